@@ -1,0 +1,33 @@
+#include "engine/types/BoundEvent.h"
+
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+namespace {
+
+Argument constantArgument(const Json& json) {
+  if (json.isBool()) return json.boolean();
+  if (json.isInteger()) return json.integer();
+  if (json.isNumber()) return json.number();
+  if (json.isText()) return json.text();
+  return {};
+}
+
+}  // namespace
+
+void Binding::describe(Type<Binding>& type) {
+  type.field("target", &Binding::target).field("method", &Binding::method).field("constant", &Binding::constant);
+}
+
+void Binding::invoke(const MethodInfo::Arguments& arguments) const {
+  if (!target) return;
+  const auto given = constant.isNull() ? arguments : MethodInfo::Arguments{constantArgument(constant)};
+  if (auto* component = dynamic_cast<Component*>(target.get())) {
+    component->call(method, given);
+  } else if (auto* object = dynamic_cast<SceneObject*>(target.get())) {
+    object->callFirst(method, given);
+  }
+}
+
+}  // namespace engine
