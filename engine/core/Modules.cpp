@@ -1,8 +1,17 @@
 #include "engine/core/Modules.h"
 
+#include "engine/core/Engine.h"
+#include "engine/data/Resources.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
+
 namespace engine {
 
 // One line for each part, in the order in which they take their turn within a phase.
-void installModules() {}
+void installModules() {
+  Engine::on(Phase::Deliver, Resources::deliver);
+  Engine::on(Phase::Deliver, Scenes::deliver);
+  Engine::onEnd(Templates::clear);
+}
 
 }  // namespace engine

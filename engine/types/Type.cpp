@@ -53,6 +53,7 @@ const EnumInfo* EnumInfo::of(std::type_index type) {
 }
 
 Mortal* ValueReader::resolve(const std::string&) { return nullptr; }
+Mortal* ValueReader::resolveAsset(const std::string&, bool (*)(Mortal*)) { return nullptr; }
 
 void ValueReader::complain(const std::string& what) const {
   if (!where.empty()) Log::error(where + ": " + what);

@@ -18,6 +18,7 @@
 
 namespace engine {
 
+class DataAsset;
 class TypeInfo;
 template <class T>
 class Type;
@@ -27,8 +28,9 @@ class ValueReader {
  public:
   explicit ValueReader(std::string where) : where(std::move(where)) {}
   virtual ~ValueReader() = default;
-  // A scene object, component, template or data asset; none when there is nothing of that name.
+  // A scene object, component or template; none when there is nothing of that name.
   virtual Mortal* resolve(const std::string& reference);
+  virtual Mortal* resolveAsset(const std::string& name, bool (*fits)(Mortal*));
   void complain(const std::string& what) const;
 
   std::string where;
@@ -242,7 +244,8 @@ struct Value<Ref<T>> {
       value = nullptr;
       return true;
     }
-    auto* target = reader.resolve(json.text());
+    const auto fits = [](Mortal* mortal) { return dynamic_cast<T*>(mortal) != nullptr; };
+    auto* target = std::is_base_of_v<DataAsset, T> ? reader.resolveAsset(json.text(), fits) : reader.resolve(json.text());
     value = target ? Ref<T>(seenAs<T>(target)) : Ref<T>();
     if (!value) reader.complain("nothing fitting is called \"" + json.text() + "\"");
     return true;

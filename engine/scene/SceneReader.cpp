@@ -1,0 +1,178 @@
+#include "engine/scene/SceneReader.h"
+
+#include "engine/core/Log.h"
+#include "engine/scene/ContentReader.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+// Knows on which object the fields sit that are being read.
+class FieldReader : public ContentReader {
+ public:
+  FieldReader(std::string where, const SceneReader& scene, const SceneObject& from)
+      : ContentReader(std::move(where)), scene_(scene), from_(from) {}
+  Mortal* resolve(const std::string& reference) override {
+    auto* found = scene_.find(reference, from_);
+    return found ? found : ContentReader::resolve(reference);
+  }
+
+ private:
+  const SceneReader& scene_;
+  const SceneObject& from_;
+};
+
+}  // namespace
+
+// What a scene writes beside "template" changes that one copy: components are matched by their type, children by
+// their name, and what has no match is added.
+Json SceneReader::merged(const Json& base, const Json& changes) {
+  auto result = base;
+  for (auto& [name, value] : changes.members()) {
+    if (name == "components")
+      mergeComponents(result.member("components"), value);
+    else if (name == "children")
+      mergeChildren(result.member("children"), value);
+    else if (name != "template")
+      result.set(name, value);
+  }
+  return result;
+}
+
+void SceneReader::mergeComponents(Json& result, const Json& changes) {
+  std::map<std::string, int> seen;  // the second change of a type goes to the second component of that type
+  for (auto& change : changes.items()) {
+    const auto& type = change["type"].text();
+    int skip = seen[type]++;
+    Json* match = nullptr;
+    for (std::size_t i = 0; i < result.size() && !match; ++i)
+      if (result[i]["type"].text() == type && skip-- == 0) match = &result.item(i);
+    if (!match) {
+      result.add(change);
+      continue;
+    }
+    for (auto& [name, value] : change.members()) match->set(name, value);
+  }
+}
+
+void SceneReader::mergeChildren(Json& result, const Json& changes) {
+  for (auto& change : changes.items()) {
+    Json* match = nullptr;
+    for (std::size_t i = 0; i < result.size() && !match; ++i)
+      if (result[i]["name"].text() == change["name"].text()) match = &result.item(i);
+    if (match && !change.has("template"))
+      *match = merged(*match, change);
+    else
+      result.add(change);
+  }
+}
+
+Json SceneReader::expanded(const Json& json) const {
+  if (!json.has("template")) return json;
+  const auto& name = json["template"].text();
+  const auto base = Templates::json(name);
+  if (!base.isObject()) {
+    Log::error(file_ + ": there is no template \"" + name + "\"");
+    auto plain = json;
+    plain.remove("template");
+    return plain;
+  }
+  auto result = expanded(merged(expanded(base), json));
+  if (!result.has("name")) result.set("name", name);
+  return result;
+}
+
+SceneObject* SceneReader::build(const Json& json, Transform* parent) {
+  const auto content = expanded(json);
+  auto& world = World::current();
+  auto* object = world.make(content["name"].text("object"), parent, asTemplate_);
+  if (parent == nullptr || tops_.empty()) tops_.push_back(object);
+  if (json.has("template")) scopes_.push_back(object);
+  object->tag = content["tag"].text();
+  const auto& layer = content["layer"];
+  object->layer = layer.isText() ? std::max(Layers::number(layer.text()), 0) : static_cast<int>(layer.integer());
+  world.setFlags(*object, content["active"].boolean(true));
+
+  auto place = Json::object();
+  for (auto* name : {"position", "rotation", "scale"}) {
+    const auto& value = content[name];
+    if (value.isNull()) continue;
+    // Turning in the plane is the usual case: one number is the angle about z.
+    place.set(name, name == std::string("rotation") && value.isNumber() ? Json::array().add(0).add(0).add(value) : value);
+  }
+  ValueReader reader(file_ + ", " + object->path());
+  readRecord(object->transform->type(), object->transform, place, reader);
+
+  buildComponents(*object, content["components"]);
+  for (auto& child : content["children"].items()) build(child, object->transform);
+  return object;
+}
+
+void SceneReader::buildComponents(SceneObject& object, const Json& components) {
+  for (auto& json : components.items()) {
+    const auto& name = json["type"].text();
+    const auto* type = Types::find(name);
+    if (!type) {
+      Log::error(file_ + ", " + object.path() + ": there is no component \"" + name + "\"");
+      continue;
+    }
+    auto* component = World::current().attach(object, *type);
+    if (!component) continue;
+    World::current().setEnabledFlag(*component, json["enabled"].boolean(true));
+    auto fields = json;
+    fields.remove("type");
+    fields.remove("enabled");
+    fields_.push_back({component, std::move(fields)});
+  }
+}
+
+void SceneReader::readFields() {
+  for (auto& [component, json] : fields_) {
+    const auto& type = component->type();
+    FieldReader reader(file_ + ", " + component->object->path(), *this, *component->object);
+    readRecord(type, type.self(component), json, reader);
+  }
+  fields_.clear();
+}
+
+SceneObject* SceneReader::findBelow(SceneObject& top, const std::string& path) const {
+  const auto slash = path.find('/');
+  if (top.name == path.substr(0, slash)) {
+    if (slash == std::string::npos) return &top;
+    if (auto below = top.transform->find(path.substr(slash + 1))) return below->object;
+  }
+  for (auto* child : top.transform->children())
+    if (auto* found = findBelow(*child->object, path)) return found;
+  return nullptr;
+}
+
+Mortal* SceneReader::find(const std::string& reference, const SceneObject& from) const {
+  // "Bed@Slot" names the first Slot on the bed, "Bed@Slot#2" the second one.
+  const auto at = reference.find('@');
+  const auto path = reference.substr(0, at);
+  SceneObject* object = nullptr;
+  if (path.empty() || path == ".") {
+    object = const_cast<SceneObject*>(&from);
+  } else if (path.starts_with("./")) {
+    if (auto below = from.transform->find(path.substr(2))) object = below->object;
+  } else {
+    for (const auto* place = from.transform; place && !object; place = place->parent())
+      if (std::find(scopes_.begin(), scopes_.end(), place->object) != scopes_.end()) object = findBelow(*place->object, path);
+    for (auto top = tops_.begin(); top != tops_.end() && !object; ++top) object = findBelow(**top, path);
+  }
+  if (!object || at == std::string::npos) return object;
+  auto type = reference.substr(at + 1);
+  int skip = 0;
+  if (const auto number = type.find('#'); number != std::string::npos) {
+    skip = std::atoi(type.c_str() + number + 1) - 1;
+    type.resize(number);
+  }
+  const auto* wanted = Types::find(type);
+  for (auto& component : object->components())
+    if (wanted && component->type().isA(*wanted) && skip-- == 0) return component.get();
+  return nullptr;
+}
+
+}  // namespace engine

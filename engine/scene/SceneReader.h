@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/data/Json.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+// Builds objects from the text of a scene or a template; content/README.md tells the format. All objects and
+// components are made first, then their fields are read, so that any of them can refer to any other.
+class SceneReader {
+ public:
+  explicit SceneReader(std::string file, bool asTemplate = false) : file_(std::move(file)), asTemplate_(asTemplate) {}
+
+  SceneObject* build(const Json& json, Transform* parent);
+  void readFields();
+  // An object of this file by its path or name; `from` is where the search starts.
+  Mortal* find(const std::string& reference, const SceneObject& from) const;
+
+ private:
+  struct Fields {
+    Component* component;
+    Json json;
+  };
+
+  static Json merged(const Json& base, const Json& changes);
+  static void mergeComponents(Json& result, const Json& changes);
+  static void mergeChildren(Json& result, const Json& changes);
+  Json expanded(const Json& json) const;
+  void buildComponents(SceneObject& object, const Json& components);
+  SceneObject* findBelow(SceneObject& top, const std::string& path) const;
+
+  std::string file_;
+  bool asTemplate_;
+  std::vector<Fields> fields_;
+  std::vector<SceneObject*> tops_;
+  std::vector<SceneObject*> scopes_;  // where a template begins: names are looked up there first
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/data/Json.h"
+
+namespace engine {
+
+// A scene on its way. Its progress rises to 0.9 and waits there until it may become active.
+class SceneLoad {
+ public:
+  std::string scene;
+  bool mayActivate = true;
+  int priority = 0;
+  Event<> completed;
+
+  float progress() const { return progress_; }
+  bool isDone() const { return done_; }
+
+ private:
+  friend class Scenes;
+  Json content_;
+  float progress_ = 0;
+  bool done_ = false;
+};
+
+// The scenes of the game, one of which is active; objects that survive scene changes live beside it.
+class Scenes {
+ public:
+  static inline StaticEvent<std::string> unloaded;
+  static inline StaticEvent<std::string, std::string> activeChanged;  // old ("" for the first one), new
+
+  static void setList(std::vector<std::string> names);
+  static const std::vector<std::string>& list();
+  static const std::string& active();
+
+  // Goes on in the next frames; the present scene stays until then. An unknown name is logged, and the load completes
+  // with the present scene left in place.
+  static std::shared_ptr<SceneLoad> load(const std::string& name);
+  static std::shared_ptr<SceneLoad> load(int index);
+
+  // At once: for the first scene of the run, and for tests.
+  static void open(const std::string& name);
+  static void open(const std::string& name, const Json& content);
+  // Objects that are there before the first scene, whichever comes first, and stay.
+  static void openBootstrap(const std::string& templateName);
+
+  static void deliver();  // for the frame loop
+};
+
+}  // namespace engine
