@@ -1,0 +1,200 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+#include <optional>
+#include <set>
+
+#include "engine/core/Static.h"
+
+namespace engine {
+namespace {
+
+constexpr std::int64_t kMouseSource = -1;
+
+struct Report {
+  TouchPhase phase;
+  glm::vec2 position;
+};
+
+struct Finger {
+  int id;
+  std::int64_t source;
+  bool lifted = false;         // its source may press again, as another finger
+  std::deque<Report> reports;  // not yet told
+  Touch touch;
+  bool begun = false;
+};
+
+template <class Button>
+struct Buttons {
+  std::set<Button> held, pressed, released, pressedNext, releasedNext;
+  void beginFrame() {
+    pressed = std::exchange(pressedNext, {});
+    released = std::exchange(releasedNext, {});
+  }
+  void down(Button button) {
+    if (held.insert(button).second) pressedNext.insert(button);
+  }
+  void up(Button button) {
+    if (held.erase(button)) releasedNext.insert(button);
+  }
+};
+
+struct State {
+  std::vector<Finger> fingers;
+  std::vector<Touch> touches;
+  std::optional<std::vector<Touch>> odd;
+  Buttons<MouseButton> buttons;
+  Buttons<Key> keys;
+  glm::vec2 mouse{0};
+  float wheel = 0, wheelNext = 0;
+  std::string text, textNext;
+  bool multiTouch = true;
+  bool mouseIsFinger = true;
+};
+Static<State> state;
+
+Finger* held(std::int64_t source) {
+  for (auto& finger : state->fingers)
+    if (finger.source == source && !finger.lifted) return &finger;
+  return nullptr;
+}
+
+int lowestFreeId() {
+  for (int id = 0;; ++id)
+    if (std::none_of(state->fingers.begin(), state->fingers.end(), [id](auto& f) { return f.id == id; })) return id;
+}
+
+void lift(Finger& finger, TouchPhase how, glm::vec2 position) {
+  finger.lifted = true;
+  finger.reports.push_back({how, position});
+}
+
+bool isOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
+
+// One phase a frame: a finger that came and went between two frames begins in this one and ends in the next.
+void tell(Finger& finger) {
+  const auto before = finger.touch.position;
+  finger.touch.phase = TouchPhase::Stationary;
+  while (!finger.reports.empty()) {
+    const auto report = finger.reports.front();
+    if (report.phase == TouchPhase::Began) {
+      finger.reports.pop_front();
+      finger.touch = {finger.id, report.position, {0, 0}, TouchPhase::Began};
+      finger.begun = true;
+      return;
+    }
+    finger.reports.pop_front();
+    finger.touch.position = report.position;
+    finger.touch.phase = report.phase;
+  }
+  finger.touch.movement = finger.touch.position - before;
+}
+
+void keepFirstFingerOnly() {
+  bool first = true;
+  for (auto& finger : state->fingers) {
+    if (!first && !finger.lifted) lift(finger, TouchPhase::Canceled, finger.touch.position);
+    if (!finger.lifted) first = false;
+  }
+}
+
+}  // namespace
+
+const std::vector<Touch>& Input::touches() { return state->touches; }
+glm::vec2 Input::mousePosition() { return state->mouse; }
+bool Input::isPressed(MouseButton button) { return state->buttons.pressed.contains(button); }
+bool Input::isHeld(MouseButton button) { return state->buttons.held.contains(button); }
+bool Input::isReleased(MouseButton button) { return state->buttons.released.contains(button); }
+float Input::wheel() { return state->wheel; }
+
+glm::vec2 Input::pointerPosition() { return state->touches.empty() ? state->mouse : state->touches.front().position; }
+bool Input::isPointerPressed() {
+  return state->touches.empty() ? isPressed(MouseButton::Left) : state->touches.front().phase == TouchPhase::Began;
+}
+bool Input::isPointerHeld() { return state->touches.empty() ? isHeld(MouseButton::Left) : !isOver(state->touches.front()); }
+bool Input::isPointerReleased() {
+  return state->touches.empty() ? isReleased(MouseButton::Left) : isOver(state->touches.front());
+}
+
+bool Input::isPressed(Key key) { return state->keys.pressed.contains(key); }
+bool Input::isHeld(Key key) { return state->keys.held.contains(key); }
+bool Input::isReleased(Key key) { return state->keys.released.contains(key); }
+const std::string& Input::typedText() { return state->text; }
+
+void Input::setMultiTouch(bool on) {
+  state->multiTouch = on;
+  if (!on) keepFirstFingerOnly();
+}
+bool Input::isMultiTouch() { return state->multiTouch; }
+
+void Input::fingerDown(std::int64_t source, glm::vec2 position) {
+  if (held(source)) return;
+  const bool other = std::any_of(state->fingers.begin(), state->fingers.end(), [](auto& f) { return !f.lifted; });
+  if (other && !state->multiTouch) return;
+  state->fingers.push_back({lowestFreeId(), source, false, {{TouchPhase::Began, position}}, {}, false});
+}
+
+void Input::fingerMove(std::int64_t source, glm::vec2 position) {
+  auto* finger = held(source);
+  if (!finger) return;
+  if (finger->reports.empty() && finger->touch.position == position) return;
+  finger->reports.push_back({TouchPhase::Moved, position});
+}
+
+void Input::fingerUp(std::int64_t source, glm::vec2 position) {
+  if (auto* finger = held(source)) lift(*finger, TouchPhase::Ended, position);
+}
+
+void Input::fingerCancel(std::int64_t source) {
+  if (auto* finger = held(source)) lift(*finger, TouchPhase::Canceled, finger->touch.position);
+}
+
+void Input::mouseMove(glm::vec2 position) {
+  state->mouse = position;
+  fingerMove(kMouseSource, position);
+}
+
+void Input::mouseDown(MouseButton button, glm::vec2 position) {
+  state->mouse = position;
+  state->buttons.down(button);
+  if (button == MouseButton::Left && state->mouseIsFinger) fingerDown(kMouseSource, position);
+}
+
+void Input::mouseUp(MouseButton button, glm::vec2 position) {
+  state->mouse = position;
+  state->buttons.up(button);
+  if (button == MouseButton::Left) fingerUp(kMouseSource, position);
+}
+
+void Input::turnWheel(float clicks) { state->wheelNext += clicks; }
+void Input::keyDown(Key key) { state->keys.down(key); }
+void Input::keyUp(Key key) { state->keys.up(key); }
+void Input::type(const std::string& text) { state->textNext += text; }
+
+void Input::cancelFingers() {
+  for (auto& finger : state->fingers)
+    if (!finger.lifted) lift(finger, TouchPhase::Canceled, finger.touch.position);
+}
+
+void Input::setMouseIsFinger(bool mouseIsFinger) { state->mouseIsFinger = mouseIsFinger; }
+void Input::setTouches(std::vector<Touch> odd) { state->odd = std::move(odd); }
+
+void Input::beginFrame() {
+  auto& s = *state;
+  s.buttons.beginFrame();
+  s.keys.beginFrame();
+  s.wheel = std::exchange(s.wheelNext, 0.0f);
+  s.text = std::exchange(s.textNext, {});
+  std::erase_if(s.fingers, [](const Finger& f) { return f.begun && isOver(f.touch); });
+  s.touches.clear();
+  for (auto& finger : s.fingers) {
+    tell(finger);
+    s.touches.push_back(finger.touch);
+  }
+  if (s.odd) s.touches = *std::exchange(s.odd, std::nullopt);
+}
+
+}  // namespace engine

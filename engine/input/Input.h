@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include <glm/glm.hpp>
+
+namespace engine {
+
+enum class TouchPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Canceled = 4 };
+
+struct Touch {
+  int finger = 0;  // small numbers that are used again, the lowest free one first
+  glm::vec2 position{0};
+  glm::vec2 movement{0};
+  TouchPhase phase = TouchPhase::Began;
+};
+
+enum class Key { Up, Down, Left, Right, Enter, Escape, Backspace, Delete, Home, End, Tab, Space, Back };
+enum class MouseButton { Left, Right, Middle };
+
+// What the player's hands did since the last frame. Positions are pixels from the bottom left corner. The left mouse
+// button is a finger like any other.
+class Input {
+ public:
+  static const std::vector<Touch>& touches();
+
+  static glm::vec2 mousePosition();
+  static bool isPressed(MouseButton button);   // in this frame
+  static bool isHeld(MouseButton button);
+  static bool isReleased(MouseButton button);  // in this frame
+  static float wheel();
+
+  // The first touch, else the mouse.
+  static glm::vec2 pointerPosition();
+  static bool isPointerPressed();
+  static bool isPointerHeld();
+  static bool isPointerReleased();
+
+  static bool isPressed(Key key);
+  static bool isHeld(Key key);
+  static bool isReleased(Key key);
+  static const std::string& typedText();
+
+  // Off: only the first finger is told of; those that are down besides it are cancelled.
+  static void setMultiTouch(bool on);
+  static bool isMultiTouch();
+
+  // ---- For the window and for tests. `source` is any number that names the finger until it is lifted.
+  static void fingerDown(std::int64_t source, glm::vec2 position);
+  static void fingerMove(std::int64_t source, glm::vec2 position);
+  static void fingerUp(std::int64_t source, glm::vec2 position);
+  static void fingerCancel(std::int64_t source);
+  static void mouseMove(glm::vec2 position);
+  static void mouseDown(MouseButton button, glm::vec2 position);
+  static void mouseUp(MouseButton button, glm::vec2 position);
+  static void turnWheel(float clicks);
+  static void keyDown(Key key);
+  static void keyUp(Key key);
+  static void type(const std::string& text);
+  static void cancelFingers();                     // the window lost the player's attention
+  static void setMouseIsFinger(bool mouseIsFinger);
+  static void setTouches(std::vector<Touch> odd);  // exactly these in the next frame, however odd
+
+  static void beginFrame();  // for the frame loop
+};
+
+}  // namespace engine

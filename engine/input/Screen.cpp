@@ -1,0 +1,16 @@
+#include "engine/input/Screen.h"
+
+#include <algorithm>
+
+#include "engine/core/Static.h"
+
+namespace engine {
+namespace {
+Static<glm::ivec2> screenSize{glm::ivec2(1280, 720)};
+}
+
+int Screen::width() { return screenSize->x; }
+int Screen::height() { return screenSize->y; }
+void Screen::setSize(int width, int height) { screenSize = glm::ivec2(std::max(width, 0), std::max(height, 0)); }
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+namespace engine {
+
+// The picture the player sees, in pixels. Its size may change while the game runs: read it, never keep it.
+class Screen {
+ public:
+  static int width();
+  static int height();
+  static glm::vec2 size() { return {width(), height()}; }
+  static float aspect() { return height() > 0 ? static_cast<float>(width()) / static_cast<float>(height()) : 1; }
+  static bool isPortrait() { return height() > width(); }
+  static void setSize(int width, int height);  // for the window and for tests
+};
+
+}  // namespace engine

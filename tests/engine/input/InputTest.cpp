@@ -1,0 +1,79 @@
+#include "engine/input/Input.h"
+
+#include "engine/testkit/GameTest.h"
+
+using namespace engine;
+
+class InputTest : public GameTest {
+ protected:
+  std::string phases(int frames) {  // "0B 1M" per frame, joined by " | "
+    std::string text;
+    for (int i = 0; i < frames; ++i) {
+      frame();
+      if (i > 0) text += " |";
+      for (auto& touch : Input::touches()) text += (text.empty() ? "" : " ") + std::to_string(touch.finger) + "BMSEC"[static_cast<int>(touch.phase)];
+    }
+    return text;
+  }
+};
+
+TEST_F(InputTest, AFingerHasOnePhaseAFrame) {
+  Input::fingerDown(77, {1, 1});
+  Input::fingerMove(77, {5, 1});
+  Input::fingerUp(77, {9, 1});
+  EXPECT_EQ(phases(3), "0B | 0E |");
+}
+
+TEST_F(InputTest, MovesAreSummedAndEndedIsSeenOnce) {
+  Input::fingerDown(77, {1, 1});
+  frame();
+  Input::fingerMove(77, {2, 1});
+  Input::fingerMove(77, {5, 3});
+  frame();
+  EXPECT_EQ(Input::touches()[0].movement, glm::vec2(4, 2));
+  EXPECT_EQ(phases(1), "0S");
+  Input::fingerUp(77, {5, 3});
+  EXPECT_EQ(phases(2), "0E |");
+}
+
+TEST_F(InputTest, NumbersAreReusedLowestFirst) {
+  Input::fingerDown(10, {0, 0});
+  Input::fingerDown(11, {0, 0});
+  frame();
+  Input::fingerUp(10, {0, 0});
+  phases(2);
+  Input::fingerDown(12, {0, 0});
+  frame();
+  EXPECT_EQ(Input::touches().back().finger, 0);
+}
+
+TEST_F(InputTest, TheSameFingerPressedAgainBetweenFramesIsAnother) {
+  Input::fingerDown(10, {0, 0});
+  frame();
+  Input::fingerUp(10, {0, 0});
+  Input::fingerDown(10, {8, 0});
+  EXPECT_EQ(phases(2), "0E 1B | 1S");
+}
+
+TEST_F(InputTest, TheLeftButtonIsAFingerUnlessSwitchedOff) {
+  Input::mouseDown(MouseButton::Left, {3, 3});
+  EXPECT_EQ(phases(1), "0B");
+  EXPECT_TRUE(Input::isPressed(MouseButton::Left));
+  Input::mouseUp(MouseButton::Left, {3, 3});
+  phases(2);
+  Input::setMouseIsFinger(false);
+  Input::mouseDown(MouseButton::Left, {3, 3});
+  EXPECT_EQ(phases(1), "");
+  EXPECT_TRUE(Input::isPointerHeld());
+}
+
+TEST_F(InputTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {
+  Input::fingerDown(1, {0, 0});
+  Input::fingerDown(2, {0, 0});
+  frame();
+  Input::setMultiTouch(false);
+  Input::fingerDown(3, {0, 0});
+  EXPECT_EQ(phases(2), "0S 1C | 0S");
+  Input::cancelFingers();
+  EXPECT_EQ(phases(2), "0C |");
+}
