@@ -2,6 +2,7 @@
 
 #include "engine/core/Engine.h"
 #include "engine/data/Resources.h"
+#include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -10,6 +11,8 @@ namespace engine {
 
 // One line for each part, in the order in which they take their turn within a phase.
 void installModules() {
+  registerFlowTypes();
+
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);

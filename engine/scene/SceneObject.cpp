@@ -167,6 +167,12 @@ Mortal* firstMatching(Mortal* target, bool (*matches)(Mortal*)) {
   return nullptr;
 }
 
+Mortal* relatedMatching(Mortal* target, bool (*matches)(Mortal*)) {
+  if (!target || matches(target)) return target;
+  if (auto* component = dynamic_cast<Component*>(target)) target = component->object;
+  return firstMatching(target, matches);
+}
+
 int componentPlace(const Component* component) {
   const auto& components = component->object->components();
   for (std::size_t i = 0; i < components.size(); ++i)

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <type_traits>
+#include <vector>
 
 #include "engine/core/Ref.h"
 
@@ -14,9 +15,17 @@ template <class T>
 struct IsRef : std::false_type {};
 template <class T>
 struct IsRef<Ref<T>> : std::true_type {};
+template <class T>
+struct IsList : std::false_type {};
+template <class T>
+struct IsList<std::vector<T>> : std::true_type {};
 
-// What is handed to a method that is called by its name. Numbers, texts and references turn into what the method
-// wants where that makes sense; anything else, such as a callback, must match exactly.
+// `target` itself, its object, or one of that object's components: the first that `matches`.
+Mortal* relatedMatching(Mortal* target, bool (*matches)(Mortal*));
+
+// A value whose type is known only at run time: what is handed to a method that is called by its name, or runs along
+// the connections of a flow graph. Numbers turn into one another, an object into its component of the wanted class and
+// back, a list element by element; anything else, such as a callback, must match exactly.
 class Argument {
  public:
   Argument() = default;
@@ -44,6 +53,10 @@ class Argument {
   }
 
   bool isNone() const { return !value_.has_value(); }
+  template <class T>
+  const T* exactly() const {
+    return std::any_cast<T>(&value_);
+  }
 
   // None when it cannot be seen as a T.
   template <class T>
@@ -68,6 +81,8 @@ class Argument {
       if (auto* mortal = std::any_cast<Ref<const Mortal>>(&value_)) return seenAs<std::remove_pointer_t<T>>(*mortal).get();
     } else if (auto* exact = std::any_cast<T>(&value_)) {
       return *exact;
+    } else if constexpr (IsList<T>::value) {
+      if (auto* list = std::any_cast<std::vector<Argument>>(&value_)) return elementsAs<T>(*list);
     }
     return std::nullopt;
   }
@@ -83,7 +98,18 @@ class Argument {
   }
   template <class T>
   static Ref<T> seenAs(const Ref<const Mortal>& mortal) {
-    return Ref<T>(dynamic_cast<T*>(const_cast<Mortal*>(mortal.get())));
+    const auto matches = [](Mortal* m) { return dynamic_cast<T*>(m) != nullptr; };
+    return Ref<T>(dynamic_cast<T*>(relatedMatching(const_cast<Mortal*>(mortal.get()), matches)));
+  }
+  template <class List>
+  static std::optional<List> elementsAs(const std::vector<Argument>& list) {
+    List result;
+    for (auto& element : list) {
+      auto value = element.as<typename List::value_type>();
+      if (!value) return std::nullopt;
+      result.push_back(std::move(*value));
+    }
+    return result;
   }
   std::optional<double> asNumber() const {
     if (auto* whole = std::any_cast<std::int64_t>(&value_)) return static_cast<double>(*whole);

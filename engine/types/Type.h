@@ -212,6 +212,12 @@ constexpr unsigned overriddenHooks() {
 
 std::string plainName(std::type_index type);
 
+// A class that says nothing about itself is described as its base is.
+template <class T, class Base>
+void describeAsBase(TypeInfo& info, void (*)(Type<Base>&)) {
+  Type<T>(info).template base<Base>();
+}
+
 template <class T>
 const TypeInfo& typeOf() {
   static const std::unique_ptr<TypeInfo> info = [] {
@@ -225,6 +231,8 @@ const TypeInfo& typeOf() {
     if constexpr (Described<T>) {
       Type<T> type(*made);
       T::describe(type);
+    } else if constexpr (requires { &T::describe; }) {
+      describeAsBase<T>(*made, &T::describe);
     }
     return made;
   }();

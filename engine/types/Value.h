@@ -15,6 +15,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/data/Json.h"
+#include "engine/types/Argument.h"
 
 namespace engine {
 
@@ -255,6 +256,17 @@ struct Value<Ref<T>> {
     auto* copy = copier.copyOf(from.id());
     to = copy ? Ref<T>(dynamic_cast<T*>(copy)) : from;
   }
+};
+
+// A value of any type stays as it was written until somebody wants it as something.
+template <>
+struct Value<Argument> {
+  static bool read(Argument& value, const Json& json, ValueReader&) {
+    value = Argument(json);
+    return true;
+  }
+  static Json write(const Argument& value) { return value.exactly<Json>() ? *value.exactly<Json>() : Json(); }
+  static void copy(Argument& to, const Argument& from, ValueCopier&) { to = from; }
 };
 
 // Pictures, sounds and other resources: shared, and written as the name of their file.

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "engine/core/Ref.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/types/Argument.h"
+
+namespace engine {
+
+class FlowMachine;
+class FlowUnit;
+struct ControlOutput;
+struct ValueOutputPort;
+
+// One run through a graph, from unit to unit, with the values that the units on its way have set.
+class Flow {
+ public:
+  explicit Flow(Ref<FlowMachine> graph) : graph_(graph) {}
+
+  // The running graph, on which a unit can start another flow later.
+  Ref<FlowMachine> graph() const { return graph_; }
+  Ref<SceneObject> owner() const;  // none when the object that carries the graph has gone
+
+  // Goes on along the output's connection until a unit returns none.
+  void run(const ControlOutput* output);
+
+  void set(const ValueOutputPort& port, Argument value) { values_[&port] = std::move(value); }
+  const Argument* value(const ValueOutputPort& port) const;
+
+ private:
+  Ref<FlowMachine> graph_;
+  std::unordered_map<const ValueOutputPort*, Argument> values_;
+};
+
+}  // namespace engine
