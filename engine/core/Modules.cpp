@@ -1,5 +1,6 @@
 #include "engine/core/Modules.h"
 
+#include "engine/core/Async.h"
 #include "engine/core/Engine.h"
 #include "engine/data/Resources.h"
 #include "engine/flow/FlowUnits.h"
@@ -14,8 +15,10 @@ void installModules() {
   registerFlowTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
+  Engine::on(Phase::Deliver, AsyncFrames::deliver);
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
+  Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
 }
 
