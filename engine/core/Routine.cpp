@@ -25,9 +25,18 @@ void dropFinished() {
 
 double gameTimeForWaits() { return Time::game(); }
 
-RoutineRun::RoutineRun(Component* owner, Routine routine) : owner_(owner) { enter(routine.release()); }
+RoutineRun::RoutineRun(Component* owner, Routine routine) : owner_(owner) {
+  if (owner_) ++owner_->routines_;
+  enter(routine.release());
+}
 
 RoutineRun::~RoutineRun() { unwind(); }
+
+void RoutineRun::end() {
+  if (!isAlive()) return;
+  if (owner_) --owner_->routines_;
+  die();
+}
 
 std::string RoutineRun::place() const { return owner_ ? owner_->describePlace("routine") : "free routine"; }
 
@@ -58,7 +67,7 @@ bool RoutineRun::resume() {
   }
   running_ = false;
   if (stopped_) unwind();
-  if (frames_.empty()) die();
+  if (frames_.empty()) end();
   return !frames_.empty();
 }
 
@@ -66,7 +75,7 @@ void RoutineRun::stop() {
   stopped_ = true;
   if (running_) return;
   unwind();
-  die();
+  end();
 }
 
 void RoutineRun::unwind() {
@@ -98,6 +107,7 @@ RoutineHandle Routines::begin(Component* owner, Routine routine) {
 }
 
 void Routines::stopAllOf(const Component* owner) {
+  if (owner->routines_ == 0) return;
   for (std::size_t i = 0; i < runs->size(); ++i)
     if ((*runs)[i]->owner() == owner && (*runs)[i]->isAlive()) (*runs)[i]->stop();
   dropFinished();

@@ -69,6 +69,7 @@ class RoutineRun : public Mortal {
 
  private:
   void unwind();
+  void end();
 
   Component* owner_;
   std::vector<Routine::Frame> frames_;  // the innermost last

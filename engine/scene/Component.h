@@ -80,6 +80,8 @@ class Component : public Mortal {
  private:
   friend class SceneObject;
   friend class World;
+  friend class RoutineRun;
+  friend class Routines;
 
   Routine callLater(float seconds, std::function<void()> call);
 
@@ -89,6 +91,8 @@ class Component : public Mortal {
   bool running_ = false;  // enabled, active, and told so
   bool started_ = false;
   bool listed_ = false;   // in the lists of frame hooks
+  bool buried_ = false;   // its last hooks have run
+  int routines_ = 0;
 };
 
 }  // namespace engine

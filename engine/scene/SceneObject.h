@@ -102,6 +102,7 @@ class SceneObject : public Mortal {
   bool active_ = true;
   bool survives_ = false;
   bool template_ = false;
+  bool buried_ = false;  // its last hooks have run
 };
 
 // ---- What game code does with objects

@@ -233,7 +233,7 @@ void World::destroy(Component* component) {
 }
 
 void World::bury(SceneObject* object) {
-  if (std::erase(destroyedObjects_, object) == 0) return;
+  if (std::exchange(object->buried_, true)) return;
   std::vector<Component*> components;
   forEachBelow(*object, [&](SceneObject& below) {
     for (auto& component : below.components_) components.push_back(component.get());
@@ -245,18 +245,17 @@ void World::bury(SceneObject* object) {
 }
 
 void World::bury(Component* component) {
-  if (std::erase(destroyedComponents_, component) == 0) return;
+  if (std::exchange(component->buried_, true)) return;
   takeDown(*component);
   if (component->created_) callHook(*component, "destroyed", [](Component& c) { c.onDestroyed(); });
   buriedComponents_.push_back(component);
 }
 
+// Last hooks may destroy more.
 void World::buryDestroyed() {
   while (!destroyedObjects_.empty() || !destroyedComponents_.empty()) {
-    if (!destroyedComponents_.empty())
-      bury(destroyedComponents_.front());
-    else
-      bury(destroyedObjects_.front());
+    for (auto* component : std::exchange(destroyedComponents_, {})) bury(component);
+    for (auto* object : std::exchange(destroyedObjects_, {})) bury(object);
   }
   tidyLists();
   std::erase_if(awaitingStart_, [](Component* c) { return !c->isAlive(); });
