@@ -38,7 +38,7 @@ class Engine {
   static void onLoad(int place, const std::string& name, std::function<void()> hook);
   static void onEnd(std::function<void()> step);  // after all objects have ended
 
-  void runLoadHooks();
+  static void runLoadHooks();
   void frame(double seconds);
 
   // What the system tells the application.
