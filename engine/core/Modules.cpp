@@ -2,6 +2,10 @@
 
 #include "engine/core/Async.h"
 #include "engine/core/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/core/Post.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Time.h"
 #include "engine/data/Resources.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
@@ -9,15 +13,27 @@
 #include "engine/scene/Templates.h"
 
 namespace engine {
+namespace {
+
+void finishTasks() {
+  Tasks::finishWithin(Tasks::kPatienceAtExit);
+  Log::deliverQueued();  // what they had to say
+}
+
+}  // namespace
 
 // One line for each part, in the order in which they take their turn within a phase.
 void installModules() {
   registerFlowTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
+  Engine::on(Phase::Deliver, Tasks::beginFrame);
+  Engine::on(Phase::Deliver, deliverPosted);
+  Engine::on(Phase::Deliver, [] { deliverExpiredDelays(Time::real()); });
   Engine::on(Phase::Deliver, AsyncFrames::deliver);
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
+  Engine::onEnd(finishTasks);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+// The way back to the main thread: call this from anywhere, and the function runs there at the start of the next
+// frame, in the order of the calls.
+void post(std::function<void()> function);
+inline void postToMain(std::function<void()> function) { post(std::move(function)); }
+
+// Runs the function on the main thread once so much real time has passed, whatever the game's time does: for outside
+// services that may never answer. Things of the game wait in game time, see Component::after. Main thread only.
+void delay(double seconds, std::function<void()> function);
+
+// For the frame loop.
+void deliverPosted();
+void deliverExpiredDelays(double realTime);
+
+}  // namespace engine
