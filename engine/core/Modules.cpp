@@ -13,6 +13,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiTypes.h"
 
 namespace engine {
 namespace {
@@ -28,6 +31,7 @@ void finishTasks() {
 void installModules() {
   registerFlowTypes();
   registerEasings();
+  registerUiTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
@@ -38,6 +42,8 @@ void installModules() {
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
   Engine::onEnd(finishTasks);
+  Engine::on(Phase::Layout, Canvas::fitAll);
+  Engine::on(Phase::Layout, Layout::settle);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
 }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/ui/UiRect.h"
+
+namespace engine {
+
+// An interface element that can be seen. It fills its object's rectangle, and is hit where that rectangle is.
+class Graphic : public Component {
+ public:
+  bool receivesHits = true;
+
+  // Kept as it is set, and clamped only when drawn.
+  glm::vec4 colour() const { return colour_; }
+  void setColour(glm::vec4 colour);
+  // What a widget multiplies the colour by to show its state.
+  glm::vec4 tint() const { return tint_; }
+  void setTint(glm::vec4 tint);
+
+  UiRect& rect() const { return *UiRect::of(object); }
+  Ref<Canvas> canvas() const { return rect().canvas(); }
+
+  void onCreated() override;
+  static void describe(Type<Graphic>& type);
+
+ private:
+  glm::vec4 colour_{1};
+  glm::vec4 tint_{1};
+};
+
+}  // namespace engine
