@@ -9,6 +9,8 @@
 #include "engine/data/Resources.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
+#include "engine/motion/Ease.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 
@@ -25,6 +27,7 @@ void finishTasks() {
 // One line for each part, in the order in which they take their turn within a phase.
 void installModules() {
   registerFlowTypes();
+  registerEasings();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
@@ -33,6 +36,7 @@ void installModules() {
   Engine::on(Phase::Deliver, AsyncFrames::deliver);
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
+  Engine::on(Phase::Tweens, Tweens::advance);
   Engine::onEnd(finishTasks);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
