@@ -7,6 +7,7 @@
 #include "engine/core/Tasks.h"
 #include "engine/core/Time.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Rendering.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Ease.h"
@@ -29,6 +30,7 @@ void finishTasks() {
 
 // One line for each part, in the order in which they take their turn within a phase.
 void installModules() {
+  Rendering::install();
   registerFlowTypes();
   registerEasings();
   registerUiTypes();
