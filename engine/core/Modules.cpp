@@ -11,6 +11,8 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
+#include "engine/net/Http.h"
+#include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
@@ -37,6 +39,7 @@ void installModules() {
   Engine::on(Phase::Deliver, Tasks::beginFrame);
   Engine::on(Phase::Deliver, deliverPosted);
   Engine::on(Phase::Deliver, [] { deliverExpiredDelays(Time::real()); });
+  Engine::on(Phase::Deliver, Http::deliver);
   Engine::on(Phase::Deliver, AsyncFrames::deliver);
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
@@ -44,6 +47,7 @@ void installModules() {
   Engine::onEnd(finishTasks);
   Engine::on(Phase::Layout, Canvas::fitAll);
   Engine::on(Phase::Layout, Layout::settle);
+  Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
 }

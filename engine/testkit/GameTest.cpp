@@ -2,12 +2,22 @@
 
 #include <cmath>
 
+#include "engine/net/Http.h"
+#include "engine/platform/Folders.h"
+
 namespace engine {
 
 GameTest::GameTest() : engine_(std::make_unique<Engine>()) {
   Log::toErrorStream(false);
   Log::listen([this](const LogRecord& record) { check(record); });
   Time::setDeviceClock([this] { return deviceMilliseconds; });
+  Folders::moveTo(folder.path);
+  auto scriptedDevice = std::make_unique<ScriptedPlatform>();
+  auto scriptedWeb = std::make_unique<ScriptedTransport>();
+  device = scriptedDevice.get();
+  web = scriptedWeb.get();
+  Platform::use(std::move(scriptedDevice));
+  Http::use(std::move(scriptedWeb));
 }
 
 GameTest::~GameTest() = default;

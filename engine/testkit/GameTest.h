@@ -10,7 +10,10 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/net/ScriptedTransport.h"
+#include "engine/platform/ScriptedPlatform.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testkit/TemporaryFolder.h"
 
 namespace engine {
 
@@ -37,6 +40,11 @@ class GameTest : public testing::Test {
   void note(const std::string& event) { notes.push_back(event); }
   std::vector<std::string> notes;
   std::vector<std::string> takeNotes() { return std::exchange(notes, {}); }
+
+  // The surroundings: an empty folder for all files, a device and web servers. They live until the game has ended.
+  TemporaryFolder folder;
+  ScriptedPlatform* device = nullptr;
+  ScriptedTransport* web = nullptr;
 
   std::int64_t deviceMilliseconds = 1'700'000'000'000;  // runs on with the frames; set it as you like
 

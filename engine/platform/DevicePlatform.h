@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/platform/JavaStandIn.h"
+#include "engine/platform/Platform.h"
+
+namespace engine {
+
+// The machine that the game really runs on.
+class DevicePlatform : public Platform {
+ public:
+  DevicePlatform();
+
+  Reachability reachability() const override;
+  std::string language() const override;
+  int usedMemory() const override;
+  int totalMemory() const override;
+  void copyToClipboard(const std::string& text) override;
+  void setScreenSleep(ScreenSleep sleep) override;
+  JavaBridge& java() override { return java_; }
+
+  // "German" for "de_DE.UTF-8".
+  static std::string languageOf(const std::string& locale);
+
+ private:
+  StandInJava java_;
+};
+
+}  // namespace engine
