@@ -10,6 +10,8 @@
 #include <fstream>
 #include <string_view>
 
+#include "engine/java/DeviceLibraries.h"
+
 namespace engine {
 namespace {
 
@@ -34,8 +36,6 @@ bool isMobile(std::string_view interfaceName) {
 }
 
 }  // namespace
-
-DevicePlatform::DevicePlatform() = default;
 
 Reachability DevicePlatform::reachability() const {
   ifaddrs* first = nullptr;
@@ -71,6 +71,11 @@ int DevicePlatform::usedMemory() const {
 
 int DevicePlatform::totalMemory() const {
   return static_cast<int>(static_cast<long long>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE) / kMegabyte);
+}
+
+JavaBridge& DevicePlatform::java() {
+  if (!java_) java_ = makeDeviceLibraries();
+  return *java_;
 }
 
 void DevicePlatform::copyToClipboard(const std::string& text) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/JavaStandIn.h"
+#include "engine/java/JavaStandIn.h"
 #include "engine/platform/Platform.h"
 
 namespace engine {
@@ -8,21 +8,19 @@ namespace engine {
 // The machine that the game really runs on.
 class DevicePlatform : public Platform {
  public:
-  DevicePlatform();
-
   Reachability reachability() const override;
   std::string language() const override;
   int usedMemory() const override;
   int totalMemory() const override;
   void copyToClipboard(const std::string& text) override;
   void setScreenSleep(ScreenSleep sleep) override;
-  JavaBridge& java() override { return java_; }
+  JavaBridge& java() override;
 
   // "German" for "de_DE.UTF-8".
   static std::string languageOf(const std::string& locale);
 
  private:
-  StandInJava java_;
+  std::unique_ptr<StandInJava> java_;  // made on first use, when the settings have been read
 };
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/platform/Java.h"
+#include "engine/java/Java.h"
 
 namespace engine {
 

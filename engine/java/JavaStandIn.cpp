@@ -1,4 +1,4 @@
-#include "engine/platform/JavaStandIn.h"
+#include "engine/java/JavaStandIn.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/platform/RecordingJava.h"
+#include "engine/java/RecordingJava.h"
 
 namespace engine {
 

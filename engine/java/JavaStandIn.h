@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/platform/Java.h"
+#include "engine/java/Java.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/platform/Java.h"
+#include "engine/java/Java.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/platform/JavaStandIn.h"
-#include "engine/platform/RecordingJava.h"
+#include "engine/java/JavaStandIn.h"
+#include "engine/java/RecordingJava.h"
 
 using namespace engine;
 using Texts = std::vector<std::string>;
