@@ -31,7 +31,10 @@ void GameTest::TearDown() {
 void GameTest::endGame() { engine_.reset(); }
 
 void GameTest::frame(double seconds) {
-  deviceMilliseconds += std::llround(seconds * 1000);
+  fraction_ += seconds * 1000;
+  const auto whole = std::floor(fraction_ + 1e-6);  // so that 60 frames make a second
+  fraction_ -= whole;
+  deviceMilliseconds += static_cast<std::int64_t>(whole);
   engine_->frame(seconds);
 }
 

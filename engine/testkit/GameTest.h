@@ -56,6 +56,7 @@ class GameTest : public testing::Test {
   void check(const LogRecord& record);
 
   std::unique_ptr<Engine> engine_;
+  double fraction_ = 0;  // of a millisecond
   std::vector<LogRecord> log_;
   std::vector<Expected> expected_;
   std::vector<std::string> surprises_;
