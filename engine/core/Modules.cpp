@@ -1,5 +1,6 @@
 #include "engine/core/Modules.h"
 
+#include "engine/ads/AdScreen.h"
 #include "engine/core/Async.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -44,6 +45,8 @@ void installModules() {
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
+  Engine::on(Phase::Present, AdScreen::endFrame);
+  Engine::onSuspendedFrame(AdScreen::runTime);
   Engine::onEnd(finishTasks);
   Engine::on(Phase::Layout, Canvas::fitAll);
   Engine::on(Phase::Layout, Layout::settle);
