@@ -1,5 +1,6 @@
 #include "engine/core/Modules.h"
 
+#include "engine/ads/AdScreen.h"
 #include "engine/core/Async.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -12,6 +13,8 @@
 #include "engine/input/Input.h"
 #include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
+#include "engine/net/Http.h"
+#include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
@@ -39,13 +42,17 @@ void installModules() {
   Engine::on(Phase::Deliver, Tasks::beginFrame);
   Engine::on(Phase::Deliver, deliverPosted);
   Engine::on(Phase::Deliver, [] { deliverExpiredDelays(Time::real()); });
+  Engine::on(Phase::Deliver, Http::deliver);
   Engine::on(Phase::Deliver, AsyncFrames::deliver);
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
+  Engine::on(Phase::Present, AdScreen::endFrame);
+  Engine::onSuspendedFrame(AdScreen::runTime);
   Engine::onEnd(finishTasks);
   Engine::on(Phase::Layout, Canvas::fitAll);
   Engine::on(Phase::Layout, Layout::settle);
+  Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
 }
