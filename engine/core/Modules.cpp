@@ -9,7 +9,8 @@
 #include "engine/data/Resources.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
-#include "engine/motion/Ease.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/MotionTypes.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -32,6 +33,7 @@ void installModules() {
   registerFlowTypes();
   registerEasings();
   registerUiTypes();
+  registerMotionTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
@@ -41,6 +43,7 @@ void installModules() {
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
+  Engine::on(Phase::Animators, Animator::advanceAll);
   Engine::onEnd(finishTasks);
   Engine::on(Phase::Layout, Canvas::fitAll);
   Engine::on(Phase::Layout, Layout::settle);
