@@ -1,5 +1,6 @@
 #include "engine/core/Modules.h"
 
+#include "engine/camera/CameraTypes.h"
 #include "engine/core/Async.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -31,9 +32,9 @@ void finishTasks() {
 // One line for each part, in the order in which they take their turn within a phase.
 void installModules() {
   registerFlowTypes();
-  registerEasings();
   registerUiTypes();
   registerMotionTypes();
+  registerCameraTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
