@@ -1,5 +1,6 @@
 #include "engine/motion/BoundPart.h"
 
+#include <algorithm>
 #include <any>
 #include <cmath>
 #include <stdexcept>
@@ -19,6 +20,18 @@ Component* componentOf(const SceneObject& node, const ClipPart& part) {
     if (part.component.empty() ? own.field(part.field) != nullptr : type && own.isA(*type)) return component.get();
   }
   return nullptr;
+}
+
+// Numbers in a row, such as the size of a rectangle. Fewer than the field has leave the others as they are.
+template <int N>
+std::function<void(glm::vec4)> vectorSetter(const FieldInfo* field, void* self, int numbers) {
+  return [=](glm::vec4 values) {
+    ValueReader reader("");
+    glm::vec<N, float> vector(0);
+    Value<glm::vec<N, float>>::read(vector, field->write(self), reader);
+    for (int i = 0; i < std::min(numbers, N); ++i) vector[i] = values[i];
+    field->assign(self, vector);
+  };
 }
 
 // Pictures and the like are looked up in the files once, and stay in memory with the animator.
@@ -133,9 +146,20 @@ bool BoundPart::bindSwitch(SceneObject& node, const ClipPart& part) {
 bool BoundPart::bindField(SceneObject& node, const ClipPart& part) {
   auto* component = componentOf(node, part);
   const auto* field = component ? component->type().field(part.field) : nullptr;
-  if (!field || part.numbers > 1) return false;
+  if (!field) return false;
   void* self = component->type().self(component);
-  if (part.numbers == 1) {
+  if (part.numbers > 1) {
+    if (field->type == typeid(glm::vec2)) setNumbers_ = vectorSetter<2>(field, self, part.numbers);
+    if (field->type == typeid(glm::vec3)) setNumbers_ = vectorSetter<3>(field, self, part.numbers);
+    if (field->type == typeid(glm::vec4)) setNumbers_ = vectorSetter<4>(field, self, part.numbers);
+    if (!setNumbers_) return false;
+    get_ = [=] {
+      const auto json = field->write(self);
+      glm::vec4 present(0);
+      for (int i = 0; i < 4; ++i) present[i] = static_cast<float>(json[i].number());
+      return present;
+    };
+  } else if (part.numbers == 1) {
     if (!field->number(self)) return false;
     get_ = [=] { return glm::vec4(static_cast<float>(*field->number(self))); };
     setNumbers_ = [=](glm::vec4 value) { field->setNumber(self, value.x); };

@@ -16,6 +16,7 @@ std::function<void()> onEvent;
 struct Item : Component {
   float displayScale = 1;
   std::string look = "plain";
+  glm::vec2 size{1, 1};
   void landed() { told("landed"); }
   void ended() { told("ended"); }
   void told(const char* what) {
@@ -23,7 +24,7 @@ struct Item : Component {
     if (onEvent) onEvent();
   }
   static void describe(Type<Item>& type) {
-    type.field("displayScale", &Item::displayScale).field("look", &Item::look);
+    type.field("displayScale", &Item::displayScale).field("look", &Item::look).field("size", &Item::size);
     type.method("LandingEvent", &Item::landed).method("EndEvent", &Item::ended);
   }
 };
@@ -141,7 +142,7 @@ TEST_F(AnimatorTest, KeysAnythingThatIsRegistered) {
   auto shape = lid->object->add<Shape>();
   auto other = lid->object->add<Item>();
   play(R"({"clips": {"all": {"length": 1, "keys": {
-      ".": {"displayScale": [[0, 1], [1, 3]], "look": [[0, "red"], [0.5, "blue"]]},
+      ".": {"displayScale": [[0, 1], [1, 3]], "look": [[0, "red"], [0.5, "blue"]], "size": [[0, [2, 2]], [1, [4, 0]]]},
       "Lid": {"opacity": [[0, 1], [1, 0]], "colour": [1, 0, 0]},
       "Lid@Shape": {"enabled": [[0, true], [0.5, false]]},
       "Lid@Item": {"displayScale": 7}}}},
@@ -149,6 +150,7 @@ TEST_F(AnimatorTest, KeysAnythingThatIsRegistered) {
   frames(5);
   EXPECT_NEAR(item->displayScale, 2, 1e-5f);
   EXPECT_EQ(item->look, "blue");
+  EXPECT_LT(glm::length(item->size - glm::vec2(3, 1)), 1e-5f);
   EXPECT_NEAR(shape->now.a, 0.5f, 1e-5f);
   EXPECT_EQ(glm::vec3(shape->now), glm::vec3(1, 0, 0));
   EXPECT_FALSE(shape->isEnabled());
@@ -269,6 +271,20 @@ TEST_F(AnimatorTest, StatesThatLeadInACircleDoNotHangTheGame) {
       R"({"parameters": {"On": true}, "states": {"a": {"go": [{"to": "b", "if": "On"}]}, "b": {"go": [{"to": "a", "if": "On"}]}}})");
   frames(2);
   EXPECT_EQ(logged(LogType::Warning, "circle"), 1);
+}
+
+TEST_F(AnimatorTest, TheExampleForAuthorsWorks) {
+  const auto text = Content::readText(NIBBETS_ROOT "/content/README.md");
+  const auto start = text.find("{\n  \"parameters\"");
+  play(text.substr(start, text.find("```", start) - start));
+  lid->object->name = "Leaves";
+  animator->setTrigger("Click");
+  frames(3, 0.05);
+  EXPECT_NEAR(lid->localEuler().z, 12, 1e-3f);
+  EXPECT_EQ(lid->localScale(), glm::vec3(1.1f, 0.9f, 1));
+  run(1);
+  EXPECT_EQ(animator->state(), "rest");
+  EXPECT_EQ(lid->localEuler().z, 0);
 }
 
 TEST_F(AnimatorTest, IsSetUpByAScene) {
