@@ -1,6 +1,7 @@
 #include "engine/core/Modules.h"
 
 #include "engine/ads/AdScreen.h"
+#include "engine/camera/CameraTypes.h"
 #include "engine/core/Async.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -11,7 +12,8 @@
 #include "engine/draw/Rendering.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
-#include "engine/motion/Ease.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/MotionTypes.h"
 #include "engine/motion/Tween.h"
 #include "engine/net/Http.h"
 #include "engine/platform/TextStore.h"
@@ -35,8 +37,9 @@ void finishTasks() {
 void installModules() {
   Rendering::install();
   registerFlowTypes();
-  registerEasings();
   registerUiTypes();
+  registerMotionTypes();
+  registerCameraTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
@@ -49,6 +52,7 @@ void installModules() {
   Engine::on(Phase::Tweens, Tweens::advance);
   Engine::on(Phase::Present, AdScreen::endFrame);
   Engine::onSuspendedFrame(AdScreen::runTime);
+  Engine::on(Phase::Animators, Animator::advanceAll);
   Engine::onEnd(finishTasks);
   Engine::on(Phase::Layout, Canvas::fitAll);
   Engine::on(Phase::Layout, Layout::settle);
