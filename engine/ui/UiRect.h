@@ -3,6 +3,7 @@
 #include <array>
 #include <optional>
 
+#include "engine/motion/Anchored.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/types/Rect.h"
 #include "engine/ui/Anchors.h"
@@ -13,7 +14,7 @@ class Canvas;
 
 // The rectangle of an interface element: where it hangs in its parent and how large it is. It keeps its object's place;
 // moving the object moves the rectangle. Whatever is read here is up to date, whatever was changed before.
-class UiRect : public Component, private PlaceKeeper {
+class UiRect : public Component, public Anchored, private PlaceKeeper {
  public:
   UiRect();
   ~UiRect() override;
@@ -30,8 +31,8 @@ class UiRect : public Component, private PlaceKeeper {
   void setPivot(glm::vec2 pivot);
 
   // From the anchors to the pivot.
-  glm::vec2 anchoredPosition() const;
-  void setAnchoredPosition(glm::vec2 position);
+  glm::vec2 anchoredPosition() const override;
+  void setAnchoredPosition(glm::vec2 position) override;
   // What the rectangle is larger than the space between its anchors; its size, when these are one point.
   glm::vec2 sizeDelta() const;
   void setSizeDelta(glm::vec2 size);
