@@ -19,6 +19,7 @@
 #include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "engine/skeleton/SkeletonTypes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/UiTypes.h"
@@ -37,6 +38,7 @@ void finishTasks() {
 void installModules() {
   Rendering::install();
   registerFlowTypes();
+  installSkeletons();
   registerUiTypes();
   registerMotionTypes();
   registerCameraTypes();
