@@ -23,6 +23,7 @@ struct State {
   std::vector<std::function<void()>> phases[static_cast<int>(Phase::Count)];
   std::vector<std::function<void()>> physics;
   std::vector<std::function<void()>> ends;
+  std::vector<std::function<void()>> suspendedFrames;
   std::vector<LoadHook> loadHooks;
   std::set<std::string> pauseReasons;
   double physicsTime = 0;
@@ -52,6 +53,7 @@ Engine::~Engine() {
 void Engine::on(Phase phase, std::function<void()> step) { state->phases[static_cast<int>(phase)].push_back(std::move(step)); }
 void Engine::onPhysicsStep(std::function<void()> step) { state->physics.push_back(std::move(step)); }
 void Engine::onEnd(std::function<void()> step) { state->ends.push_back(std::move(step)); }
+void Engine::onSuspendedFrame(std::function<void()> step) { state->suspendedFrames.push_back(std::move(step)); }
 
 void Engine::onLoad(int place, const std::string& name, std::function<void()> hook) {
   state->loadHooks.push_back({place, name, std::move(hook)});
@@ -67,6 +69,8 @@ void Engine::frame(double seconds) {
   if (isPaused() || isSuspended()) {
     Time::advanceReal(seconds);
     Log::deliverQueued();
+    if (!isPaused())
+      for (auto& step : state->suspendedFrames) guarded(step, [] { return "suspended frame"; });
     return;
   }
   auto& world = World::current();

@@ -37,6 +37,8 @@ class Engine {
   // Runs once, before data assets and the first scene, ordered by `place`: log capture first.
   static void onLoad(int place, const std::string& name, std::function<void()> hook);
   static void onEnd(std::function<void()> step);  // after all objects have ended
+  // In place of a frame while an advertisement covers the game: its own view lives here.
+  static void onSuspendedFrame(std::function<void()> step);
 
   static void runLoadHooks();
   void frame(double seconds);

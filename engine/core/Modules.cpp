@@ -1,5 +1,7 @@
 #include "engine/core/Modules.h"
 
+#include "engine/ads/AdScreen.h"
+#include "engine/camera/CameraTypes.h"
 #include "engine/core/Async.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -7,12 +9,20 @@
 #include "engine/core/Tasks.h"
 #include "engine/core/Time.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Rendering.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
-#include "engine/motion/Ease.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/MotionTypes.h"
 #include "engine/motion/Tween.h"
+#include "engine/net/Http.h"
+#include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "engine/skeleton/SkeletonTypes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiTypes.h"
 
 namespace engine {
 namespace {
@@ -26,18 +36,29 @@ void finishTasks() {
 
 // One line for each part, in the order in which they take their turn within a phase.
 void installModules() {
+  Rendering::install();
   registerFlowTypes();
-  registerEasings();
+  installSkeletons();
+  registerUiTypes();
+  registerMotionTypes();
+  registerCameraTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
   Engine::on(Phase::Deliver, deliverPosted);
   Engine::on(Phase::Deliver, [] { deliverExpiredDelays(Time::real()); });
+  Engine::on(Phase::Deliver, Http::deliver);
   Engine::on(Phase::Deliver, AsyncFrames::deliver);
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
+  Engine::on(Phase::Present, AdScreen::endFrame);
+  Engine::onSuspendedFrame(AdScreen::runTime);
+  Engine::on(Phase::Animators, Animator::advanceAll);
   Engine::onEnd(finishTasks);
+  Engine::on(Phase::Layout, Canvas::fitAll);
+  Engine::on(Phase::Layout, Layout::settle);
+  Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
 }

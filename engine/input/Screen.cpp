@@ -11,6 +11,12 @@ Static<glm::ivec2> screenSize{glm::ivec2(1280, 720)};
 
 int Screen::width() { return screenSize->x; }
 int Screen::height() { return screenSize->y; }
-void Screen::setSize(int width, int height) { screenSize = glm::ivec2(std::max(width, 0), std::max(height, 0)); }
+
+void Screen::setSize(int width, int height) {
+  const glm::ivec2 size(std::max(width, 0), std::max(height, 0));
+  if (size == *screenSize) return;
+  screenSize = size;
+  sizeChanged.raise();
+}
 
 }  // namespace engine

@@ -2,6 +2,8 @@
 
 #include <glm/glm.hpp>
 
+#include "engine/core/Event.h"
+
 namespace engine {
 
 // The picture the player sees, in pixels. Its size may change while the game runs: read it, never keep it.
@@ -12,6 +14,7 @@ class Screen {
   static glm::vec2 size() { return {width(), height()}; }
   static float aspect() { return height() > 0 ? static_cast<float>(width()) / static_cast<float>(height()) : 1; }
   static bool isPortrait() { return height() > width(); }
+  static inline StaticEvent<> sizeChanged;
   static void setSize(int width, int height);  // for the window and for tests
 };
 

@@ -53,6 +53,7 @@ void SceneObject::setActive(bool active) {
   if (active_ == active) return;
   active_ = active;
   if (!isAlive() || template_) return;
+  if (transform->parent()) transform->parent()->childrenChanged();
   if (transform->parent() && !transform->parent()->object->isActiveInHierarchy()) return;
   if (active)
     World::current().goLive(*this);

@@ -82,7 +82,7 @@ glm::vec3 Transform::position() const {
 
 void Transform::setPosition(glm::vec3 position) {
   localPosition_ = parent_ ? parent_->toLocal(position) : position;
-  if (keeper_) keeper_->afterPlaceIsWritten();
+  if (keeper_) keeper_->afterPlaceIsWritten(localPosition_);
   changed();
   settle();
   worldPosition_ = position;  // so that it reads back exactly
@@ -110,7 +110,7 @@ glm::vec3 Transform::localPosition() const {
 
 void Transform::setLocalPosition(glm::vec3 position) {
   localPosition_ = position;
-  if (keeper_) keeper_->afterPlaceIsWritten();
+  if (keeper_) keeper_->afterPlaceIsWritten(position);
   changed();
 }
 
@@ -178,8 +178,10 @@ void Transform::setParent(Ref<Transform> newParent, bool keepWorld) {
   const auto worldRotation = rotation();
   const auto scale = worldScale();
   std::erase(siblings(), this);
+  if (parent_) parent_->childrenChanged();
   parent_ = parent;
   siblings().push_back(this);
+  if (parent_) parent_->childrenChanged();
   changed();
   if (keepWorld) {
     localScale_ = parent ? divided(scale, parent->worldScale()) : scale;
@@ -207,6 +209,7 @@ void Transform::setSiblingIndex(int index) {
   auto& all = siblings();
   std::erase(all, this);
   all.insert(all.begin() + std::min<std::size_t>(index, all.size()), this);
+  if (parent_) parent_->childrenChanged();
 }
 
 void Transform::moveToBack() { setSiblingIndex(static_cast<int>(siblings().size())); }

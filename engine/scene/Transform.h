@@ -28,7 +28,9 @@ class PlaceKeeper {
  public:
   virtual ~PlaceKeeper() = default;
   virtual void beforePlaceIsRead() = 0;
-  virtual void afterPlaceIsWritten() = 0;
+  virtual void afterPlaceIsWritten(glm::vec3 local) = 0;
+  // A child came, went, moved among the others, or was switched on or off.
+  virtual void afterChildrenChanged() = 0;
 };
 
 // Where an object is, and whose child it is. x runs right, y up, and what is nearer to the viewer has a smaller z.
@@ -97,6 +99,9 @@ class Transform : public Component {
 
   std::vector<Transform*>& siblings() const;
   void changed();
+  void childrenChanged() const {
+    if (keeper_) keeper_->afterChildrenChanged();
+  }
   void markMoved();
   void settle() const;
   glm::mat4 localMatrix() const;

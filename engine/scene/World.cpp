@@ -37,10 +37,12 @@ SceneObject* World::make(const std::string& name, Transform* parent, bool asTemp
   object->name = name;
   object->template_ = asTemplate;
   object->transform->parent_ = parent;
-  if (parent)
+  if (parent) {
     parent->children_.push_back(object->transform);
-  else if (!asTemplate)
+    parent->childrenChanged();
+  } else if (!asTemplate) {
     roots_.push_back(object->transform);
+  }
   return object;
 }
 
@@ -200,6 +202,7 @@ void World::tidyLists() {
 void World::detach(SceneObject& object) {
   auto& siblings = object.transform->siblings();
   std::erase(siblings, object.transform);
+  if (const auto* parent = object.transform->parent()) parent->childrenChanged();
 }
 
 void World::destroy(SceneObject* object) {

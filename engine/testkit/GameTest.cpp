@@ -2,12 +2,22 @@
 
 #include <cmath>
 
+#include "engine/net/Http.h"
+#include "engine/platform/Folders.h"
+
 namespace engine {
 
 GameTest::GameTest() : engine_(std::make_unique<Engine>()) {
   Log::toErrorStream(false);
   Log::listen([this](const LogRecord& record) { check(record); });
   Time::setDeviceClock([this] { return deviceMilliseconds; });
+  Folders::moveTo(folder.path);
+  auto scriptedDevice = std::make_unique<ScriptedPlatform>();
+  auto scriptedWeb = std::make_unique<ScriptedTransport>();
+  device = scriptedDevice.get();
+  web = scriptedWeb.get();
+  Platform::use(std::move(scriptedDevice));
+  Http::use(std::move(scriptedWeb));
 }
 
 GameTest::~GameTest() = default;
@@ -21,7 +31,10 @@ void GameTest::TearDown() {
 void GameTest::endGame() { engine_.reset(); }
 
 void GameTest::frame(double seconds) {
-  deviceMilliseconds += std::llround(seconds * 1000);
+  fraction_ += seconds * 1000;
+  const auto whole = std::floor(fraction_ + 1e-6);  // so that 60 frames make a second
+  fraction_ -= whole;
+  deviceMilliseconds += static_cast<std::int64_t>(whole);
   engine_->frame(seconds);
 }
 

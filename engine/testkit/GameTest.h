@@ -10,7 +10,10 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/net/ScriptedTransport.h"
+#include "engine/platform/ScriptedPlatform.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/testkit/TemporaryFolder.h"
 
 namespace engine {
 
@@ -38,6 +41,11 @@ class GameTest : public testing::Test {
   std::vector<std::string> notes;
   std::vector<std::string> takeNotes() { return std::exchange(notes, {}); }
 
+  // The surroundings: an empty folder for all files, a device and web servers. They live until the game has ended.
+  TemporaryFolder folder;
+  ScriptedPlatform* device = nullptr;
+  ScriptedTransport* web = nullptr;
+
   std::int64_t deviceMilliseconds = 1'700'000'000'000;  // runs on with the frames; set it as you like
 
  private:
@@ -48,6 +56,7 @@ class GameTest : public testing::Test {
   void check(const LogRecord& record);
 
   std::unique_ptr<Engine> engine_;
+  double fraction_ = 0;  // of a millisecond
   std::vector<LogRecord> log_;
   std::vector<Expected> expected_;
   std::vector<std::string> surprises_;

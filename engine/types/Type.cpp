@@ -61,13 +61,15 @@ void ValueReader::complain(const std::string& what) const {
 
 bool readRecord(const TypeInfo& type, void* record, const Json& json, ValueReader& reader) {
   if (!json.isObject()) return false;
-  for (auto& [name, member] : json.members()) {
-    const auto* field = type.field(name);
-    if (!field)
-      reader.complain(type.name + " has no field \"" + name + "\"");
-    else if (!field->read(record, member, reader) && !member.isNull())
-      reader.complain("\"" + name + "\" of " + type.name + " cannot be " + member.dump().substr(0, 60));
+  // In the order of the description, not of the file: a slider needs its range before its value.
+  for (auto& field : type.fields) {
+    const auto* member = json.find(field->name);
+    if (!member || type.field(field->name) != field.get()) continue;
+    if (!field->read(record, *member, reader) && !member->isNull())
+      reader.complain("\"" + field->name + "\" of " + type.name + " cannot be " + member->dump().substr(0, 60));
   }
+  for (auto& [name, member] : json.members())
+    if (!type.field(name)) reader.complain(type.name + " has no field \"" + name + "\"");
   return true;
 }
 

@@ -174,6 +174,8 @@ class Type {
     void* address(void* owner) const override { return field_->address(up(owner)); }
     std::optional<double> number(const void* owner) const override { return field_->number(up(owner)); }
     bool setNumber(void* owner, double value) const override { return field_->setNumber(up(owner), value); }
+    std::any parse(const Json& json, ValueReader& reader) const override { return field_->parse(json, reader); }
+    void assign(void* owner, const std::any& parsed) const override { field_->assign(up(owner), parsed); }
 
    private:
     static void* up(const void* owner) { return static_cast<Base*>(static_cast<T*>(const_cast<void*>(owner))); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -285,6 +286,9 @@ class FieldInfo {
   virtual void* address(void* owner) const = 0;  // none for a property
   virtual std::optional<double> number(const void* owner) const = 0;
   virtual bool setNumber(void* owner, double value) const = 0;
+  // For a value that is read once and written often; none when it cannot be read.
+  virtual std::any parse(const Json& json, ValueReader& reader) const = 0;
+  virtual void assign(void* owner, const std::any& parsed) const = 0;
 
   std::string name;
   std::type_index type;
@@ -294,6 +298,15 @@ template <class V>
 std::optional<double> valueAsNumber(const V& value) {
   if constexpr (std::is_arithmetic_v<V>) return static_cast<double>(value);
   return std::nullopt;
+}
+
+template <class V>
+std::any parseValue(const Json& json, ValueReader& reader) {
+  if constexpr (std::is_default_constructible_v<V> && std::is_copy_constructible_v<V>) {
+    V value{};
+    if (Value<V>::read(value, json, reader)) return value;
+  }
+  return {};
 }
 
 template <class T, class V, class Owner>
@@ -313,6 +326,11 @@ class MemberField : public FieldInfo {
       return true;
     }
     return false;
+  }
+  std::any parse(const Json& json, ValueReader& reader) const override { return parseValue<V>(json, reader); }
+  void assign(void* owner, const std::any& parsed) const override {
+    if constexpr (std::is_copy_assignable_v<V>)
+      if (auto* value = std::any_cast<V>(&parsed)) in(owner) = *value;
   }
 
  private:
@@ -349,6 +367,10 @@ class PropertyField : public FieldInfo {
       return true;
     }
     return false;
+  }
+  std::any parse(const Json& json, ValueReader& reader) const override { return parseValue<V>(json, reader); }
+  void assign(void* owner, const std::any& parsed) const override {
+    if (auto* value = std::any_cast<V>(&parsed)) set_(*static_cast<T*>(owner), *value);
   }
 
  private:

@@ -1,0 +1,56 @@
+#include "engine/ads/AdScreen.h"
+
+#include <limits>
+
+#include "engine/core/Engine.h"
+#include "engine/core/Post.h"
+#include "engine/core/Static.h"
+#include "engine/core/Time.h"
+
+namespace engine {
+namespace {
+
+constexpr double kNever = std::numeric_limits<double>::infinity();
+
+struct State {
+  bool up = false;
+  std::string title;
+  AdScreen::Closed closed;
+  double end = kNever;
+  bool completedAtEnd = false;
+};
+Static<State> state;
+
+}  // namespace
+
+bool AdScreen::show(const std::string& title, Closed closed) {
+  if (state->up) return false;
+  *state = {true, title, std::move(closed)};
+  return true;
+}
+
+bool AdScreen::isUp() { return state->up; }
+const std::string& AdScreen::title() { return state->title; }
+
+void AdScreen::close(bool completed) {
+  if (!state->up) return;
+  post([closed = std::move(state->closed), completed] { closed(completed); });
+  *state = {};
+  Engine::resume();
+}
+
+void AdScreen::closeAfter(double seconds, bool completed) {
+  state->end = Time::real() + seconds;
+  state->completedAtEnd = completed;
+}
+
+// Whoever asked for the advertisement goes on with its frame before the game stops.
+void AdScreen::endFrame() {
+  if (state->up) Engine::suspend();
+}
+
+void AdScreen::runTime() {
+  if (state->up && Time::real() >= state->end) close(state->completedAtEnd);
+}
+
+}  // namespace engine

@@ -1,0 +1,104 @@
+#include "engine/draw/Atlas.h"
+
+#include <algorithm>
+
+#include "engine/draw/Gl.h"
+
+namespace engine {
+
+// Fills shelves of pictures from the bottom up. A page begins anew once its last picture has gone.
+class AtlasPage {
+ public:
+  AtlasPage() {
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, kLevels, GL_RGBA8, Atlas::kPageSize, Atlas::kPageSize);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, kLevels - 1);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  }
+
+  bool find(glm::ivec2 size, glm::ivec2& corner) {
+    const auto whole = size + 2 * kMargin;
+    if (shelf_.x + whole.x > Atlas::kPageSize) {
+      shelf_ = {0, shelf_.y + shelfHeight_};
+      shelfHeight_ = 0;
+    }
+    if (whole.x > Atlas::kPageSize || shelf_.y + whole.y > Atlas::kPageSize) return false;
+    corner = shelf_ + kMargin;
+    shelf_.x += whole.x;
+    shelfHeight_ = std::max(shelfHeight_, whole.y);
+    ++pictures_;
+    return true;
+  }
+
+  void leave() {
+    if (--pictures_ > 0) return;
+    shelf_ = {0, 0};
+    shelfHeight_ = 0;
+  }
+
+  static constexpr int kLevels = 3;
+  static constexpr int kMargin = 1 << kLevels;  // so that neighbours do not show when the page is drawn smaller
+  unsigned texture = 0;
+  bool changed = false;
+
+ private:
+  glm::ivec2 shelf_{0};
+  int shelfHeight_ = 0;
+  int pictures_ = 0;
+};
+
+namespace {
+
+// They live as long as the process, like the graphics context.
+std::vector<std::unique_ptr<AtlasPage>>& pages() {
+  static auto* const pages = new std::vector<std::unique_ptr<AtlasPage>>;
+  return *pages;
+}
+
+}  // namespace
+
+AtlasPlace::~AtlasPlace() { page_->leave(); }
+
+// The picture's edge is repeated around it.
+void AtlasPlace::write(const std::vector<Pixel>& pixels) {
+  constexpr int margin = AtlasPage::kMargin;
+  const auto source = premultiplied(pixels);
+  const auto whole = size_ + 2 * margin;
+  std::vector<Pixel> framed(static_cast<std::size_t>(whole.x) * whole.y);
+  for (int y = 0; y < whole.y; ++y)
+    for (int x = 0; x < whole.x; ++x)
+      framed[static_cast<std::size_t>(y) * whole.x + x] =
+          source[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x + std::clamp(x - margin, 0, size_.x - 1)];
+  glBindTexture(GL_TEXTURE_2D, page_->texture);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, corner_.x - margin, corner_.y - margin, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, framed.data());
+  page_->changed = true;
+}
+
+GpuPicture AtlasPlace::picture() const {
+  constexpr float side = Atlas::kPageSize;
+  return {page_->texture, glm::vec2(corner_) / side, glm::vec2(size_) / side};
+}
+
+std::unique_ptr<AtlasPlace> Atlas::place(glm::ivec2 size) {
+  if (size.x > kLargestPicture || size.y > kLargestPicture || size.x <= 0 || size.y <= 0) return nullptr;
+  glm::ivec2 corner;
+  for (auto& page : pages())
+    if (page->find(size, corner)) return std::make_unique<AtlasPlace>(page.get(), corner, size);
+  auto& page = pages().emplace_back(std::make_unique<AtlasPage>());
+  page->find(size, corner);
+  return std::make_unique<AtlasPlace>(page.get(), corner, size);
+}
+
+void Atlas::finishPages() {
+  for (auto& page : pages()) {
+    if (!std::exchange(page->changed, false)) continue;
+    glBindTexture(GL_TEXTURE_2D, page->texture);
+    glGenerateMipmap(GL_TEXTURE_2D);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/draw/Bounds.h"
+#include "engine/draw/RenderTexture.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+class DrawList;
+
+// Looks along +z at the scene and paints it, on the screen or into a picture of its own. `size` is half the height of
+// what it sees. Screen points are pixels from the lower left corner; their z is the distance from the camera.
+class Camera : public Component {
+ public:
+  float size = 5;
+  float nearPlane = 0;
+  float farPlane = 1000;
+  int order = 0;  // cameras with a greater number paint later
+  bool clears = true;
+  glm::vec4 background{0, 0, 0, 1};
+  unsigned layers = ~0u;  // those of the objects that it shows
+  std::shared_ptr<RenderTexture> target;
+
+  // The one that shows the game: the first enabled one that paints on the screen and is tagged "MainCamera", else the
+  // first that paints on the screen. None between scenes.
+  static Ref<Camera> main();
+
+  glm::vec2 targetSize() const;
+  float aspect() const;
+  Rect view() const;  // in the world, for a camera that is not turned
+
+  glm::vec3 screenToWorld(glm::vec3 screen) const;
+  glm::vec3 worldToScreen(glm::vec3 world) const;
+  glm::vec3 viewportToWorld(glm::vec3 viewport) const;  // 0…1 across the picture, and beyond
+  glm::vec3 worldToViewport(glm::vec3 world) const;
+  glm::mat4 viewMatrix() const;
+
+  bool sees(const SceneObject& object, const Bounds& bounds) const;
+  // Paints now; its object hears nothing of it.
+  void render();
+
+  static void describe(Type<Camera>& type);
+
+ private:
+  std::vector<std::string> layerNames() const;
+  void setLayerNames(std::vector<std::string> names);
+};
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+// A corner of a triangle as it is painted.
+struct Vertex {
+  glm::vec2 position{0};  // in the world
+  glm::vec2 uv{0};        // in the picture, from its lower left corner
+  glm::vec2 place{0};     // in the thing's own rectangle, 0…1; effects are placed by it
+  glm::vec4 colour{1};
+};
+
+// What is painted over what: the layer first, then the order, then the greater depth (it is further away), then what
+// was added first.
+struct SortKey {
+  int layer = 0;
+  int order = 0;
+  float depth = 0;
+
+  // Layers by name, in painting order.
+  static int layerNumber(const std::string& name);  // "Default", and an error line, when there is none
+  static std::string layerName(int number);
+};
+
+// Everything that a camera shows in a frame, as triangles. Sprites, skeletons, particles, texts and interface elements
+// add themselves; the painter puts them in order and draws what it can in one go.
+class DrawList {
+ public:
+  struct Item {
+    SortKey key;
+    std::uint32_t sequence;
+    const Material* material;  // none: the picture times the colours
+    GpuPicture picture;
+    std::uint32_t firstIndex, indexCount;
+    std::optional<Rect> clip;  // in pixels of the target
+    int group;                 // -1: none
+  };
+
+  // `texture` may be none for plain colour. Indices count from the first of these vertices.
+  void add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
+           const Material* material = nullptr);
+  // Four corners: lower left, lower right, upper right, upper left.
+  void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture, const Material* material = nullptr);
+  // A whole picture in a rectangle.
+  void addPicture(SortKey key, const Texture& picture, Rect rect, glm::vec4 colour);
+
+  // What is added between these calls is drawn together, at the place of `key`.
+  void beginGroup(SortKey key);
+  void endGroup();
+  // Until the next call, only what lies in this rectangle of the target is seen.
+  void setClip(std::optional<Rect> clip) { clip_ = clip; }
+
+  void clear();
+  void sort();
+
+  const std::vector<Item>& items() const { return items_; }
+  const std::vector<Vertex>& vertices() const { return vertices_; }
+  const std::vector<std::uint32_t>& indices() const { return indices_; }
+
+ private:
+  struct Group {
+    SortKey key;
+    std::uint32_t sequence;
+    int outer;
+  };
+  bool isBefore(const Item& a, const Item& b) const;
+  // The chain of groups around an item, the outermost first.
+  std::vector<int> groupsOf(const Item& item) const;
+
+  std::vector<Item> items_;
+  std::vector<Vertex> vertices_;
+  std::vector<std::uint32_t> indices_;
+  std::vector<Group> groups_;
+  int group_ = -1;
+  std::optional<Rect> clip_;
+  std::uint32_t sequence_ = 0;
+};
+
+}  // namespace engine

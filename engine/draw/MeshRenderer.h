@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+// A surface of free corners, such as a tilted floor. It starts as a square of one unit. After changing corners, call
+// `rebuild`.
+class MeshRenderer : public Renderer {
+ public:
+  struct Corner {
+    glm::vec3 position{0};
+    glm::vec2 uv{0};
+    static void describe(Type<Corner>& type);
+  };
+  std::vector<Corner> corners{{{-0.5f, -0.5f, 0}, {0, 0}}, {{0.5f, -0.5f, 0}, {1, 0}}, {{0.5f, 0.5f, 0}, {1, 1}}, {{-0.5f, 0.5f, 0}, {0, 1}}};
+  std::vector<int> triangles{0, 1, 2, 0, 2, 3};
+
+  // Others that follow the surface, such as its collider, hear of it.
+  void rebuild() { rebuilt(); }
+  Event<> rebuilt;
+
+  glm::vec4 colour() const override { return colour_; }
+  void setColour(glm::vec4 colour) override { colour_ = colour; }
+  Bounds bounds() const override;
+  void draw(DrawList& list, const Camera& camera) override;
+  static void describe(Type<MeshRenderer>& type);
+
+ private:
+  glm::vec4 colour_{1};
+};
+
+}  // namespace engine

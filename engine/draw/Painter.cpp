@@ -1,0 +1,98 @@
+#include "engine/draw/Painter.h"
+
+#include <cstddef>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Gl.h"
+#include "engine/draw/Shaders.h"
+
+namespace engine {
+namespace {
+
+int drawCalls = 0;
+
+struct Buffers {
+  unsigned array = 0, vertices = 0, indices = 0;
+  Buffers() {
+    glGenVertexArrays(1, &array);
+    glBindVertexArray(array);
+    glGenBuffers(1, &vertices);
+    glGenBuffers(1, &indices);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    const auto attribute = [](unsigned place, int size, std::size_t offset) {
+      glEnableVertexAttribArray(place);
+      glVertexAttribPointer(place, size, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+    };
+    attribute(0, 2, offsetof(Vertex, position));
+    attribute(1, 2, offsetof(Vertex, uv));
+    attribute(2, 2, offsetof(Vertex, place));
+    attribute(3, 4, offsetof(Vertex, colour));
+  }
+};
+
+bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
+  return a.material == b.material && a.picture.handle == b.picture.handle && a.clip == b.clip;
+}
+
+void clipTo(const std::optional<Rect>& clip) {
+  if (!clip) return glDisable(GL_SCISSOR_TEST);
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(static_cast<int>(std::floor(clip->x)), static_cast<int>(std::floor(clip->y)),
+            std::max(static_cast<int>(std::ceil(clip->width)), 0), std::max(static_cast<int>(std::ceil(clip->height)), 0));
+}
+
+}  // namespace
+
+glm::mat4 Painter::unitView() { return pixelView({1, 1}); }
+
+glm::mat4 Painter::pixelView(glm::vec2 size) {
+  return glm::scale(glm::translate(glm::mat4(1), {-1, -1, 0}), {2 / std::max(size.x, 1.0f), 2 / std::max(size.y, 1.0f), 1});
+}
+
+int Painter::lastDrawCalls() { return drawCalls; }
+
+void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4& view) {
+  drawCalls = 0;
+  if (list.items().empty()) return;
+  static const Buffers buffers;
+  list.sort();
+  Atlas::finishPages();
+
+  // Indices in the order in which they are drawn, so that neighbours with the same picture need one call.
+  std::vector<std::uint32_t> indices;
+  indices.reserve(list.indices().size());
+  for (auto& item : list.items())
+    indices.insert(indices.end(), list.indices().begin() + item.firstIndex, list.indices().begin() + item.firstIndex + item.indexCount);
+
+  glBindVertexArray(buffers.array);
+  glBindBuffer(GL_ARRAY_BUFFER, buffers.vertices);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<long>(list.vertices().size() * sizeof(Vertex)), list.vertices().data(), GL_STREAM_DRAW);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(std::uint32_t)), indices.data(), GL_STREAM_DRAW);
+
+  const unsigned frame = target.target();  // may still have to be made, which binds other things
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glViewport(0, 0, target.width(), target.height());
+  glDisable(GL_DEPTH_TEST);
+  glDisable(GL_CULL_FACE);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+  const auto& items = list.items();
+  std::size_t first = 0, firstIndex = 0;
+  while (first < items.size()) {
+    std::size_t end = first, count = 0;
+    while (end < items.size() && canJoin(items[first], items[end])) count += items[end++].indexCount;
+    clipTo(items[first].clip);
+    Shaders::use(items[first].material, view, items[first].picture.handle);
+    glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+    ++drawCalls;
+    first = end;
+    firstIndex += count;
+  }
+  glDisable(GL_SCISSOR_TEST);
+}
+
+}  // namespace engine

@@ -1,0 +1,137 @@
+#include "engine/draw/Rendering.h"
+
+#include <algorithm>
+
+#include "engine/core/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/core/Static.h"
+#include "engine/draw/Immediate.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/SortingGroup.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/TextRenderer.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+namespace {
+
+struct State {
+  std::vector<Rendering::Painting> cameraPaintings;
+  std::vector<std::function<void(DrawList&)>> overlays;
+  int drawCalls = 0;
+};
+Static<State> state;
+
+void drawBelow(DrawList& list, const Camera& camera, SceneObject& object) {
+  if (!object.isActiveItself()) return;
+  const auto group = object.get<SortingGroup>();
+  if (group) list.beginGroup(group->sortKey());
+  for (auto& component : object.components()) {
+    auto* renderer = component->type().cast<Renderer>(component.get());
+    if (renderer && renderer->isEnabled() && camera.sees(object, renderer->bounds())) renderer->draw(list, camera);
+  }
+  for (auto* child : object.transform->children()) drawBelow(list, camera, *child->object);
+  if (group) list.endGroup();
+}
+
+template <class Call>
+void callComponents(SceneObject& object, const char* hook, Call call) {
+  for (auto& component : object.getAll<Component>())
+    if (component && component->isActive()) guarded([&] { call(*component); }, [&] { return component->describePlace(hook); });
+}
+
+}  // namespace
+
+void Rendering::onCamera(Painting painting) { state->cameraPaintings.push_back(std::move(painting)); }
+void Rendering::onOverlay(std::function<void(DrawList&)> painting) { state->overlays.push_back(std::move(painting)); }
+
+std::vector<Ref<Camera>> Rendering::enabledCameras() {
+  auto cameras = findAll<Camera>();
+  std::erase_if(cameras, [](auto& camera) { return !camera->isActive(); });
+  std::stable_sort(cameras.begin(), cameras.end(), [](auto& a, auto& b) {
+    return std::pair(a->order, a->target ? 0 : 1) < std::pair(b->order, b->target ? 0 : 1);
+  });
+  return cameras;
+}
+
+void Rendering::tellVisibility(Renderer& renderer, bool visible) {
+  callComponents(*renderer.object, visible ? "became visible" : "became invisible",
+                 [visible](Component& c) { visible ? c.onBecameVisible() : c.onBecameInvisible(); });
+}
+
+void Rendering::updateVisibility() {
+  const auto cameras = enabledCameras();
+  for (auto& renderer : findAll<Renderer>()) {
+    if (!renderer || !renderer->isActive()) continue;
+    const auto bounds = renderer->bounds();
+    const bool seen = std::any_of(cameras.begin(), cameras.end(), [&](auto& c) { return c && c->sees(*renderer->object, bounds); });
+    if (seen == renderer->visible_) continue;
+    renderer->visible_ = seen;
+    tellVisibility(*renderer, seen);
+  }
+}
+
+void Rendering::paint(Camera& camera) {
+  if (!Window::isOpen()) return;
+  auto& target = camera.target ? *camera.target : Window::picture();
+  if (camera.clears) target.clear(camera.background);
+  static auto* const list = new DrawList;  // keeps its memory from frame to frame
+  list->clear();
+  for (auto* root : sceneRoots()) drawBelow(*list, camera, *root->object);
+  for (auto& painting : state->cameraPaintings) painting(*list, camera);
+  Painter::paint(*list, target, camera.viewMatrix());
+  state->drawCalls += Painter::lastDrawCalls();
+}
+
+void Rendering::paintCameras() {
+  state->drawCalls = 0;
+  const auto cameras = enabledCameras();
+  const bool screenIsPainted = std::any_of(cameras.begin(), cameras.end(), [](auto& c) { return !c->target; });
+  if (!screenIsPainted && Window::isOpen()) Window::picture().clear({0, 0, 0, 1});
+  for (auto& camera : cameras) {
+    if (!camera || !camera->isActive()) continue;
+    callComponents(*camera->object, "before render", [](Component& c) { c.onBeforeRender(); });
+    if (!camera) continue;
+    paint(*camera);
+    callComponents(*camera->object, "after render", [](Component& c) { c.onAfterRender(); });
+  }
+}
+
+void Rendering::paintOverlays() {
+  if (!Window::isOpen()) return;
+  DrawList list;
+  for (auto& painting : state->overlays) painting(list);
+  auto& screen = Window::picture();
+  Painter::paint(list, screen, Painter::pixelView(screen.size()));
+}
+
+// Routines that wait for the end of the frame may have drawn something more.
+void Rendering::present() {
+  if (Window::isOpen()) {
+    auto& screen = Window::picture();
+    Painter::paint(Immediate::list(), screen, Painter::pixelView(screen.size()));
+    Window::present();
+  }
+  Immediate::list().clear();
+}
+
+int Rendering::drawCalls() { return state->drawCalls; }
+
+void Rendering::install() {
+  using enum TextAlignment;
+  Types::enumeration<TextAlignment>("TextAlignment", {{"UpperLeft", UpperLeft}, {"UpperCenter", UpperCenter}, {"UpperRight", UpperRight},
+                                                     {"MiddleLeft", MiddleLeft}, {"MiddleCenter", MiddleCenter}, {"MiddleRight", MiddleRight},
+                                                     {"LowerLeft", LowerLeft}, {"LowerCenter", LowerCenter}, {"LowerRight", LowerRight}});
+  Types::add<SpriteRenderer>("SpriteRenderer");
+  Types::add<MeshRenderer>("MeshRenderer");
+  Types::add<TextRenderer>("TextRenderer");
+  Types::add<SortingGroup>("SortingGroup");
+  Types::add<Camera>("Camera");
+  Engine::on(Phase::Visibility, updateVisibility);
+  Engine::on(Phase::Cameras, paintCameras);
+  Engine::on(Phase::Cameras, paintOverlays);
+  Engine::on(Phase::Present, present);
+}
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+// The last steps of a frame: tells what came into view and what left it, then lets each camera paint.
+class Rendering {
+ public:
+  // Whatever else a camera shows, such as canvases: called once for each camera, with the screen's pixels for overlays.
+  using Painting = std::function<void(DrawList&, const Camera&)>;
+  static void onCamera(Painting painting);
+  // Painted over everything, in pixels of the screen.
+  static void onOverlay(std::function<void(DrawList&)> painting);
+
+  static void tellVisibility(Renderer& renderer, bool visible);
+  static void updateVisibility();
+  static void paintCameras();
+  static void paint(Camera& camera);
+  static void paintOverlays();
+  static void present();
+  static void install();
+
+  // Of the last frame, for the speed program.
+  static int drawCalls();
+
+ private:
+  static std::vector<Ref<Camera>> enabledCameras();
+};
+
+}  // namespace engine

@@ -1,0 +1,256 @@
+#include "engine/draw/Shaders.h"
+
+#include <map>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* kVertexCode = R"(#version 300 es
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 pictureAt;
+layout(location = 2) in vec2 placeAt;
+layout(location = 3) in vec4 tintAt;
+uniform mat4 view;
+out vec2 uv;     // in the picture
+out vec2 place;  // in the thing's own rectangle
+out vec2 world;
+out vec4 tint;
+void main() {
+  uv = pictureAt;
+  place = placeAt;
+  world = position;
+  tint = vec4(tintAt.rgb * tintAt.a, tintAt.a);
+  gl_Position = view * vec4(position, 0.0, 1.0);
+}
+)";
+
+// All colours are multiplied by their opacity here.
+constexpr const char* kFragmentStart = R"(#version 300 es
+precision highp float;
+in vec2 uv;
+in vec2 place;
+in vec2 world;
+in vec4 tint;
+out vec4 result;
+uniform sampler2D _MainTex;
+vec4 straight(vec4 c) { return vec4(c.rgb * c.a, c.a); }
+vec4 over(vec4 top, vec4 below) { return top + below * (1.0 - top.a); }
+)";
+
+// What a click on a wall reveals grows from that point; the old pattern gives way to the new one.
+constexpr const char* kReveal = R"(
+uniform sampler2D _NewTex;
+uniform float _ClickX, _ClickY, _ShapeAspectRatio, _TransitionAmount;
+uniform vec4 _OverlayColor;
+bool isRevealed() {
+  vec2 way = vec2((place.x - _ClickX) * _ShapeAspectRatio, place.y - _ClickY);
+  return dot(way, way) < _TransitionAmount;
+}
+vec4 overlaid(vec4 c) { return vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _OverlayColor.a), c.a); }
+)";
+
+const std::map<std::string, std::string>& bodies() {
+  static const auto* const bodies = new std::map<std::string, std::string>{
+      {"plain", "void main() { result = texture(_MainTex, uv) * tint; }"},
+      {"horizontalDoor", "void main() { result = texture(_MainTex, uv) * tint; }"},
+      {"verticalDoor", "void main() { result = texture(_MainTex, uv) * tint; }"},
+      {"flatTint", "void main() { result = tint * texture(_MainTex, uv).a; }"},
+      {"outline", R"(
+uniform vec4 _OutlineColor;
+uniform float _OutlineSize;
+void main() {
+  vec4 picture = texture(_MainTex, uv);
+  float around = 0.0;
+  for (int i = 0; i < 16; ++i) {
+    float angle = float(i) * 0.3926991;
+    around = max(around, texture(_MainTex, uv + vec2(cos(angle), sin(angle)) * _OutlineSize).a);
+  }
+  result = over(picture * tint, straight(_OutlineColor) * around * tint.a);
+})"},
+      {"shine", R"(
+uniform float _ShinePos;
+void main() {
+  vec4 picture = texture(_MainTex, uv) * tint;
+  float across = (place.x - 0.5) + 0.3 * (place.y - 0.5) - 2.0 * _ShinePos;
+  float light = 0.6 * smoothstep(0.12, 0.0, abs(across));
+  result = vec4(picture.rgb + light * (picture.a - picture.rgb), picture.a);
+})"},
+      {"sky", R"(
+uniform vec4 _BottomColor, _TopColor;
+void main() { result = straight(mix(_BottomColor, _TopColor, place.y)) * tint; })"},
+      {"colouringPart", R"(
+uniform sampler2D _ColorTex;
+void main() {
+  vec4 lines = texture(_MainTex, uv), paint = texture(_ColorTex, place);
+  result = vec4(lines.rgb * mix(vec3(1.0), paint.rgb / max(paint.a, 0.001), paint.a), lines.a) * tint;
+})"},
+      {"partParticles", R"(
+uniform sampler2D _MaskTex, _Mask2Tex;
+uniform vec4 _PositionScale;
+void main() {
+  vec2 at = (world - _PositionScale.xy) / max(abs(_PositionScale.zw), vec2(0.0001)) + 0.5;
+  bool inside = all(greaterThanEqual(at, vec2(0.0))) && all(lessThanEqual(at, vec2(1.0)));
+  result = inside ? texture(_MainTex, uv) * tint * texture(_MaskTex, at).a * texture(_Mask2Tex, at).a : vec4(0.0);
+})"},
+      {"colouringQuad", R"(
+uniform sampler2D _MaskTex;
+void main() { result = texture(_MainTex, uv) * tint * texture(_MaskTex, place).a; })"},
+      {"tiled", R"(
+uniform sampler2D _TiledTex;
+uniform vec4 _TiledTex_Scale;
+uniform float _IsImageStatic;
+void main() {
+  vec2 at = (_IsImageStatic > 0.5 ? place : world) * _TiledTex_Scale.xy;
+  result = texture(_TiledTex, fract(at)) * tint * texture(_MainTex, uv).a;
+})"},
+      {"wall", std::string(kReveal) + R"(
+uniform float _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
+uniform vec4 _ShadingColor, _NewShadingColor;
+void main() {
+  vec4 old = texture(_MainTex, fract(place * vec2(_RepeatX, _RepeatY))) * _ShadingColor;
+  vec4 fresh = texture(_NewTex, fract(place * vec2(_NewRepeatX, _NewRepeatY))) * _NewShadingColor;
+  result = overlaid(isRevealed() ? fresh : old) * tint;
+})"},
+      {"floor", R"(
+uniform sampler2D _NewTex;
+uniform float _ClickX, _ClickY, _TransitionAmount, _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
+uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY, _ObjectHeight;
+uniform vec4 _ShadingColor, _NewShadingColor, _OverlayColor;
+vec2 onFloor(float shear) {
+  float narrow = mix(1.0, max(_ScaleAtTheTop, 0.01), place.y);
+  return vec2((place.x - 0.5) / narrow + 0.5 + shear * place.y, place.y);
+}
+void main() {
+  vec2 way = vec2(place.x - _ClickX, ((1.0 - place.y) * _ObjectHeight - _ClickY) * _ProjectionOverY);
+  vec4 old = texture(_MainTex, fract(onFloor(_Shear) * vec2(_RepeatX, _RepeatY))) * _ShadingColor;
+  vec4 fresh = texture(_NewTex, fract(onFloor(_NewShear) * vec2(_NewRepeatX, _NewRepeatY))) * _NewShadingColor;
+  vec4 c = dot(way, way) < _TransitionAmount ? fresh : old;
+  result = vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _OverlayColor.a), c.a) * tint;
+})"},
+      {"wallEdge", std::string(kReveal) + R"(
+uniform float _ScaleX, _NewScaleX;
+void main() {
+  vec4 old = texture(_MainTex, fract(vec2(place.x * _ScaleX, place.y)));
+  vec4 fresh = texture(_NewTex, fract(vec2(place.x * _NewScaleX, place.y)));
+  result = overlaid(isRevealed() ? fresh : old) * tint;
+})"},
+      {"baseboard", std::string(kReveal) + R"(
+uniform float _RepeatX, _Height, _NewRepeatX, _NewHeight;
+void main() {
+  bool fresh = isRevealed();
+  float height = fresh ? _NewHeight : _Height;
+  vec2 at = vec2(fract(place.x * (fresh ? _NewRepeatX : _RepeatX)), place.y / max(height, 0.0001));
+  vec4 c = fresh ? texture(_NewTex, at) : texture(_MainTex, at);
+  result = place.y > height ? vec4(0.0) : overlaid(c) * tint;
+})"}};
+  return *bodies;
+}
+
+unsigned compiled(unsigned kind, const std::string& code, const std::string& name) {
+  const unsigned shader = glCreateShader(kind);
+  const char* text = code.c_str();
+  glShaderSource(shader, 1, &text, nullptr);
+  glCompileShader(shader);
+  int ok = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &ok);
+  if (!ok) {
+    char message[1000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    Log::error("Shader \"" + name + "\": " + message);
+  }
+  return shader;
+}
+
+struct Uniform {
+  std::string name;
+  int place;
+  unsigned kind;
+};
+struct Program {
+  unsigned id = 0;
+  int view = -1;
+  std::vector<Uniform> uniforms;
+};
+
+Program link(const std::string& name) {
+  Program program{glCreateProgram()};
+  glAttachShader(program.id, compiled(GL_VERTEX_SHADER, kVertexCode, name));
+  glAttachShader(program.id, compiled(GL_FRAGMENT_SHADER, kFragmentStart + bodies().at(name), name));
+  glLinkProgram(program.id);
+  program.view = glGetUniformLocation(program.id, "view");
+  int count = 0;
+  glGetProgramiv(program.id, GL_ACTIVE_UNIFORMS, &count);
+  for (int i = 0; i < count; ++i) {
+    char text[100];
+    int size = 0;
+    unsigned kind = 0;
+    glGetActiveUniform(program.id, static_cast<unsigned>(i), sizeof text, nullptr, &size, &kind, text);
+    if (text != std::string("view")) program.uniforms.push_back({text, glGetUniformLocation(program.id, text), kind});
+  }
+  return program;
+}
+
+const Program& programOf(const Material* material) {
+  static auto* const programs = new std::map<std::string, Program>;  // as long as the graphics context
+  auto name = material ? material->shader : "plain";
+  if (!bodies().contains(name)) {
+    if (!programs->contains(name)) Log::error("There is no shader \"" + name + "\"");
+    (*programs)[name];
+    name = "plain";
+  }
+  auto& program = (*programs)[name];
+  if (!program.id) program = link(name);
+  return program;
+}
+
+unsigned whitePicture() {
+  static const unsigned white = [] {
+    unsigned texture = 0;
+    const Pixel pixel(255);
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    return texture;
+  }();
+  return white;
+}
+
+void setUniform(const Uniform& uniform, const Material* material) {
+  const std::string scale = "_Scale";
+  glm::vec4 value = material ? material->numbers(uniform.name) : glm::vec4(0);
+  if (material && uniform.name.ends_with("Tex" + scale))
+    value = glm::vec4(material->textureScale(uniform.name.substr(0, uniform.name.size() - scale.size())), 0, 0);
+  if (uniform.kind == GL_FLOAT)
+    glUniform1f(uniform.place, value.x);
+  else
+    glUniform4fv(uniform.place, 1, &value.x);
+}
+
+}  // namespace
+
+bool Shaders::exists(const std::string& name) { return bodies().contains(name); }
+
+void Shaders::use(const Material* material, const glm::mat4& view, unsigned picture) {
+  const auto& program = programOf(material);
+  glUseProgram(program.id);
+  glUniformMatrix4fv(program.view, 1, GL_FALSE, &view[0][0]);
+  int unit = 0;
+  for (auto& uniform : program.uniforms) {
+    if (uniform.kind != GL_SAMPLER_2D) {
+      setUniform(uniform, material);
+      continue;
+    }
+    const auto texture = material ? material->texture(uniform.name) : nullptr;
+    unsigned handle = texture ? texture->onGpu(true).handle : 0;
+    if (uniform.name == Material::kMainTexture && picture) handle = picture;
+    glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
+    glBindTexture(GL_TEXTURE_2D, handle ? handle : whitePicture());
+    glUniform1i(uniform.place, unit++);
+  }
+  glActiveTexture(GL_TEXTURE0);
+}
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#include "engine/draw/TextRenderer.h"
+
+#include "engine/data/Resources.h"
+
+namespace engine {
+namespace {
+constexpr float kPixelsPerUnit = 100;
+}
+
+void TextRenderer::describe(Type<TextRenderer>& type) {
+  type.base<Renderer>()
+      .property("text", &TextRenderer::text, &TextRenderer::setText)
+      .field("size", &TextRenderer::size)
+      .field("bold", &TextRenderer::bold)
+      .field("alignment", &TextRenderer::alignment)
+      .property("colour", &TextRenderer::colour, &TextRenderer::setColour);
+}
+
+RichText TextRenderer::layout() const { return {text_, {size, bold, colour_, alignment, false}, 0, kPixelsPerUnit}; }
+
+// The object's place is where the alignment says: the middle of a centred text, the upper left corner of another.
+static Rect boxOf(glm::vec2 size, TextAlignment alignment) {
+  const auto column = static_cast<float>(static_cast<int>(alignment) % 3), row = static_cast<float>(static_cast<int>(alignment) / 3);
+  return {-size.x * column / 2, -size.y * (1 - row / 2), size.x, size.y};
+}
+
+Bounds TextRenderer::bounds() const {
+  const auto place = transform->position();
+  if (text_.empty()) return {place, place};
+  const auto box = boxOf(layout().size(), alignment);
+  Bounds bounds{transform->toWorld({box.lower(), 0}), transform->toWorld({box.lower(), 0})};
+  for (auto corner : {glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(1, 1)}) bounds.include(transform->toWorld({box.at(corner), 0}));
+  return bounds;
+}
+
+void TextRenderer::draw(DrawList& list, const Camera&) {
+  const auto text = layout();
+  text.draw(list, sortKey(), boxOf(text.size(), alignment), transform->worldMatrix(), materialColour());
+}
+
+}  // namespace engine

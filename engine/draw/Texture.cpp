@@ -1,0 +1,232 @@
+#include "engine/draw/Texture.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <cstring>
+
+#include "engine/core/Log.h"
+#include "engine/data/Content.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Gl.h"
+#include "engine/draw/Window.h"
+
+namespace engine {
+namespace {
+
+struct FreeSurface {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+// The reader leaves these out without a word.
+void complainOfLostParts(const std::string& file, const std::string& svg) {
+  for (std::string element : {"use", "text", "clipPath", "mask"}) {
+    const auto at = svg.find("<" + element);
+    if (at != std::string::npos && std::string(" >/\n").find(svg[at + element.size() + 1]) != std::string::npos)
+      Log::error(file + ": <" + element + "> is not drawn; use plain shapes and paths");
+  }
+}
+
+std::shared_ptr<Texture> fromSurface(Surface surface) {
+  if (!surface) return nullptr;
+  Surface converted(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  if (!converted) return nullptr;
+  const int width = converted->w, height = converted->h;
+  std::vector<Pixel> pixels(static_cast<std::size_t>(width) * height);
+  for (int y = 0; y < height; ++y) {
+    const auto* row = static_cast<const std::uint8_t*>(converted->pixels) + static_cast<std::size_t>(height - 1 - y) * converted->pitch;
+    std::memcpy(&pixels[static_cast<std::size_t>(y) * width], row, static_cast<std::size_t>(width) * sizeof(Pixel));
+  }
+  auto texture = std::make_shared<Texture>(width, height);
+  texture->fill(std::move(pixels));
+  return texture;
+}
+
+std::shared_ptr<Texture> decode(const std::string& data) {
+  return fromSurface(Surface(IMG_Load_RW(SDL_RWFromConstMem(data.data(), static_cast<int>(data.size())), 1)));
+}
+
+Pixel multiplied(Pixel p) {
+  const auto part = [&](int c) { return static_cast<std::uint8_t>((c * p.a + 127) / 255); };
+  return {part(p.r), part(p.g), part(p.b), p.a};
+}
+
+Pixel divided(Pixel p) {
+  if (p.a == 0) return {0, 0, 0, 0};
+  const auto part = [&](int c) { return static_cast<std::uint8_t>(std::min(255, (c * 255 + p.a / 2) / p.a)); };
+  return {part(p.r), part(p.g), part(p.b), p.a};
+}
+
+}  // namespace
+
+std::vector<Pixel> premultiplied(const std::vector<Pixel>& pixels) {
+  std::vector<Pixel> result(pixels.size());
+  std::transform(pixels.begin(), pixels.end(), result.begin(), multiplied);
+  return result;
+}
+
+std::vector<Pixel> notPremultiplied(std::vector<Pixel> pixels) {
+  for (auto& pixel : pixels) pixel = divided(pixel);
+  return pixels;
+}
+
+Texture::Texture(int width, int height, Pixel fill)
+    : width_(std::max(width, 1)), height_(std::max(height, 1)), pixels_(static_cast<std::size_t>(width_) * height_, fill) {}
+
+Texture::Texture(NoPixels, int width, int height) : width_(width), height_(height) {}
+
+Texture::~Texture() {
+  if (own_) glDeleteTextures(1, &own_);
+}
+
+std::shared_ptr<Texture> Texture::load(const std::string& file) {
+  try {
+    const auto data = Content::readText(file);
+    if (file.ends_with(".svg")) complainOfLostParts(file, data);
+    auto texture = decode(data);
+    if (!texture) {
+      Log::error(file + ": cannot be read as a picture: " + IMG_GetError());
+      return nullptr;
+    }
+    texture->name = file.substr(file.rfind('/') + 1);
+    texture->name.resize(texture->name.rfind('.'));
+    return texture;
+  } catch (const std::exception& error) {
+    Log::error(file + ": " + error.what());
+    return nullptr;
+  }
+}
+
+std::shared_ptr<Texture> Texture::fromPng(const std::string& data) {
+  auto texture = decode(data);
+  if (!texture) Log::error(std::string("A picture cannot be read: ") + IMG_GetError());
+  return texture;
+}
+
+std::string Texture::toPng() const {
+  std::vector<Pixel> rows(readable().size());
+  for (int y = 0; y < height_; ++y)
+    std::copy_n(pixels_.begin() + static_cast<std::ptrdiff_t>(y) * width_, width_,
+                rows.begin() + static_cast<std::ptrdiff_t>(height_ - 1 - y) * width_);
+  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
+  std::string data(rows.size() * 4 + 4096 + static_cast<std::size_t>(height_) * 16, '\0');
+  auto* stream = SDL_RWFromMem(data.data(), static_cast<int>(data.size()));
+  if (!surface || IMG_SavePNG_RW(surface.get(), stream, 0) != 0) {
+    SDL_RWclose(stream);
+    throw std::runtime_error(std::string("a picture cannot be written as PNG: ") + IMG_GetError());
+  }
+  data.resize(static_cast<std::size_t>(SDL_RWtell(stream)));
+  SDL_RWclose(stream);
+  return data;
+}
+
+const std::vector<Pixel>& Texture::readable() const {
+  if (pixels_.empty()) throw std::logic_error("the pixels of \"" + name + "\" were dropped");
+  return pixels_;
+}
+
+void Texture::changed() {
+  changeable_ = true;
+  outdated_ = true;
+}
+
+void Texture::setFilter(Filter filter) {
+  filter_ = filter;
+  changed();
+}
+
+void Texture::setWrap(Wrap wrap) {
+  wrap_ = wrap;
+  changed();
+}
+
+Pixel Texture::pixel(int x, int y) const {
+  return readable()[static_cast<std::size_t>(std::clamp(y, 0, height_ - 1)) * width_ + std::clamp(x, 0, width_ - 1)];
+}
+
+void Texture::setPixel(int x, int y, Pixel pixel) {
+  readable();
+  if (x < 0 || y < 0 || x >= width_ || y >= height_) return;
+  pixels_[static_cast<std::size_t>(y) * width_ + x] = pixel;
+  changeable_ = true;
+}
+
+const std::vector<Pixel>& Texture::pixels() const { return readable(); }
+
+void Texture::fill(std::vector<Pixel> pixels) {
+  setPixels(std::move(pixels));
+  changeable_ = false;
+}
+
+void Texture::setPixels(std::vector<Pixel> pixels) {
+  if (pixels.size() != static_cast<std::size_t>(width_) * height_) throw std::invalid_argument("the wrong number of pixels");
+  pixels_ = std::move(pixels);
+  changed();
+}
+
+std::vector<Pixel> Texture::pixels(int x, int y, int width, int height) const {
+  std::vector<Pixel> part;
+  part.reserve(static_cast<std::size_t>(width) * height);
+  for (int row = y; row < y + height; ++row)
+    for (int column = x; column < x + width; ++column) part.push_back(pixel(column, row));
+  return part;
+}
+
+void Texture::setPixels(int x, int y, int width, int height, const std::vector<Pixel>& pixels) {
+  if (pixels.size() != static_cast<std::size_t>(width) * height) throw std::invalid_argument("the wrong number of pixels");
+  for (int row = 0; row < height; ++row)
+    for (int column = 0; column < width; ++column) setPixel(x + column, y + row, pixels[static_cast<std::size_t>(row) * width + column]);
+}
+
+glm::vec4 Texture::sample(float u, float v) const {
+  const float x = u * static_cast<float>(width_), y = v * static_cast<float>(height_);
+  const float left = std::floor(x), bottom = std::floor(y);
+  const auto at = [&](int column, int row) {
+    if (wrap_ == Wrap::Repeat) {
+      column = ((column % width_) + width_) % width_;
+      row = ((row % height_) + height_) % height_;
+    }
+    return glm::vec4(pixel(column, row)) / 255.0f;
+  };
+  const int c = static_cast<int>(left), r = static_cast<int>(bottom);
+  return glm::mix(glm::mix(at(c, r), at(c + 1, r), x - left), glm::mix(at(c, r + 1), at(c + 1, r + 1), x - left), y - bottom);
+}
+
+void Texture::resize(int width, int height) {
+  width_ = std::max(width, 1);
+  height_ = std::max(height, 1);
+  pixels_.assign(static_cast<std::size_t>(width_) * height_, Pixel(0));
+  changed();
+}
+
+void Texture::apply(bool, bool dropPixels) {
+  changed();
+  if (!dropPixels) return;
+  if (Window::isOpen()) onGpu(true);
+  pixels_ = {};
+}
+
+GpuPicture Texture::onGpu(bool alone) const {
+  if (!alone && !changeable_ && !own_) {
+    if (!shared_ && (shared_ = Atlas::place({width_, height_}))) shared_->write(readable());
+    if (shared_) return shared_->picture();
+  }
+  if (own_ && !outdated_) return {own_};
+  if (pixels_.empty()) return {own_};
+  if (!own_) glGenTextures(1, &own_);
+  outdated_ = false;
+  const auto data = premultiplied(pixels_);
+  glBindTexture(GL_TEXTURE_2D, own_);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, data.data());
+  glGenerateMipmap(GL_TEXTURE_2D);
+  const bool smooth = filter_ == Filter::Linear;
+  const int wrap = wrap_ == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  return {own_};
+}
+
+}  // namespace engine

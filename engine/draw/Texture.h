@@ -1,0 +1,91 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/types/Rect.h"
+
+namespace engine {
+
+class AtlasPlace;
+using Pixel = glm::u8vec4;  // red, green, blue, opacity; not premultiplied
+
+enum class Filter { Point, Linear };
+enum class Wrap { Clamp, Repeat };
+
+// What a picture looks like to the graphics card: a part of one of its textures.
+struct GpuPicture {
+  unsigned handle = 0;
+  glm::vec2 origin{0};
+  glm::vec2 scale{1};
+  glm::vec2 at(glm::vec2 uv) const { return origin + uv * scale; }
+};
+
+// A picture in memory that can be drawn and, unless its pixels were dropped, read and changed. Pixels are counted from
+// the lower left corner, row by row.
+class Texture {
+ public:
+  Texture(int width, int height, Pixel fill = {0, 0, 0, 0});
+  virtual ~Texture();
+  Texture(const Texture&) = delete;
+
+  // PNG and SVG files below content. What an SVG file holds that would not be drawn is logged.
+  static std::vector<std::string> kinds() { return {".png", ".svg"}; }
+  static std::shared_ptr<Texture> load(const std::string& file);
+
+  std::string name;
+  int width() const { return width_; }
+  int height() const { return height_; }
+  glm::vec2 size() const { return {width_, height_}; }
+  Filter filter() const { return filter_; }
+  void setFilter(Filter filter);
+  Wrap wrap() const { return wrap_; }
+  void setWrap(Wrap wrap);
+
+  bool isReadable() const { return !pixels_.empty(); }
+  // Reading and writing pixels throws once they have been dropped.
+  Pixel pixel(int x, int y) const;
+  void setPixel(int x, int y, Pixel pixel);
+  const std::vector<Pixel>& pixels() const;
+  void setPixels(std::vector<Pixel> pixels);
+  // The same for a picture that will not change again.
+  void fill(std::vector<Pixel> pixels);
+  std::vector<Pixel> pixels(int x, int y, int width, int height) const;
+  void setPixels(int x, int y, int width, int height, const std::vector<Pixel>& pixels);
+  // Blends the four nearest pixels; the place is u·width, v·height, so that equal sizes reproduce the picture.
+  glm::vec4 sample(float u, float v) const;
+  void resize(int width, int height);  // the new pixels are clear
+
+  // Shows what was changed. `dropPixels` frees the memory; the picture can still be drawn.
+  void apply(bool mipmaps = false, bool dropPixels = false);
+
+  // None for data that is no PNG file, with a line in the log.
+  static std::shared_ptr<Texture> fromPng(const std::string& data);
+  std::string toPng() const;
+
+  // For the drawing code. `alone`: as a texture of its own, for shaders that repeat it or need its edges.
+  virtual GpuPicture onGpu(bool alone = false) const;
+
+ protected:
+  struct NoPixels {};
+  Texture(NoPixels, int width, int height);
+
+  int width_;
+  int height_;
+
+ private:
+  void changed();
+  const std::vector<Pixel>& readable() const;
+
+  std::vector<Pixel> pixels_;
+  Filter filter_ = Filter::Linear;
+  Wrap wrap_ = Wrap::Clamp;
+  bool changeable_ = false;  // kept out of the shared pages, since it may change again
+  mutable bool outdated_ = true;
+  mutable unsigned own_ = 0;
+  mutable std::unique_ptr<AtlasPlace> shared_;
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/java/Java.h"
+
+namespace engine {
+
+// For tests: any class can be opened, and every call is written down with its exact class, method and arguments.
+class RecordingJava : public JavaBridge {
+ public:
+  // As in source code: `com.example.Bridge.setValue("key", 3, <com.example.Offset x=10>)`.
+  std::vector<std::string> calls;
+  std::vector<std::string> takeCalls() { return std::exchange(calls, {}); }
+
+  // What "class.method" returns or "class.field" holds from now on; without a script it is none.
+  void script(const std::string& what, JavaValue result) { results_[what] = std::move(result); }
+  void fail(const std::string& what, const std::string& message) { errors_[what] = message; }
+  // An object of that class, to be returned by a script.
+  JavaObject object(const std::string& className);
+  // Calls what listens under this Java interface, as the device would.
+  void tell(const std::string& interfaceName, const std::string& method, const std::vector<std::string>& texts);
+
+  JavaObject open(const std::string& className) override { return object(className); }
+  JavaObject listen(const std::string& interfaceName, JavaListener listener) override;
+
+ private:
+  class Target;
+  JavaValue resultOf(const std::string& what) const;
+
+  std::map<std::string, JavaValue> results_;
+  std::map<std::string, std::string> errors_;
+  std::map<std::string, JavaListener> listeners_;
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/net/HttpTransport.h"
+
+namespace engine {
+
+// The real way to the servers. One thread of its own carries all transfers at once; certificates are checked.
+class CurlTransport : public HttpTransport {
+ public:
+  CurlTransport();
+  ~CurlTransport() override;
+  void start(int id, const HttpRequest& request) override;
+  void abort(int id) override;
+  std::vector<Finished> takeFinished() override;
+
+ private:
+  class Worker;
+  std::unique_ptr<Worker> worker_;
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/net/HttpMessage.h"
+
+namespace engine {
+
+// Carries single requests to a server and answers back. Everything that must hold whatever the way (escaping,
+// redirects, forms, time limits) is done by Http above it. Called on the main thread.
+class HttpTransport {
+ public:
+  struct Finished {
+    int id;
+    HttpAnswer answer;
+  };
+  virtual ~HttpTransport() = default;
+  virtual void start(int id, const HttpRequest& request) = 0;
+  virtual void abort(int id) = 0;
+  virtual std::vector<Finished> takeFinished() = 0;
+};
+
+}  // namespace engine

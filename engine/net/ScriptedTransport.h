@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/net/HttpTransport.h"
+
+namespace engine {
+
+// Servers for tests: what they answer to which address is written down beforehand, and so is what they were asked.
+class ScriptedTransport : public HttpTransport {
+ public:
+  struct Script {
+    int status = 200;
+    std::string body = {};
+    HttpHeaders headers = {};
+    double delay = 0;  // seconds of real time
+    bool isSilent = false;
+    std::string connectionError = {};
+  };
+  // An address that ends with "*" stands for all that begin like it. The newest fitting script counts; without one
+  // the connection fails.
+  void answer(const std::string& method, const std::string& address, Script script);
+  void answer(const std::string& address, const std::string& body) { answer("GET", address, {200, body}); }
+  void beSilent(const std::string& method, const std::string& address) { answer(method, address, {.isSilent = true}); }
+
+  std::vector<HttpRequest> requests;  // all that were asked
+  std::size_t underWay() const { return waiting_.size(); }
+
+  void start(int id, const HttpRequest& request) override;
+  void abort(int id) override;
+  std::vector<Finished> takeFinished() override;
+
+ private:
+  struct Rule {
+    std::string method;
+    std::string address;
+    Script script;
+    bool fits(const HttpRequest& request) const;
+  };
+  struct Waiting {
+    int id;
+    double time;
+    HttpAnswer answer;
+  };
+  std::vector<Rule> rules_;
+  std::vector<Waiting> waiting_;
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/java/JavaStandIn.h"
+#include "engine/platform/Platform.h"
+
+namespace engine {
+
+// The machine that the game really runs on.
+class DevicePlatform : public Platform {
+ public:
+  Reachability reachability() const override;
+  std::string language() const override;
+  int usedMemory() const override;
+  int totalMemory() const override;
+  void copyToClipboard(const std::string& text) override;
+  void setScreenSleep(ScreenSleep sleep) override;
+  JavaBridge& java() override;
+
+  // "German" for "de_DE.UTF-8".
+  static std::string languageOf(const std::string& locale);
+
+ private:
+  std::unique_ptr<StandInJava> java_;  // made on first use, when the settings have been read
+};
+
+}  // namespace engine

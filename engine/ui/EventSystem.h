@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace engine {
+
+class Canvas;
+
+// Turns what fingers, mouse and wheel do into events for the interface elements under them. A scene has one; without
+// it nothing can be pressed. Switched off, it forgets the presses in progress: neither an up nor a click follows.
+class EventSystem : public Component {
+ public:
+  float dragBegins = 10;  // pixels from the press
+
+  // Whatever receives hits under a point of the screen, the topmost first. Also while the event system is off.
+  std::vector<Ref<SceneObject>> elementsUnder(glm::vec2 screenPoint) const;
+  // Is this finger, or the mouse, over the interface?
+  bool isPointerOverInterface(int pointer = 0) const;
+
+  // The element that the player chose last, such as the text field that is typed into.
+  Ref<SceneObject> selected() const { return selected_; }
+  void select(Ref<SceneObject> object);
+
+  void onFrame() override;
+  void onDisabled() override;
+  static void describe(Type<EventSystem>& type);
+
+ private:
+  struct Press {
+    PointerEvent event;
+    Ref<SceneObject> pressed;    // got the down, and gets the up
+    Ref<SceneObject> clickable;  // gets a click, if the release is over it
+    Ref<SceneObject> dragged;
+    bool dragging = false;
+  };
+
+  void followTouches();
+  void followButton(MouseButton button);
+  void followWheel();
+  void followHover();
+  void press(int pointer, MouseButton button, glm::vec2 position);
+  void move(int pointer, glm::vec2 position);
+  void release(int pointer, glm::vec2 position, bool mayClick);
+  Press* find(int pointer);
+  Ref<SceneObject> topmostAt(glm::vec2 position) const;
+
+  std::vector<Press> presses_;
+  Ref<SceneObject> selected_;
+  Ref<SceneObject> hovered_;
+  glm::vec2 mouse_{0};
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/types/Value.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+// A plain field of a layout rule that has everything arranged anew when it is set.
+template <class T>
+class LayoutValue {
+ public:
+  LayoutValue(T value = {}) : value_(value) {}
+  LayoutValue& operator=(T value) {
+    if (value == value_) return *this;
+    value_ = value;
+    Layout::outdated();
+    return *this;
+  }
+  operator const T&() const { return value_; }
+  const T& operator*() const { return value_; }
+  const T* operator->() const { return &value_; }
+
+ private:
+  T value_;
+};
+
+template <class T>
+struct Value<LayoutValue<T>> {
+  static bool read(LayoutValue<T>& value, const Json& json, ValueReader& reader) {
+    T plain = value;
+    if (!Value<T>::read(plain, json, reader)) return false;
+    value = plain;
+    return true;
+  }
+  static Json write(const LayoutValue<T>& value) { return Value<T>::write(value); }
+  static void copy(LayoutValue<T>& to, const LayoutValue<T>& from, ValueCopier&) { to = static_cast<const T&>(from); }
+};
+
+}  // namespace engine

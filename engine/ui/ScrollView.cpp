@@ -1,0 +1,145 @@
+#include "engine/ui/ScrollView.h"
+
+#include <cmath>
+
+#include "engine/core/Time.h"
+
+namespace engine {
+namespace {
+
+constexpr float kSpeedKeptPerSecond = 0.135f;
+constexpr float kSpringSeconds = 0.1f;  // in which two thirds of a gap close
+constexpr float kStill = 1;             // units a second
+constexpr float kWheelStep = 60;
+
+// The farther it is pulled beyond its end, the less it follows; never by more than the window's size.
+float stretched(float beyond, float size) {
+  return size > 0 ? (1 - 1 / (std::abs(beyond) * 0.55f / size + 1)) * size * (beyond < 0 ? -1.0f : 1.0f) : 0;
+}
+
+}  // namespace
+
+void ScrollView::describe(Type<ScrollView>& type) {
+  type.field("content", &ScrollView::content)
+      .field("horizontal", &ScrollView::horizontal)
+      .field("vertical", &ScrollView::vertical)
+      .field("onMoved", &ScrollView::onMoved);
+}
+
+Rect ScrollView::contentBounds() const {
+  const auto corners = content->worldCorners();
+  return Rect::between(glm::vec2(window().transform->toLocal(corners[0])), glm::vec2(window().transform->toLocal(corners[2]))).upright();
+}
+
+// What is smaller than the window stays at its upper left.
+glm::vec2 ScrollView::gap(glm::vec2 moved) const {
+  const auto view = window().rect();
+  const auto bounds = contentBounds();
+  const auto lower = bounds.lower() + moved, upper = bounds.upper() + moved;
+  glm::vec2 gap(0);
+  if (bounds.width <= view.width || lower.x > view.lower().x)
+    gap.x = view.lower().x - lower.x;
+  else if (upper.x < view.upper().x)
+    gap.x = view.upper().x - upper.x;
+  if (bounds.height <= view.height || upper.y < view.upper().y)
+    gap.y = view.upper().y - upper.y;
+  else if (lower.y > view.lower().y)
+    gap.y = view.lower().y - lower.y;
+  return {horizontal ? gap.x : 0, vertical ? gap.y : 0};
+}
+
+void ScrollView::moveContent(glm::vec2 by) {
+  if (by == glm::vec2(0)) return;
+  content->setAnchoredPosition(content->anchoredPosition() + by);
+}
+
+glm::vec2 ScrollView::position() const {
+  if (!content) return {0, 1};
+  const auto view = window().rect();
+  const auto bounds = contentBounds();
+  const auto hidden = bounds.size() - view.size();
+  const auto before = view.lower() - bounds.lower();
+  return {hidden.x > 0 ? before.x / hidden.x : 0, hidden.y > 0 ? before.y / hidden.y : 1};
+}
+
+void ScrollView::setPosition(glm::vec2 position) {
+  if (!content) return;
+  const auto view = window().rect();
+  const auto bounds = contentBounds();
+  const auto hidden = glm::max(bounds.size() - view.size(), glm::vec2(0));
+  auto by = view.lower() - position * hidden - bounds.lower();
+  if (hidden.x == 0) by.x = view.lower().x - bounds.lower().x;
+  if (hidden.y == 0) by.y = view.upper().y - bounds.upper().y;
+  moveContent({horizontal ? by.x : 0, vertical ? by.y : 0});
+  lastPosition_ = content->anchoredPosition();
+}
+
+void ScrollView::onBeginDrag(const PointerEvent& event) {
+  if (!isActive() || !content) return;
+  dragging_ = true;
+  velocity_ = glm::vec2(0);
+  grabbedAt_ = window().localPoint(event.position);
+  contentStart_ = lastPosition_ = content->anchoredPosition();
+}
+
+void ScrollView::onDrag(const PointerEvent& event) {
+  if (!dragging_ || !content || !isActive()) return;
+  auto pulled = window().localPoint(event.position) - grabbedAt_;
+  if (!horizontal) pulled.x = 0;
+  if (!vertical) pulled.y = 0;
+  auto by = contentStart_ + pulled - content->anchoredPosition();
+  const auto beyond = gap(by);
+  const auto size = window().size();
+  for (int axis = 0; axis < 2; ++axis)
+    if (beyond[axis] != 0) by[axis] += beyond[axis] - stretched(beyond[axis], size[axis]);
+  moveContent(by);
+}
+
+void ScrollView::onEndDrag(const PointerEvent&) { dragging_ = false; }
+
+void ScrollView::onScroll(const PointerEvent& event) {
+  if (!content || !isActive()) return;
+  velocity_ = glm::vec2(0);
+  // A view that only moves sideways follows an ordinary wheel too.
+  const auto by = vertical ? glm::vec2(-event.wheel.x, -event.wheel.y) : glm::vec2(event.wheel.y + event.wheel.x, 0);
+  const auto moved = by * kWheelStep;
+  moveContent(moved + gap(moved));
+}
+
+void ScrollView::onDisabled() {
+  dragging_ = false;
+  velocity_ = glm::vec2(0);
+}
+
+void ScrollView::onLate() {
+  if (!content) return;
+  const float seconds = Time::unscaledDelta();
+  if (seconds <= 0) return;
+  if (dragging_) {
+    const auto speed = (content->anchoredPosition() - lastPosition_) / seconds;
+    velocity_ = glm::mix(velocity_, speed, std::min(1.0f, seconds * 10));
+  } else {
+    glide(seconds);
+  }
+  const auto position = content->anchoredPosition();
+  if (position == lastPosition_) return;
+  lastPosition_ = position;
+  onMoved.invoke(this->position());
+}
+
+void ScrollView::glide(float seconds) {
+  auto by = velocity_ * seconds;
+  const auto beyond = gap();
+  velocity_ *= std::pow(kSpeedKeptPerSecond, seconds);
+  for (int axis = 0; axis < 2; ++axis) {
+    if (beyond[axis] != 0) {
+      by[axis] = std::abs(beyond[axis]) < 0.5f ? beyond[axis] : beyond[axis] * (1 - std::exp(-seconds / kSpringSeconds));
+      velocity_[axis] = 0;
+    } else if (std::abs(velocity_[axis]) < kStill) {
+      velocity_[axis] = 0;
+    }
+  }
+  moveContent(by);
+}
+
+}  // namespace engine

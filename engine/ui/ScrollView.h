@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/types/BoundEvent.h"
+#include "engine/ui/PointerEvent.h"
+#include "engine/ui/UiRect.h"
+
+namespace engine {
+
+// A window onto something larger, which a finger pushes along. It glides on when let go, and springs back from beyond
+// its ends. What is inside may hand on drags that it does not want for itself.
+class ScrollView : public Component, public DragHandler, public ScrollHandler, public AttentionHandler {
+ public:
+  Ref<UiRect> content;
+  bool horizontal = true;
+  bool vertical = true;
+  BoundEvent<glm::vec2> onMoved;  // with the position
+
+  // 0 shows the left or lower end, 1 the right or upper one.
+  glm::vec2 position() const;
+  void setPosition(glm::vec2 position);
+  void setHorizontalPosition(float position) { setPosition({position, this->position().y}); }
+  void setVerticalPosition(float position) { setPosition({this->position().x, position}); }
+  void stopMotion() { velocity_ = glm::vec2(0); }
+
+  void onCreated() override { UiRect::of(object); }
+  void onLate() override;
+  void onDisabled() override;
+  void onBeginDrag(const PointerEvent& event) override;
+  void onDrag(const PointerEvent& event) override;
+  void onEndDrag(const PointerEvent& event) override;
+  void onScroll(const PointerEvent& event) override;
+  void onPressLost() override { dragging_ = false; }
+  static void describe(Type<ScrollView>& type);
+
+ private:
+  UiRect& window() const { return *UiRect::of(object); }
+  Rect contentBounds() const;  // in the window's space
+  // How far the content has to move to leave no gap.
+  glm::vec2 gap(glm::vec2 moved = glm::vec2(0)) const;
+  void moveContent(glm::vec2 by);
+  void glide(float seconds);
+
+  bool dragging_ = false;
+  glm::vec2 grabbedAt_{0};
+  glm::vec2 contentStart_{0};
+  glm::vec2 lastPosition_{0};
+  glm::vec2 velocity_{0};
+};
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/types/BoundEvent.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+// A number between two others, as a bar with a handle that can be dragged; without a handle, a progress bar. Both are
+// children of the slider and move by their anchors.
+class Slider : public Selectable, public DragHandler {
+ public:
+  Ref<UiRect> fill;
+  Ref<UiRect> handle;
+  BoundEvent<float> onChanged;
+
+  float value() const { return value_; }
+  void setValue(float value);  // within its range; tells only when it changes
+  void setValueQuietly(float value);
+  float minimum() const { return minimum_; }
+  void setMinimum(float minimum);
+  float maximum() const { return maximum_; }
+  void setMaximum(float maximum);
+  float share() const;  // 0 at the minimum, 1 at the maximum
+
+  void onEnabled() override;
+  void onPointerDown(const PointerEvent& event) override;
+  void onDrag(const PointerEvent& event) override;
+  static void describe(Type<Slider>& type);
+
+ private:
+  void show();
+
+  float minimum_ = 0;
+  float maximum_ = 1;
+  float value_ = 0;
+};
+
+}  // namespace engine

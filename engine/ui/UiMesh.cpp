@@ -1,0 +1,37 @@
+#include "engine/ui/UiMesh.h"
+
+namespace engine {
+
+void UiMesh::clear() {
+  vertices.clear();
+  triangles.clear();
+}
+
+std::uint32_t UiMesh::addVertex(glm::vec2 place, glm::vec2 picture, glm::vec4 colour) {
+  vertices.push_back({place, picture, colour});
+  return static_cast<std::uint32_t>(vertices.size() - 1);
+}
+
+void UiMesh::addTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) { triangles.insert(triangles.end(), {a, b, c}); }
+
+void UiMesh::addRect(const Rect& place, const Rect& picture, glm::vec4 colour) {
+  const auto first = static_cast<std::uint32_t>(vertices.size());
+  for (const glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 1), glm::vec2(1, 0)})
+    addVertex(place.at(corner), picture.at(corner), colour);
+  addTriangle(first, first + 1, first + 2);
+  addTriangle(first, first + 2, first + 3);
+}
+
+void UiMesh::addLine(glm::vec2 from, glm::vec2 to, float thickness, glm::vec4 colour) {
+  if (from == to) return;
+  const auto along = glm::normalize(to - from);
+  const auto aside = glm::vec2(-along.y, along.x) * (thickness / 2);
+  const auto first = addVertex(from - aside, {0, 0}, colour);
+  addVertex(from + aside, {0, 1}, colour);
+  addVertex(to + aside, {1, 1}, colour);
+  addVertex(to - aside, {1, 0}, colour);
+  addTriangle(first, first + 1, first + 2);
+  addTriangle(first, first + 2, first + 3);
+}
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/types/Rect.h"
+
+namespace engine {
+
+// The triangles of a graphic, in its rectangle's own space. `picture` counts over the texture from its lower left.
+class UiMesh {
+ public:
+  struct Vertex {
+    glm::vec2 place{0};
+    glm::vec2 picture{0};
+    glm::vec4 colour{1};
+  };
+
+  std::vector<Vertex> vertices;
+  std::vector<std::uint32_t> triangles;  // three vertices each
+
+  void clear();
+  std::uint32_t addVertex(glm::vec2 place, glm::vec2 picture = glm::vec2(0), glm::vec4 colour = glm::vec4(1));
+  void addTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
+  void addRect(const Rect& place, const Rect& picture = {0, 0, 1, 1}, glm::vec4 colour = glm::vec4(1));
+  // A straight line of some thickness.
+  void addLine(glm::vec2 from, glm::vec2 to, float thickness, glm::vec4 colour = glm::vec4(1));
+};
+
+}  // namespace engine

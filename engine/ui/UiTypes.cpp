@@ -1,0 +1,32 @@
+#include "engine/ui/UiTypes.h"
+
+#include "engine/types/Type.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/RectMask.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+
+namespace engine {
+
+void registerUiTypes() {
+  Types::enumeration<CanvasSpace>(
+      "CanvasSpace", {{"overlay", CanvasSpace::Overlay}, {"camera", CanvasSpace::Camera}, {"world", CanvasSpace::World}});
+  Types::add<UiRect>("UiRect");
+  Types::add<Canvas>("Canvas");
+  Types::add<EventSystem>("EventSystem");
+  Types::add<HorizontalLayout>("HorizontalLayout");
+  Types::add<VerticalLayout>("VerticalLayout");
+  Types::add<GridLayout>("GridLayout");
+  Types::add<ContentFitter>("ContentFitter");
+  Types::add<RectMask>("RectMask");
+  Types::add<Button>("Button");
+  Types::add<Toggle>("Toggle");
+  Types::add<Slider>("Slider");
+  Types::add<ScrollView>("ScrollView");
+}
+
+}  // namespace engine

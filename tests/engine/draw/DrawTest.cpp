@@ -1,0 +1,217 @@
+#include "engine/data/Content.h"
+#include "engine/data/Resources.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Rendering.h"
+#include "engine/draw/SortingGroup.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/draw/TextRenderer.h"
+#include "engine/draw/Window.h"
+#include "engine/input/Screen.h"
+#include "engine/testkit/GameTest.h"
+
+using namespace engine;
+
+static void expectPixel(Pixel seen, Pixel wanted, const char* what = "") {
+  for (int i = 0; i < 4; ++i) EXPECT_NEAR(seen[i], wanted[i], 3) << what << " part " << i;
+}
+
+static std::shared_ptr<Sprite> square(Pixel colour, int side = 100) {
+  auto texture = std::make_shared<Texture>(side, side);
+  texture->fill(std::vector<Pixel>(static_cast<std::size_t>(side) * side, colour));
+  return Sprite::make(texture);
+}
+
+// A screen of 200 by 100 pixels that shows 4 by 2 units.
+class DrawTest : public GameTest {
+ protected:
+  DrawTest() {
+    Window::open(Window::Kind::Offscreen);
+    Screen::setSize(200, 100);
+    camera = SceneObject::create("camera")->add<Camera>();
+    camera->size = 1;
+    camera->transform->setPosition({0, 0, -10});
+  }
+  Ref<SpriteRenderer> sprite(Pixel colour, glm::vec3 at, int order = 0) {
+    auto renderer = SceneObject::create("sprite")->add<SpriteRenderer>();
+    renderer->sprite = square(colour);
+    renderer->sortingOrder = order;
+    renderer->transform->setPosition(at);
+    return renderer;
+  }
+  Pixel seen(glm::vec2 world) {
+    const auto at = camera->worldToScreen({world, 0});
+    return Window::screenshot()->pixel(static_cast<int>(at.x), static_cast<int>(at.y));
+  }
+  Ref<Camera> camera;
+};
+
+constexpr Pixel kRed(255, 0, 0, 255), kGreen(0, 255, 0, 255), kBlue(0, 0, 255, 255), kBlack(0, 0, 0, 255);
+
+TEST_F(DrawTest, PaintsByLayerThenOrderThenDepthThenTree) {
+  auto red = sprite(kRed, {0, 0, 0});
+  auto green = sprite(kGreen, {0.2f, 0, 0});
+  frame();
+  expectPixel(seen({0, 0}), kGreen, "later in the tree");
+  green->transform->setPosition({0.2f, 0, 5});
+  frame();
+  expectPixel(seen({0, 0}), kRed, "nearer");
+  green->sortingOrder = 1;
+  frame();
+  expectPixel(seen({0, 0}), kGreen, "greater order");
+  red->setSortingLayer("ForeGround");
+  frame();
+  expectPixel(seen({0, 0}), kRed, "higher layer");
+  expectPixel(seen({1.5f, 0}), kBlack);
+}
+
+TEST_F(DrawTest, GroupsStandTogetherAtTheirOwnPlace) {
+  auto group = SceneObject::create("group");
+  auto inside = sprite(kRed, {0, 0, 0}, 50);
+  inside->transform->setParent(group->transform);
+  group->add<SortingGroup>()->sortingOrder = 1;
+  sprite(kGreen, {0, 0, 0}, 2);
+  frame();
+  expectPixel(seen({0, 0}), kGreen);
+}
+
+TEST_F(DrawTest, ColoursMultiplyAndBlend) {
+  auto renderer = sprite({255, 255, 255, 255}, {0, 0, 0});
+  renderer->setColour({1, 0.5f, 0, 1});
+  renderer->setOpacity(0.5f);
+  frame();
+  expectPixel(seen({0, 0}), {128, 64, 0, 255});
+  EXPECT_FLOAT_EQ(renderer->colour().a, 1);
+}
+
+TEST_F(DrawTest, ScreenAndWorldAgreeBeyondTheEdge) {
+  const struct { glm::vec3 screen, world; } cases[] = {{{100, 50, 10}, {0, 0, 0}}, {{0, 0, 0}, {-2, -1, -10}}, {{300, 50, 10}, {4, 0, 0}}};
+  for (auto& c : cases) {
+    EXPECT_LT(glm::distance(camera->screenToWorld(c.screen), c.world), 1e-4f);
+    EXPECT_LT(glm::distance(camera->worldToScreen(c.world), c.screen), 1e-3f);
+  }
+}
+
+struct Watcher : Component {
+  std::vector<std::string>* notes = nullptr;
+  void onBecameVisible() override { notes->push_back("in"); }
+  void onBecameInvisible() override { notes->push_back("out"); }
+};
+
+TEST_F(DrawTest, TellsWhatComesIntoViewAndLeavesIt) {
+  auto renderer = sprite(kRed, {0, 0, 0});
+  auto watcher = renderer->object->add<Watcher>();
+  watcher->notes = &notes;
+  frame();
+  camera->farPlane = 5;
+  frame();
+  camera->farPlane = 100;
+  renderer->transform->setPosition({30, 0, 0});
+  frame();
+  renderer->transform->setPosition({0, 0, 0});
+  frame();
+  renderer->setEnabled(false);
+  renderer->setEnabled(true);
+  frame();
+  destroy(renderer->object);
+  frame();
+  EXPECT_EQ(notes, (std::vector<std::string>{"in", "out", "in", "out", "in"}));
+}
+
+TEST_F(DrawTest, BoundsAreRightAtOnceAlsoWhileSwitchedOff) {
+  auto renderer = sprite(kRed, {3, 0, 0});
+  renderer->object->setActive(false);
+  renderer->transform->setLocalScale({2, -1, 1});
+  EXPECT_EQ(renderer->bounds().lower, glm::vec3(2, -0.5f, 0));
+  EXPECT_EQ(renderer->bounds().upper, glm::vec3(4, 0.5f, 0));
+  renderer->sprite = nullptr;
+  EXPECT_TRUE(renderer->bounds().isEmpty());
+}
+
+TEST_F(DrawTest, CamerasThatDoNotClearPaintOnTopOfWhatWasThere) {
+  auto paper = std::make_shared<RenderTexture>(100, 100);
+  auto painter = SceneObject::create("painter")->add<Camera>();
+  painter->target = paper;
+  painter->clears = false;
+  painter->size = 1;
+  painter->transform->setPosition({0, 0, -10});
+  auto stamp = sprite(kRed, {-0.5f, 0, 0});
+  frame();
+  stamp->transform->setPosition({0.5f, 0, 0});
+  frame();
+  auto picture = paper->read();
+  expectPixel(picture->pixel(25, 50), kRed);
+  expectPixel(picture->pixel(75, 50), kRed);
+  expectPixel(picture->pixel(50, 5), {0, 0, 0, 0});
+}
+
+TEST_F(DrawTest, SavedPicturesComeBackUprightAndExact) {
+  Texture picture(3, 2);
+  picture.setPixels({{1, 2, 3, 255}, {4, 5, 6, 128}, {7, 8, 9, 1}, {10, 0, 0, 255}, {0, 11, 0, 255}, {0, 0, 12, 0}});
+  auto back = Texture::fromPng(picture.toPng());
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->pixels(), picture.pixels());
+  expectError("cannot be read");
+  EXPECT_FALSE(Texture::fromPng("no picture"));
+}
+
+TEST_F(DrawTest, SamplingEqualSizesReproducesThePicture) {
+  Texture picture(2, 2);
+  picture.setPixels({{0, 0, 0, 255}, {100, 0, 0, 255}, {200, 0, 0, 255}, {50, 0, 0, 255}});
+  EXPECT_FLOAT_EQ(picture.sample(0.5f, 0).r * 255, 100);
+  EXPECT_FLOAT_EQ(picture.sample(0.25f, 0).r * 255, 50);
+  picture.apply(false, true);
+  EXPECT_THROW(picture.pixel(0, 0), std::logic_error);
+}
+
+TEST_F(DrawTest, SvgPicturesTellWhatTheyCannotShow) {
+  Content::put("pictures/good.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><rect width="20" height="5" fill="#f00"/></svg>)");
+  Content::put("pictures/bad.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><text>Hi</text></svg>)");
+  auto good = Resources::load<Sprite>("good");
+  ASSERT_TRUE(good);
+  EXPECT_EQ(good->nativeSize(), glm::vec2(20, 10));
+  expectPixel(good->texture->pixel(5, 8), kRed, "the top is up");
+  expectError("<text> is not drawn");
+  Resources::load<Sprite>("bad");
+}
+
+TEST_F(DrawTest, EveryShaderDrawsSomething) {
+  for (auto* name : {"plain", "flatTint", "outline", "shine", "sky", "colouringPart", "partParticles", "colouringQuad", "tiled", "wall", "floor",
+                     "wallEdge", "baseboard", "horizontalDoor", "verticalDoor"}) {
+    auto renderer = sprite({200, 200, 200, 255}, {0, 0, 0});
+    auto material = Material::make(name);
+    for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_Scale", "_ScaleAtTheTop", "_Height", "_ScaleX", "_NewHeight"})
+      material->setNumber(number, 1);
+    for (auto* colour : {"_ShadingColor", "_NewShadingColor", "_TopColor", "_BottomColor"}) material->setNumbers(colour, glm::vec4(1));
+    material->setNumbers("_PositionScale", {0, 0, 1, 1});
+    renderer->setSharedMaterial(material);
+    frame();
+    const float shown = name == std::string("verticalDoor") ? 0.1f : 0;
+    EXPECT_GT(seen({0.1f, shown}).r, 100) << name;
+    destroy(renderer->object);
+  }
+}
+
+TEST_F(DrawTest, ManySpritesOfFewPicturesNeedFewCalls) {
+  const auto a = square(kRed, 10), b = square(kBlue, 12), c = square(kGreen, 14);
+  for (int i = 0; i < 600; ++i) {
+    auto renderer = SceneObject::create("sprite")->add<SpriteRenderer>();
+    renderer->sprite = i % 3 == 0 ? a : i % 3 == 1 ? b : c;
+    renderer->transform->setPosition({0, 0, static_cast<float>(i % 7)});
+  }
+  frame();
+  EXPECT_LE(Rendering::drawCalls(), 3);
+}
+
+TEST_F(DrawTest, TextsTakeMarkup) {
+  TextStyle style{20, false, glm::vec4(1), TextAlignment::UpperLeft, false};
+  const auto width = [&](const std::string& text) { return RichText(text, style).size().x; };
+  EXPECT_FLOAT_EQ(width("<color=red>Hello</color>"), width("Hello"));
+  EXPECT_FLOAT_EQ(width("<mspace=0.6em>1i</mspace>"), 24);
+  EXPECT_GT(width("<u>Hello</u>"), width("Hello") * 1.5f);
+  style.wraps = true;
+  const RichText wrapped("one two three four", style, 90);
+  EXPECT_LE(wrapped.size().x, 90);
+  EXPECT_GT(wrapped.size().y, RichText("one", style).size().y * 1.5f);
+}

@@ -1,0 +1,303 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/RectMask.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "tests/engine/ui/UiTest.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<std::string>* heard = nullptr;
+void tell(const Component& who, const char* what) { heard->push_back(who.object->name + " " + what); }
+
+struct Presses : Component, PointerDownHandler, PointerUpHandler {
+  void onPointerDown(const PointerEvent&) override { tell(*this, "down"); }
+  void onPointerUp(const PointerEvent&) override { tell(*this, "up"); }
+};
+struct Clicks : Component, ClickHandler {
+  void onPointerClick(const PointerEvent&) override { tell(*this, "click"); }
+};
+struct Drags : Component, DragHandler {
+  void onBeginDrag(const PointerEvent&) override { tell(*this, "begin"); }
+  void onDrag(const PointerEvent&) override { tell(*this, "drag"); }
+  void onEndDrag(const PointerEvent&) override { tell(*this, "end"); }
+};
+
+}  // namespace
+
+class PointerTest : public UiTest {
+ protected:
+  PointerTest() {
+    heard = &notes;
+    list = box("list", nullptr, {0, 0}, {600, 400});
+    button = box("button", list, {0, 0}, {100, 100});
+    label = box("label", button, {0, 0}, {50, 50});
+  }
+  using Notes = std::vector<std::string>;
+  const glm::vec2 middle{500, 250};
+  Ref<UiRect> list, button, label;
+};
+
+TEST_F(PointerTest, EventsGoToTheFirstListenerUpwards) {
+  button->object->add<Presses>();
+  button->object->add<Clicks>();
+  list->object->add<Clicks>();
+  tap(middle);
+  EXPECT_EQ(takeNotes(), (Notes{"button down", "button up", "button click"}));
+  press(middle);
+  lift({300, 250});  // over the list, which was not pressed
+  EXPECT_EQ(takeNotes(), (Notes{"button down", "button up"}));
+  button->object->get<Presses>()->setEnabled(false);
+  button->object->get<Clicks>()->setEnabled(false);
+  tap(middle);
+  EXPECT_EQ(takeNotes(), Notes{"list click"});
+}
+
+TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
+  button->object->add<Presses>();
+  button->object->add<Clicks>();
+  list->object->add<Drags>();
+  press(middle);
+  moveTo(middle + glm::vec2(9, 0));
+  EXPECT_EQ(takeNotes(), Notes{"button down"});
+  moveTo(middle + glm::vec2(10, 0));
+  EXPECT_EQ(takeNotes(), (Notes{"list begin", "button up", "list drag"}));
+  frame();  // resting
+  moveTo({5, 5});
+  lift({5, 5});
+  EXPECT_EQ(takeNotes(), (Notes{"list drag", "list end"}));
+
+  button->object->add<Drags>();  // now the button keeps its press, and may still be clicked
+  press(middle);
+  moveTo(middle + glm::vec2(20, 0));
+  lift(middle + glm::vec2(20, 0));
+  EXPECT_EQ(takeNotes(), (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
+}
+
+TEST_F(PointerTest, ACancelledFingerGivesItsUpButNoClick) {
+  button->object->add<Presses>();
+  button->object->add<Clicks>();
+  press(middle);
+  Input::cancelFingers();
+  frame();
+  EXPECT_EQ(takeNotes(), (Notes{"button down", "button up"}));
+}
+
+TEST_F(PointerTest, SwitchedOffPressesAreForgotten) {
+  const auto widget = button->object->add<Button>();
+  int clicks = 0;
+  widget->onClick.add([&] { ++clicks; });
+  button->object->add<Presses>();
+  press(middle);
+  EXPECT_NE(button->object->get<Graphic>()->tint(), glm::vec4(1));
+  events->setEnabled(false);
+  EXPECT_EQ(button->object->get<Graphic>()->tint(), glm::vec4(1));
+  EXPECT_EQ(events->elementsUnder(middle).size(), 3u);
+  lift(middle);
+  events->setEnabled(true);
+  frame();
+  EXPECT_EQ(takeNotes(), Notes{"button down"});
+  EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(PointerTest, AClickThatClosesTheWindowIsTheLastEvent) {
+  // Two fingers lift in the same frame; the first click switches events off, as opening windows do.
+  const auto other = box("other", nullptr, {-450, 0}, {50, 50});
+  other->object->add<Clicks>();
+  button->object->add<Button>()->onClick.add([&] { events->setEnabled(false); });
+  press(middle, 1);
+  press({50, 250}, 2);
+  Input::fingerUp(1, middle);
+  Input::fingerUp(2, {50, 250});
+  frame();
+  EXPECT_EQ(takeNotes(), Notes{});
+}
+
+TEST_F(PointerTest, TargetsMayVanishInTheMidstOfAPress) {
+  button->object->add<Presses>();
+  list->object->add<Drags>();
+  press(middle);
+  destroy(button->object);
+  moveTo({600, 250});
+  destroy(list->object);
+  moveTo({700, 250});
+  lift({700, 250});
+  EXPECT_EQ(takeNotes(), (Notes{"button down", "list begin", "list drag"}));
+}
+
+TEST_F(PointerTest, OddTouchesDoNoHarm) {
+  button->object->add<Presses>();
+  button->object->add<Clicks>();
+  const auto touch = [&](TouchPhase phase) {
+    Input::setTouches({{3, middle, {0, 0}, phase}});
+    frame();
+  };
+  touch(TouchPhase::Ended);
+  EXPECT_EQ(takeNotes(), Notes{});
+  touch(TouchPhase::Began);
+  touch(TouchPhase::Began);
+  EXPECT_EQ(takeNotes(), (Notes{"button down", "button up", "button down"}));
+  frame();  // gone without a word
+  EXPECT_EQ(takeNotes(), Notes{"button up"});
+}
+
+TEST_F(PointerTest, TheMouseWorksWithoutFingersAndTellsItsButton) {
+  Input::setMouseIsFinger(false);
+  const auto widget = button->object->add<Button>();
+  int clicks = 0;
+  widget->onClick.add([&] { ++clicks; });
+  button->object->add<Clicks>();
+  for (auto mouse : {MouseButton::Left, MouseButton::Right}) {
+    Input::mouseDown(mouse, middle);
+    frame();
+    Input::mouseUp(mouse, middle);
+    frame();
+  }
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(takeNotes(), (Notes{"button click", "button click"}));
+}
+
+TEST_F(PointerTest, HitsFollowTheDrawingOrderMasksAndSwitches) {
+  const auto names = [&](glm::vec2 at) {
+    std::string text;
+    for (auto& object : events->elementsUnder(at)) text += object->name + " ";
+    return text;
+  };
+  EXPECT_EQ(names(middle), "label button list ");
+  EXPECT_TRUE(events->isPointerOverInterface() == false);
+  label->object->get<Graphic>()->receivesHits = false;
+  EXPECT_EQ(names(middle), "button list ");
+
+  const auto badge = SceneObject::create("badge", button->transform)->add<Canvas>();
+  badge->object->add<Graphic>();
+  const auto front = SceneObject::create("front")->add<Canvas>();
+  front->object->add<Graphic>();
+  EXPECT_EQ(names(middle), "front badge button list ");
+  badge->setOrder(-1);  // of its own canvas
+  EXPECT_EQ(names(middle), "front button list badge ");
+  front->setOrder(-1);
+  badge->setOrder(std::nullopt);
+  EXPECT_EQ(names(middle), "badge button list front ");
+  canvas->receivesHits = false;
+  EXPECT_EQ(names(middle), "front ");
+  canvas->receivesHits = true;
+  front->object->setActive(false);
+
+  list->object->add<RectMask>();
+  button->setAnchoredPosition({300, 0});  // half of it is outside the list
+  EXPECT_EQ(names({790, 250}), "badge button list ");
+  EXPECT_EQ(names({810, 250}), "");
+}
+
+TEST_F(PointerTest, ATestForTheInterfaceStillWorksWhenTheFingerEnds) {
+  press(middle, 8);
+  EXPECT_TRUE(events->isPointerOverInterface(0));
+  lift(middle, 8);
+  EXPECT_TRUE(events->isPointerOverInterface(0));
+  press({2, 2}, 8);
+  EXPECT_FALSE(events->isPointerOverInterface(0));
+}
+
+TEST_F(PointerTest, AButtonThatIsOffSwallowsItsPress) {
+  const auto widget = button->object->add<Button>();
+  widget->onClick.add([&] { note("clicked"); });
+  list->object->add<Clicks>();
+  widget->setInteractable(false);
+  tap(middle);
+  EXPECT_EQ(takeNotes(), Notes{});
+  widget->setInteractable(true);
+  tap(middle);
+  widget->onPointerClick({});
+  EXPECT_EQ(takeNotes(), (Notes{"clicked", "clicked"}));
+}
+
+TEST_F(PointerTest, WidgetsTellOnlyOfChanges) {
+  const auto toggle = button->object->add<Toggle>();
+  toggle->onChanged.add([&](bool on) { note(on ? "on" : "off"); });
+  tap(middle);
+  toggle->setOn(true);
+  toggle->setOnQuietly(false);
+  toggle->setOn(false);
+  tap(middle);
+  EXPECT_EQ(takeNotes(), (Notes{"on", "on"}));
+
+  const auto slider = list->object->add<Slider>();
+  slider->handle = box("handle", list, {0, 0}, {20, 0});
+  slider->onChanged.add([&](float value) { note(std::to_string(std::lround(value))); });
+  slider->setMaximum(60);
+  slider->setValue(70);
+  slider->setValue(60);
+  slider->setMaximum(30);  // which takes the value with it
+  press({300, 60});
+  moveTo({320, 60});
+  moveTo({0, 60});
+  EXPECT_EQ(takeNotes(), (Notes{"60", "30", "5", "6", "0"}));
+  EXPECT_EQ(screenPlace(slider->handle).x, 200);
+}
+
+class ScrollTest : public UiTest {
+ protected:
+  ScrollTest() {
+    const auto window = box("window", nullptr, {0, 0}, {200, 200});
+    view = window->object->add<ScrollView>();
+    view->horizontal = false;
+    view->content = box("content", window, {0, 0}, {200, 1000});
+    view->setVerticalPosition(1);
+  }
+  float top() const { return view->content->worldCorners()[1].y; }
+  Ref<ScrollView> view;
+};
+
+TEST_F(ScrollTest, PositionsCountFromTheLowerEnd) {
+  EXPECT_FLOAT_EQ(top(), 350);
+  view->setVerticalPosition(0);
+  EXPECT_FLOAT_EQ(top(), 1150);
+  view->setVerticalPosition(0.25f);
+  EXPECT_FLOAT_EQ(view->position().y, 0.25f);
+  view->content->setHeight(100);  // all of it can be seen
+  EXPECT_FLOAT_EQ(view->position().y, 1);
+  frame();
+  run(2);
+  EXPECT_NEAR(top(), 350, 0.01f);
+}
+
+TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
+  press({500, 200});
+  for (int i = 1; i <= 10; ++i) moveTo({500.0f + i, 200.0f + 10 * i});  // sideways is ignored
+  EXPECT_NEAR(top(), 440, 0.01f);  // the way to the start of the drag does not count
+  lift({510, 300});
+  const float released = top();
+  run(0.2);
+  EXPECT_GT(top(), released + 20);
+  view->stopMotion();
+  const float stopped = top();
+  run(0.2);
+  EXPECT_FLOAT_EQ(top(), stopped);
+
+  view->setVerticalPosition(1);
+  press({500, 310});
+  moveTo({500, 300});
+  moveTo({500, 200});
+  EXPECT_LT(top(), 350);
+  EXPECT_GT(top(), 270);  // it resists
+  lift({500, 200});
+  run(2);
+  EXPECT_NEAR(top(), 350, 0.01f);
+}
+
+TEST_F(ScrollTest, AChildMayHandOnItsDragAndTheWheelTurnsIt) {
+  PointerEvent event;
+  event.position = {500, 200};
+  view->onBeginDrag(event);
+  event.position.y = 260;
+  view->onDrag(event);
+  EXPECT_NEAR(top(), 410, 0.01f);
+  view->onEndDrag(event);
+  view->setVerticalPosition(1);
+  Input::mouseMove({500, 250});
+  Input::turnWheel(-1);
+  frame();
+  EXPECT_GT(top(), 360);
+}
