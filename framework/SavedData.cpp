@@ -8,7 +8,7 @@
 #include "engine/platform/TextStore.h"
 #include "engine/text/Culture.h"
 #include "engine/text/NumberText.h"
-#include "framework/AnalyticsClient.h"
+#include "engine/sdk/firebase/Firebase.h"
 #include "framework/MathUtils.h"
 #include "framework/SavedDataErrors.h"
 #include "framework/SavedDataFile.h"
@@ -21,7 +21,7 @@ namespace {
 constexpr const char* kDataPath = "android_persistentDataPath";
 constexpr const char* kHasBackup = "PlayerPref_has_backup";
 
-void ReportRecovery(const std::string& cause) { AnalyticsClient::Log("saved_data_recovered", {{"error_cause", cause}}); }
+void ReportRecovery(const std::string& cause) { Firebase::current().logEvent("saved_data_recovered", Json::object().set("error_cause", cause)); }
 
 const std::string* Find(const SavedData::Pairs& pairs, const std::string& key) {
   for (auto& pair : pairs)
@@ -88,7 +88,8 @@ void SavedData::Init() {
   session_num = 1;
   total_play_time = 0;
   first_launch_timestamp = 0;
-  first_launch_version_code = last_launch_version_code = 0;
+  first_launch_version_code = 0;
+  last_launch_version_code = 0;
   SavedDataErrors::Reset();
 
   LoadFile();
@@ -143,7 +144,7 @@ int SavedData::ReadReservedInt(const std::string& key) {
 void SavedData::BeginNewPlayer() {
   first_run = true;
   first_launch_timestamp = static_cast<double>(Time::unixMilliseconds()) / 1000;
-  first_launch_version_code = last_launch_version_code =
+  first_launch_version_code =
       SystemUtils::ConvertVersionStringToCode(settings().version);
   Log::info("SavedData doesn't exist, creating new.");
   player_id = MakePlayerId();
