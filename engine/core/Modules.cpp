@@ -58,6 +58,7 @@ void installModules() {
   Engine::onEnd(finishTasks);
   Engine::on(Phase::Layout, Canvas::fitAll);
   Engine::on(Phase::Layout, Layout::settle);
+  Engine::onEnd(Http::finish);
   Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);

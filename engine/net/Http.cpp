@@ -22,6 +22,7 @@ class HttpExchange : public std::enable_shared_from_this<HttpExchange> {
   void finish(HttpAnswer answer);
   bool isLate() const;
   void giveUp();
+  void tellNobody() { done_ = nullptr; }
 
   int id = 0;  // while it is under way, else 0
   bool isDone = false;
@@ -229,6 +230,16 @@ void Http::deliver() {
   for (auto& [id, waiting] : std::map(state->underWay))
     if (auto exchange = waiting.lock(); exchange && exchange->isLate()) exchange->giveUp();
   std::erase_if(state->runningOn, [](auto& exchange) { return exchange->isDone; });
+}
+
+void Http::finish() {
+  using Clock = std::chrono::steady_clock;
+  constexpr std::chrono::duration<double> patience(3);
+  for (auto& exchange : state->runningOn) exchange->tellNobody();
+  deliver();  // those that were refused or are back already
+  const auto end = Clock::now() + patience;
+  while (!state->runningOn.empty() && transport().wait(std::chrono::duration<double>(end - Clock::now()).count())) deliver();
+  state->runningOn.clear();
 }
 
 }  // namespace engine

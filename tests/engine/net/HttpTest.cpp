@@ -222,3 +222,17 @@ TEST_F(WireTest, AReleasedRequestLetsGoOfTheServer) {
   run(0.1);
   endGame();  // with nothing left that could hold it up
 }
+
+// The last thing a player did is told to the servers too.
+TEST_F(WireTest, WhatWasSentLastGoesOutBeforeTheEnd) {
+  std::atomic<bool> arrived = false;
+  const LoopbackServer server([&](const std::string& request) {
+    if (request.starts_with("GET /first")) return LoopbackServer::answer(302, "", "Location: /second\r\n");
+    arrived = request.starts_with("GET /second");
+    return LoopbackServer::answer(200, "");
+  });
+  Http::send(HttpRequest::get(server.address("/first")), [](auto&) { ADD_FAILURE() << "told something that has ended"; });
+  Http::send(HttpRequest::get(""));  // with this one there is nothing to wait for
+  endGame();
+  EXPECT_TRUE(arrived);
+}

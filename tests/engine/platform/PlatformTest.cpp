@@ -1,6 +1,8 @@
 #include "engine/platform/Platform.h"
 
+#include "engine/data/Content.h"
 #include "engine/files/Files.h"
+#include "engine/platform/CommandLine.h"
 #include "engine/platform/DeepLinks.h"
 #include "engine/platform/DevicePlatform.h"
 #include "engine/platform/Folders.h"
@@ -33,6 +35,20 @@ TEST_F(PlatformTest, SettingsComeFromTheFileAndThenTheCommandLine) {
   EXPECT_FALSE(settings().set("advertisingId=perhaps"));
   EXPECT_FALSE(settings().set("nothing"));
   EXPECT_TRUE(settings().advertisingId);
+}
+
+TEST_F(PlatformTest, ReadsTheCommandLine) {
+  Content::setFolder(folder / "content");
+  Files::createFolder(Content::folder());
+  Files::write(Content::folder() + "/settings.json", R"({"title": "Pets", "pulse": "http://a.test"})");
+  const auto left = readCommandLine({"--offscreen", "picture.png", "--set", "title=Other", "nibbets://house", "--folder", folder / "mine", "--set"});
+  EXPECT_EQ(left, (std::vector<std::string>{"--offscreen", "picture.png", "--set"}));
+  EXPECT_EQ(settings().title, "Other");
+  EXPECT_EQ(settings().pulse, "http://a.test");
+  EXPECT_EQ(DeepLinks::launchAddress(), "nibbets://house");
+  EXPECT_EQ(Folders::data(), folder / "mine/data");
+  Log::info("hello");
+  EXPECT_NE(Files::read(folder / "mine/caches/log.txt").find("hello"), std::string::npos);
 }
 
 TEST_F(PlatformTest, PreferencesSurviveTheEndOfTheGame) {
