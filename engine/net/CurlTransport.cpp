@@ -32,8 +32,8 @@ class Transfer {
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_FOLLOWLOCATION, 0L);
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);        // a name server that does not answer holds nobody up
-    set(CURLOPT_ACCEPT_ENCODING, "");   // whatever curl can unpack
+    set(CURLOPT_QUICK_EXIT, 1L);       // a name server that does not answer holds nobody up
+    set(CURLOPT_ACCEPT_ENCODING, "");  // whatever curl can unpack
     set(CURLOPT_ERRORBUFFER, error_.data());
     set(CURLOPT_WRITEFUNCTION, takeBody);
     set(CURLOPT_WRITEDATA, this);
@@ -139,7 +139,8 @@ class CurlTransport::Worker {
 
   bool wait(double seconds) {
     std::unique_lock lock(mutex_);
-    return somethingFinished_.wait_for(lock, std::chrono::duration<double>(seconds), [&] { return !finished_.empty(); });
+    return somethingFinished_.wait_for(lock, std::chrono::duration<double>(seconds),
+                                       [&] { return !finished_.empty(); });
   }
 
  private:

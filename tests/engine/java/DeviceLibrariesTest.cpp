@@ -1,12 +1,11 @@
-#include "engine/java/DeviceLibraries.h"
-
+#include "engine/data/Content.h"
 #include "engine/files/Files.h"
 #include "engine/java/Browser.h"
+#include "engine/java/DeviceLibraries.h"
 #include "engine/java/DeviceTools.h"
 #include "engine/java/HtmlText.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
-#include "engine/data/Content.h"
 #include "engine/testkit/GameTest.h"
 
 using namespace engine;
@@ -19,7 +18,9 @@ struct Ear : Component {
   void noFill(std::string) { notes->push_back("no fill"); }
   void noPanel(std::string) { notes->push_back("no panel"); }
   static void describe(Type<Ear>& type) {
-    type.method("OnReceiveNativeEvent", &Ear::OnReceiveNativeEvent).method("noFill", &Ear::noFill).method("noPanel", &Ear::noPanel);
+    type.method("OnReceiveNativeEvent", &Ear::OnReceiveNativeEvent)
+        .method("noFill", &Ear::noFill)
+        .method("noPanel", &Ear::noPanel);
   }
 };
 
@@ -48,7 +49,8 @@ TEST_F(DeviceLibrariesTest, ToolsAnswerAsMessagesInALaterFrame) {
   const auto tools = library("com.example.Tools");
   tools.call("setEventObjectName", "Ear");
   tools.call("requestInstallReferer");
-  EXPECT_EQ(nextFrame(), Notes{R"({"key":"receivedInstallReferer","value":"utm_source=google-play&utm_medium=organic"})"});
+  EXPECT_EQ(nextFrame(),
+            Notes{R"({"key":"receivedInstallReferer","value":"utm_source=google-play&utm_medium=organic"})"});
   tools.call("requestDeviceId");
   const auto id = nextFrame();
   tools.call("requestDeviceId");
@@ -62,7 +64,8 @@ TEST_F(DeviceLibrariesTest, ToolsKeepValues) {
   tools.call("setEventObjectName", "Ear");
   EXPECT_EQ(tools.call<std::string>("getValue", "a", "otherwise"), "otherwise");
   tools.call("setValueAsync", "a", "1");
-  EXPECT_EQ(nextFrame(), Notes{R"({"key":"receivedAsyncValue","value":"{\"operation\":\"set\",\"key\":\"a\",\"value\":\"1\"}"})"});
+  EXPECT_EQ(nextFrame(),
+            Notes{R"({"key":"receivedAsyncValue","value":"{\"operation\":\"set\",\"key\":\"a\",\"value\":\"1\"}"})"});
   EXPECT_EQ(tools.call<std::string>("getValue", "a", "otherwise"), "1");
   tools.call("removeValue", "a");
   EXPECT_EQ(tools.call<std::string>("getValue", "a", ""), "");
@@ -86,9 +89,11 @@ TEST_F(DeviceLibrariesTest, HouseAdsNeverHaveAny) {
 struct BrowserTest : DeviceLibrariesTest {
   BrowserTest() {
     JavaListener listener;
-    for (const std::string event : {"onBrowserStartedLoading", "onBrowserFinishedLoading", "onBrowserFinishedLoadingWithError",
-                                    "onBrowserHttpResponse", "onBrowserClosed"})
-      listener[event] = [this, event](const Notes& texts) { note(event.substr(9) + (texts.empty() ? "" : " " + texts.back())); };
+    for (const std::string event : {"onBrowserStartedLoading", "onBrowserFinishedLoading",
+                                    "onBrowserFinishedLoadingWithError", "onBrowserHttpResponse", "onBrowserClosed"})
+      listener[event] = [this, event](const Notes& texts) {
+        note(event.substr(9) + (texts.empty() ? "" : " " + texts.back()));
+      };
     browser = java().open("com.example.Browser");
     browser.call("setDelegate", java().listen("com.example.Listener", listener));
     options = java().open("com.zelkaro.inappbrowser.data.DisplayOptions").create();
