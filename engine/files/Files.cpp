@@ -79,13 +79,17 @@ void writeWith(const std::string& action, const std::string& path, int flags, st
 // that what a killed process leaves behind is overwritten by the next one.
 class Growing {
  public:
-  explicit Growing(const std::string& path)
-      : path(Files::join(Files::folderOf(path), "." + Files::nameOf(path) + ".part")), lock_(turn(path)) {}
+  explicit Growing(const std::string& path) : path(beside(path)), lock_(turn(path)) {}
   ~Growing() { ::unlink(path.c_str()); }
 
   const std::string path;
 
  private:
+  static std::string beside(const std::string& path) {
+    std::string name = ".";
+    name.append(Files::nameOf(path)).append(".part");
+    return Files::join(Files::folderOf(path), name);
+  }
   // Two threads that write the same file take turns.
   static std::mutex& turn(const std::string& path) {
     static std::array<std::mutex, 16> turns;
