@@ -12,6 +12,7 @@
 #include "engine/draw/Rendering.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
+#include "engine/java/BrowserPanel.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/MotionTypes.h"
 #include "engine/motion/Tween.h"
@@ -44,6 +45,7 @@ void installModules() {
   registerCameraTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
+  Engine::on(Phase::Input, BrowserPanel::followInput);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
   Engine::on(Phase::Deliver, deliverPosted);
   Engine::on(Phase::Deliver, [] { deliverExpiredDelays(Time::real()); });
@@ -52,6 +54,7 @@ void installModules() {
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
+  Engine::on(Phase::Cameras, BrowserPanel::draw);
   Engine::on(Phase::Present, AdScreen::endFrame);
   Engine::onSuspendedFrame(AdScreen::runTime);
   Engine::on(Phase::Animators, Animator::advanceAll);

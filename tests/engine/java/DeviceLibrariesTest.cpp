@@ -1,5 +1,7 @@
 #include "engine/data/Content.h"
 #include "engine/files/Files.h"
+#include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 #include "engine/java/Browser.h"
 #include "engine/java/DeviceLibraries.h"
 #include "engine/java/DeviceTools.h"
@@ -129,6 +131,32 @@ TEST_F(BrowserTest, ShowsPackedPagesWithoutANetwork) {
   expectError("no packed file");
   browser.call("openURL", "file:///android_asset/../../secret", options);
   EXPECT_EQ(Browser::text(), "");
+}
+
+// What the game sees of the player's finger.
+struct FingerWatcher : Component {
+  Notes* notes = nullptr;
+  void onFrame() override {
+    for (auto& touch : Input::touches()) notes->push_back("touch " + std::to_string(static_cast<int>(touch.phase)));
+  }
+};
+
+TEST_F(BrowserTest, ItsPanelTakesTheInputUntilItIsClosed) {
+  Screen::setSize(400, 200);
+  SceneObject::create("Watcher")->add<FingerWatcher>()->notes = &notes;
+  Input::fingerDown(1, {10, 10});
+  frame();
+  browser.call("loadHTML", "<p>text</p>", options);
+  run(0.1);
+  EXPECT_EQ(takeNotes(), (Notes{"touch 0", "StartedLoading ", "FinishedLoading ", "touch 2", "touch 4"}));
+  Input::fingerDown(2, {390, 190});
+  run(0.05);
+  Input::fingerUp(2, {390, 190});
+  run(0.05);
+  EXPECT_EQ(takeNotes(), Notes{"Closed"});
+  Input::fingerDown(3, {10, 10});
+  frame();
+  EXPECT_EQ(takeNotes(), Notes{"touch 0"});
 }
 
 TEST_F(BrowserTest, AnAnswerForAPageThatWasLeftIsDropped) {
