@@ -54,13 +54,14 @@ void installModules() {
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
+  Engine::on(Phase::Animators, Animator::advanceAll);
+  Engine::on(Phase::Layout, Canvas::fitAll);
+  Engine::on(Phase::Layout, Layout::settle);
   Engine::on(Phase::Cameras, BrowserPanel::draw);
   Engine::on(Phase::Present, AdScreen::endFrame);
   Engine::onSuspendedFrame(AdScreen::runTime);
-  Engine::on(Phase::Animators, Animator::advanceAll);
+
   Engine::onEnd(finishTasks);
-  Engine::on(Phase::Layout, Canvas::fitAll);
-  Engine::on(Phase::Layout, Layout::settle);
   Engine::onEnd(Http::finish);
   Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);
