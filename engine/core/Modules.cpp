@@ -19,9 +19,7 @@
 #include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/UiTypes.h"
+#include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {
@@ -37,7 +35,7 @@ void finishTasks() {
 void installModules() {
   Rendering::install();
   registerFlowTypes();
-  registerUiTypes();
+  Interface::install();
   registerMotionTypes();
   registerCameraTypes();
 
@@ -54,8 +52,6 @@ void installModules() {
   Engine::onSuspendedFrame(AdScreen::runTime);
   Engine::on(Phase::Animators, Animator::advanceAll);
   Engine::onEnd(finishTasks);
-  Engine::on(Phase::Layout, Canvas::fitAll);
-  Engine::on(Phase::Layout, Layout::settle);
   Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
