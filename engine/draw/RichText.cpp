@@ -151,7 +151,15 @@ RichText::RichText(const std::string& text, const TextStyle& style, float width,
   size_.y = text.empty() ? 0 : lineHeight_ * static_cast<float>(lines_.size());
 }
 
-void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint) const {
+// How far a letter with this corner has to move.
+glm::vec2 PixelGrid::shiftFor(glm::vec2 corner, float width, int pixels) const {
+  constexpr float tolerance = 0.1f;  // pixels over a letter's width
+  if (size <= 0 || std::abs(width / size - static_cast<float>(pixels)) > tolerance) return glm::vec2(0);
+  const auto inPixels = (corner - origin) / size;
+  return (glm::round(inPixels) - inPixels) * size;
+}
+
+void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint, PixelGrid grid) const {
   const int column = static_cast<int>(alignment_) % 3, row = static_cast<int>(alignment_) / 3;
   const float spare = box.height - size_.y;
   float base = box.y + box.height - spare * static_cast<float>(row) / 2 - ascent_;
@@ -162,6 +170,8 @@ void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& plac
       const glm::vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
       std::array<Vertex, 4> vertices;
       for (int i = 0; i < 4; ++i) vertices[i] = {glm::vec2(place * glm::vec4(rect.at(corners[i]), 0, 1)), corners[i], corners[i], letter.colour * tint};
+      const auto shift = grid.shiftFor(vertices[0].position, vertices[1].position.x - vertices[0].position.x, letter.picture->width());
+      for (auto& vertex : vertices) vertex.position += shift;
       list.addQuad(key, vertices, letter.picture.get());
     }
     base -= lineHeight_;

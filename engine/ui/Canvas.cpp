@@ -46,8 +46,8 @@ void Canvas::describe(Type<Canvas>& type) {
   type.base<UiRect>()
       .property("camera", &Canvas::camera, &Canvas::setCamera)
       .property("distance", &Canvas::distance, &Canvas::setDistance)
+      .field("match", &Canvas::match_)
       .property("reference", &Canvas::reference, &Canvas::setReference)
-      .property("match", &Canvas::match, &Canvas::setMatch)
       .field("sortingLayer", &Canvas::layer_)
       .field("sortingOrder", &Canvas::order_)
       .field("receivesHits", &Canvas::receivesHits)
@@ -114,6 +114,11 @@ void Canvas::setReference(glm::vec2 size) {
   fit();
 }
 
+float Canvas::match() const {
+  const auto ratio = viewSize() / glm::max(reference_, glm::vec2(1));
+  return match_.value_or(ratio.x < ratio.y ? 0 : 1);
+}
+
 void Canvas::setMatch(float match) {
   match_ = match;
   fit();
@@ -153,7 +158,7 @@ float Canvas::scaleFactor() const {
   const auto reference = canvas.reference_;
   if (canvas.space_ == CanvasSpace::World || reference.x <= 0 || reference.y <= 0) return 1;
   const auto ratio = viewSize() / reference;
-  return std::pow(ratio.x, 1 - canvas.match_) * std::pow(ratio.y, canvas.match_);
+  return std::pow(ratio.x, 1 - canvas.match()) * std::pow(ratio.y, canvas.match());
 }
 
 void Canvas::fit() {
@@ -192,6 +197,12 @@ void Canvas::show(DrawList& list, const Camera& camera) {
 glm::vec2 Canvas::toScreen(glm::vec3 world) const {
   const auto* camera = space() == CanvasSpace::Overlay ? nullptr : eye();
   return camera ? glm::vec2(camera->worldToScreen(world)) : glm::vec2(world);
+}
+
+PixelGrid Canvas::pixelGrid() const {
+  if (space() == CanvasSpace::Overlay) return {{0, 0}, 1};
+  const auto* camera = eye();
+  return camera ? PixelGrid{camera->view().lower(), 2 * camera->size / camera->targetSize().y} : PixelGrid{};
 }
 
 glm::vec3 Canvas::worldPoint(glm::vec2 screenPoint, const Transform& plane) const {

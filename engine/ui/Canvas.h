@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Rendering.h"
+#include "engine/draw/RichText.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {
@@ -30,11 +31,12 @@ class Canvas : public UiRect, public ShownByCameras {
   void setDistance(float distance);
 
   // How many pixels one unit of the canvas takes. With a reference size, everything grows and shrinks with the screen
-  // as if it had that size: by its width (match 0), its height (1), or anything between.
+  // as if it had that size: by its width (match 0), its height (1), or anything between. Without a match, a sheet of that
+  // size can always be seen whole.
   float scaleFactor() const;
   glm::vec2 reference() const { return reference_; }
   void setReference(glm::vec2 size);
-  float match() const { return match_; }
+  float match() const;
   void setMatch(float match);
 
   // Within another canvas only what is set counts.
@@ -46,6 +48,7 @@ class Canvas : public UiRect, public ShownByCameras {
   SortKey sortKey() const;
 
   glm::vec2 toScreen(glm::vec3 world) const;
+  PixelGrid pixelGrid() const;
   // Where the line through this screen point meets the plane in which an object lies.
   glm::vec3 worldPoint(glm::vec2 screenPoint, const Transform& plane) const;
   bool isOnScreenAt(const UiRect& rect, glm::vec2 screenPoint) const;
@@ -75,7 +78,7 @@ class Canvas : public UiRect, public ShownByCameras {
   Ref<Camera> camera_;
   float distance_ = 5;
   glm::vec2 reference_{0};
-  float match_ = 0;
+  std::optional<float> match_;
   std::optional<int> layer_;
   std::optional<int> order_;
 };
