@@ -1,7 +1,7 @@
 #include "engine/camera/CameraBrain.h"
 
-#include "engine/camera/SteeredCamera.h"
 #include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -16,12 +16,12 @@ void CameraBrain::onLate() {
 
 void CameraBrain::update() {
   const auto source = active();
-  const auto camera = object->get<SteeredCamera>();
+  const auto camera = object->get<Camera>();
   if (!source || !camera) return;
   const auto view = source->update(camera->aspect(), Time::delta());
   if (transform->position() != view.position) transform->setPosition(view.position);
-  camera->setSize(view.size);
-  camera->setFarPlane(source->lens.farPlane);
+  camera->size = view.size;
+  camera->farPlane = source->lens.farPlane;
 }
 
 }  // namespace engine

@@ -20,6 +20,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Interface.h"
+#include "engine/skeleton/SkeletonTypes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiTypes.h"
 
 namespace engine {
 namespace {
@@ -36,6 +40,8 @@ void installModules() {
   Rendering::install();
   registerFlowTypes();
   Interface::install();
+  installSkeletons();
+  registerUiTypes();
   registerMotionTypes();
   registerCameraTypes();
 

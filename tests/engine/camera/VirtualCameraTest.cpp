@@ -3,24 +3,16 @@
 #include "engine/camera/CameraExtension.h"
 #include "engine/camera/CameraFraming.h"
 #include "engine/camera/CameraNoise.h"
-#include "engine/camera/SteeredCamera.h"
 #include "engine/camera/TargetGroup.h"
 #include "engine/camera/VirtualCamera.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/testkit/GameTest.h"
 
 using namespace engine;
 
 namespace {
-
-struct MainCamera : Component, SteeredCamera {
-  float half = 5, far = 100;
-  float size() const override { return half; }
-  void setSize(float size) override { half = size; }
-  float aspect() const override { return 2; }
-  float farPlane() const override { return far; }
-  void setFarPlane(float distance) override { far = distance; }
-};
 
 struct Area : Component, ConfiningShape {
   Rect rect{-20, -5, 40, 10};
@@ -32,6 +24,7 @@ struct Area : Component, ConfiningShape {
 class VirtualCameraTest : public GameTest {
  protected:
   VirtualCameraTest() {
+    Screen::setSize(200, 100);
     camera->lens.size = 4;
     camera->follow = target->transform;
     main->transform->setPosition({0, 0, -10});
@@ -39,7 +32,7 @@ class VirtualCameraTest : public GameTest {
   glm::vec3 view() const { return main->transform->position(); }
   void moveTarget(float x, float y) { target->transform->setPosition({x, y, 3}); }
 
-  Ref<MainCamera> main = SceneObject::create("Main Camera")->add<MainCamera>();
+  Ref<Camera> main = SceneObject::create("Main Camera")->add<Camera>();
   Ref<CameraBrain> brain = main->object->add<CameraBrain>();
   Ref<SceneObject> target = SceneObject::create("target");
   Ref<VirtualCamera> camera = SceneObject::create("view")->add<VirtualCamera>();
@@ -86,15 +79,15 @@ TEST_F(VirtualCameraTest, ShowsAllMembersOfAGroup) {
   group->add(SceneObject::create("near")->transform, 1, 2);
   frame();
   EXPECT_EQ(view(), glm::vec3(14.5f, 0.5f, 0));  // from -2 to 31, from -2 to 3
-  EXPECT_EQ(main->half, 8.25f);
+  EXPECT_EQ(main->size, 8.25f);
   framing->maximumSize = 6;
   frame();
-  EXPECT_EQ(main->half, 6);
+  EXPECT_EQ(main->size, 6);
   framing->minimumSize = 6;
   destroy(far->object);
   frame();
   EXPECT_EQ(view(), glm::vec3(0, 0, 0));
-  EXPECT_EQ(main->half, 6);
+  EXPECT_EQ(main->size, 6);
   group->remove(nullptr);
   group->members.clear();
   group->remove(far);
@@ -158,8 +151,8 @@ TEST_F(VirtualCameraTest, TheOneSwitchedOnLastIsActiveAndSwitchingIsACut) {
   second->setEnabled(true);
   frame();
   EXPECT_EQ(view(), glm::vec3(50, 0, -3));
-  EXPECT_EQ(main->far, 10);
-  EXPECT_EQ(main->half, 2);
+  EXPECT_EQ(main->farPlane, 10);
+  EXPECT_EQ(main->size, 2);
 
   destroy(second->object);
   EXPECT_EQ(brain->active(), camera);

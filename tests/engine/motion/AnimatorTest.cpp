@@ -1,9 +1,12 @@
 #include "engine/data/Content.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Files.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tintable.h"
 #include "engine/motion/TweenMaker.h"
 #include "engine/scene/Scenes.h"
 #include "engine/testkit/GameTest.h"
+#include "engine/testkit/TemporaryFolder.h"
 
 using namespace engine;
 
@@ -155,6 +158,24 @@ TEST_F(AnimatorTest, KeysAnythingThatIsRegistered) {
   EXPECT_EQ(glm::vec3(shape->now), glm::vec3(1, 0, 0));
   EXPECT_FALSE(shape->isEnabled());
   EXPECT_EQ(other->displayScale, 7);
+}
+
+TEST_F(AnimatorTest, PicturesOfAClipAreLoadedOnce) {
+  TemporaryFolder folder;
+  for (auto* name : {"open", "shut"})
+    Files::write(folder / (std::string(name) + ".svg"),
+                 R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"><rect width="4" height="4"/></svg>)");
+  Content::setFolder(folder.path);
+  auto eye = lid->object->add<SpriteRenderer>();
+  play(R"({"clips": {"blink": {"length": 0.4, "keys": {"Lid": {"sprite": [[0, "open"], [0.2, "shut"]]}}}},
+    "states": {"blink": {"loop": true}}})");
+  frames(1);
+  ASSERT_TRUE(eye->sprite);
+  EXPECT_EQ(eye->sprite->name, "open");
+  const std::weak_ptr<Sprite> open = eye->sprite;
+  frames(1);
+  EXPECT_EQ(eye->sprite->name, "shut");
+  EXPECT_FALSE(open.expired());
 }
 
 TEST_F(AnimatorTest, FadesFromWhereThingsAreAndTurnsTheShortWay) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/skeleton/Skeletal.h"
+
+namespace engine {
+
+// Keeps its object on a bone: a hat on a head, a coin in a paw. Switched off or without a skeleton it leaves its
+// object alone.
+class BoneFollower : public Component {
+ public:
+  Ref<Skeletal> skeleton;
+  std::string bone;
+  bool followsRotation = true;
+  bool followsZ = true;
+  bool followsScale = false;
+
+  void follow();
+  static void describe(Type<BoneFollower>& type);
+};
+
+// An object tied to a bone. It takes the bone's place, or gives the bone its own: so eyes look where the game wants.
+class UtilityBone : public Component {
+ public:
+  enum class Mode { Follow, Override };
+  Ref<Skeletal> skeleton;  // none: the nearest one above
+  std::string bone;
+  Mode mode = Mode::Follow;
+
+  Skeletal* target() const;
+  void follow();
+  void overrideBone();
+  static void describe(Type<UtilityBone>& type);
+};
+
+}  // namespace engine

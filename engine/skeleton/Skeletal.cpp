@@ -1,0 +1,62 @@
+#include "engine/skeleton/Skeletal.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/skeleton/BoneFollower.h"
+
+namespace engine {
+
+void Skeletal::initialise(bool overwrite) {
+  if (!data || (skeleton_ && !overwrite)) return;
+  skeleton_ = std::make_shared<Skeleton>(data);
+  state_ = std::make_shared<AnimationState>(skeleton_);
+  if (!initialSkin.empty()) skeleton_->setSkin(initialSkin);
+  if (!startingAnimation.empty()) state_->set(0, startingAnimation, startsLooping);
+}
+
+void Skeletal::advance(float seconds) {
+  const auto state = state_;  // a handler may make the skeleton anew
+  if (!state) return;
+  state->advance(seconds);
+  if (skeleton_) updateWorld();
+}
+
+void Skeletal::applyTracks() {
+  if (!state_) return;
+  state_->apply();
+  updateWorld();
+}
+
+void Skeletal::updateWorld() {
+  if (skeleton_) skeleton_->updateWorld();
+}
+
+void Skeletal::setSkeletonScale(glm::vec2 scale) {
+  if (!skeleton_) return;
+  skeleton_->scale = scale;
+  updateWorld();
+}
+
+glm::vec3 Skeletal::bonePosition(int bone) const {
+  auto& place = *const_cast<Skeletal*>(this)->component().transform;
+  if (!skeleton_ || bone < 0 || bone >= static_cast<int>(skeleton_->bones.size())) return place.position();
+  return place.toWorld({skeleton_->bonePosition(bone) * unitsPerBoneUnit(), 0});
+}
+
+glm::vec3 Skeletal::bonePosition(const std::string& name) const {
+  const int bone = data ? data->bone(name) : -1;
+  if (data && bone < 0) Log::error("The skeleton \"" + data->name + "\" has no bone \"" + name + "\"");
+  return bonePosition(bone);
+}
+
+void Skeletal::advanceAll() {
+  for (auto& skeletal : findAll<Skeletal>())
+    if (skeletal && skeletal->component().isActive())
+      guarded([&] { skeletal->advance(Time::delta()); }, [&] { return skeletal->component().describePlace("skeleton"); });
+  for (auto& bone : findAll<UtilityBone>())
+    if (bone->isActive()) bone->mode == UtilityBone::Mode::Override ? bone->overrideBone() : bone->follow();
+  for (auto& follower : findAll<BoneFollower>())
+    if (follower->isActive()) follower->follow();
+}
+
+}  // namespace engine

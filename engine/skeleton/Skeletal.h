@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/skeleton/AnimationState.h"
+
+namespace engine {
+
+// What a skeleton in the world and one in a window have in common. Making it anew makes a new pose and a new animation
+// state; whoever listened to the old one listens to nothing.
+class Skeletal {
+ public:
+  virtual ~Skeletal() = default;
+
+  std::shared_ptr<SkeletonData> data;
+  std::string initialSkin;
+  std::string startingAnimation;
+  bool startsLooping = true;
+
+  // Without `overwrite` only when it has none yet.
+  void initialise(bool overwrite = false);
+  std::shared_ptr<Skeleton> skeleton() const { return skeleton_; }  // none before a file is set
+  Ref<AnimationState> state() const { return Ref<AnimationState>(state_.get()); }
+
+  void advance(float seconds);  // at once, beside the frame's own advance
+  void applyTracks();
+  // After poses were changed by hand.
+  void updateWorld();
+  void setSkeletonScale(glm::vec2 scale);
+
+  // By name, through the object; its own place when there is no such bone.
+  glm::vec3 bonePosition(const std::string& bone) const;
+  glm::vec3 bonePosition(int bone) const;
+
+  virtual Component& component() = 0;
+  virtual float unitsPerBoneUnit() const { return 1; }
+
+  // Once a frame, for all that are active: first all skeletons, then whatever follows their bones.
+  static void advanceAll();
+
+ private:
+  std::shared_ptr<Skeleton> skeleton_;
+  std::shared_ptr<AnimationState> state_;
+};
+
+// Waits in a routine until the entry's present pass is over. When something else takes its track first, the routine
+// does not go on.
+inline auto completionOf(Ref<TrackEntry> entry) {
+  const int before = entry ? entry->completions() : 0;
+  return until([entry, before] { return entry && entry->completions() > before; });
+}
+
+}  // namespace engine

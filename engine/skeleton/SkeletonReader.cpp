@@ -1,0 +1,354 @@
+#include "engine/skeleton/SkeletonReader.h"
+
+#include <charconv>
+#include <optional>
+#include <sstream>
+
+#include "engine/core/Log.h"
+#include "engine/data/Content.h"
+#include "engine/data/Resources.h"
+
+namespace engine {
+namespace {
+
+std::optional<float> toNumber(std::string_view text) {
+  float number = 0;
+  const auto result = std::from_chars(text.data(), text.data() + text.size(), number);
+  return !text.empty() && result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+// Numbers are written as 3, "3", "1,2" or [1, 2]; colours as "#ff8800".
+std::optional<glm::vec4> toNumbers(const Json& json, glm::vec4 otherwise) {
+  auto result = otherwise;
+  if (json.isNumber()) return glm::vec4(static_cast<float>(json.number()), otherwise.y, otherwise.z, otherwise.w);
+  if (json.isArray()) {
+    for (std::size_t i = 0; i < json.size() && i < 4; ++i) result[static_cast<int>(i)] = static_cast<float>(json[i].number());
+    return result;
+  }
+  std::string_view text = json.text();
+  if (text.starts_with('#')) {
+    for (std::size_t i = 1; i + 1 < text.size() && i < 9; i += 2) {
+      int value = 0;
+      if (std::from_chars(text.data() + i, text.data() + i + 2, value, 16).ptr != text.data() + i + 2) return std::nullopt;
+      result[static_cast<int>(i / 2)] = static_cast<float>(value) / 255;
+    }
+    return result;
+  }
+  for (int i = 0; i < 4 && !text.empty(); ++i) {
+    const auto comma = text.find(',');
+    const auto number = toNumber(text.substr(0, comma));
+    if (!number) return std::nullopt;
+    result[i] = *number;
+    text = comma == std::string_view::npos ? std::string_view() : text.substr(comma + 1);
+  }
+  return result;
+}
+
+glm::vec2 toPair(const Json& json, glm::vec2 otherwise) {
+  if (json.isNumber()) return glm::vec2(static_cast<float>(json.number()));
+  const auto numbers = toNumbers(json, glm::vec4(otherwise, 0, 0));
+  return numbers && !json.isNull() ? glm::vec2(*numbers) : otherwise;
+}
+
+}  // namespace
+
+void SkeletonReader::complain(const std::string& what) const {
+  Log::error(file_ + (place_.empty() ? "" : ", " + place_) + ": " + what);
+}
+
+std::shared_ptr<SkeletonData> SkeletonReader::read() {
+  data_->name = file_.substr(file_.rfind('/') + 1);
+  data_->name.resize(data_->name.rfind('.'));
+  data_->skins.push_back(std::make_shared<Skin>("default"));
+  gather(file_);
+  if (data_->bones.empty()) data_->bones.push_back({"root"});
+  for (auto& [name, json] : animations_.members()) data_->animations[name] = build(name);
+  return data_;
+}
+
+// What a file includes is read first; its own parts then add to that or take its place.
+void SkeletonReader::gather(const std::string& file) {
+  if (!gathered_.insert(file).second) return;
+  const auto json = Content::readJson(file);
+  for (auto& name : json["include"].items()) {
+    const auto other = Content::find(name.text(), SkeletonData::kinds());
+    if (other.empty())
+      complain("there is no skeleton \"" + name.text() + "\" to include");
+    else
+      gather(other);
+  }
+  data_->defaultMix = static_cast<float>(json["mix"].number(data_->defaultMix));
+  readBones(json["bones"]);
+  readSlots(json["slots"]);
+  readSkins(json["skins"]);
+  for (auto& [name, pose] : json["poses"].members()) poses_.set(name, pose);
+  for (auto& [name, animation] : json["animations"].members()) animations_.set(name, animation);
+}
+
+void SkeletonReader::readBones(const Json& bones) {
+  for (auto& [name, json] : bones.members()) {
+    place_ = "bone \"" + name + "\"";
+    int index = data_->bone(name);
+    if (index < 0) {
+      index = static_cast<int>(data_->bones.size());
+      data_->bones.push_back({name});
+    }
+    const auto parent = json["parent"].text(index == 0 ? "" : data_->bones[0].name);
+    const int parentIndex = parent.empty() ? -1 : data_->bone(parent);
+    if (!parent.empty() && (parentIndex < 0 || parentIndex >= index)) complain("its parent \"" + parent + "\" must stand before it");
+    auto& bone = data_->bones[index];
+    bone.parent = parentIndex < index ? parentIndex : -1;
+    bone.position = toPair(json["at"], bone.position);
+    bone.rotation = static_cast<float>(json["turn"].number(bone.rotation));
+    bone.scale = toPair(json["scale"], bone.scale);
+  }
+  place_.clear();
+}
+
+// In painting order. A slot is called like its bone unless it says otherwise, and shows the attachment of its own name.
+void SkeletonReader::readSlots(const Json& slots) {
+  for (auto& json : slots.items()) {
+    const auto name = json.isText() ? json.text() : json["name"].text();
+    place_ = "slot \"" + name + "\"";
+    SlotData slot{name};
+    slot.attachment = json["shows"].text(name);
+    slot.colour = toNumbers(json["colour"], glm::vec4(1)).value_or(glm::vec4(1));
+    slot.bone = data_->bone(json["bone"].text(name));
+    if (slot.bone < 0) {
+      complain("there is no bone \"" + json["bone"].text(name) + "\"");
+      slot.bone = 0;
+    }
+    if (const int known = data_->slot(name); known >= 0)
+      data_->slots[known] = slot;
+    else
+      data_->slots.push_back(slot);
+  }
+  place_.clear();
+}
+
+void SkeletonReader::readSkins(const Json& skins) {
+  for (auto& [name, json] : skins.members()) {
+    place_ = "skin \"" + name + "\"";
+    auto skin = data_->skin(name);
+    if (!skin) skin = data_->skins.emplace_back(std::make_shared<Skin>(name));
+    if (const auto& from = json["from"].text(); !from.empty()) {
+      if (const auto other = data_->skin(from))
+        skin->add(*other);
+      else
+        complain("there is no skin \"" + from + "\" before it");
+    }
+    readAttachments(*skin, json["wears"]);
+    colour(*skin, json["colours"]);
+  }
+  place_.clear();
+}
+
+void SkeletonReader::readAttachments(Skin& skin, const Json& slots) {
+  for (auto& [slotName, attachments] : slots.members()) {
+    const int slot = data_->slot(slotName);
+    if (slot < 0) {
+      complain("there is no slot \"" + slotName + "\"");
+      continue;
+    }
+    // A slot with one picture need not name it twice.
+    if (attachments.isText() || attachments.has("picture")) {
+      skin.set(slot, data_->slots[slot].attachment, readAttachment(data_->slots[slot].attachment, attachments));
+      continue;
+    }
+    for (auto& [name, json] : attachments.members()) skin.set(slot, name, readAttachment(name, json));
+  }
+}
+
+std::shared_ptr<const Attachment> SkeletonReader::readAttachment(const std::string& name, const Json& json) {
+  auto attachment = std::make_shared<Attachment>();
+  const auto& picture = json.isText() ? json.text() : json["picture"].text();
+  attachment->name = name;
+  attachment->sprite = Resources::load<Sprite>(picture);
+  if (!attachment->sprite) complain("there is no picture \"" + picture + "\"");
+  attachment->position = toPair(json["at"], {0, 0});
+  attachment->rotation = static_cast<float>(json["turn"].number());
+  attachment->scale = toPair(json["scale"], {1, 1});
+  attachment->colour = toNumbers(json["colour"], glm::vec4(1)).value_or(glm::vec4(1));
+  return attachment;
+}
+
+// The same pictures in other colours make another creature.
+void SkeletonReader::colour(Skin& skin, const Json& colours) {
+  for (auto& [slotName, json] : colours.members()) {
+    const auto wanted = toNumbers(json, glm::vec4(1));
+    const int slot = data_->slot(slotName);
+    if (!wanted || slot < 0) {
+      complain("\"" + slotName + "\" is no slot, or its colour is not like \"#ff8800\"");
+      continue;
+    }
+    for (auto entry : std::vector(skin.entries())) {
+      if (entry.slot != slot) continue;
+      auto coloured = std::make_shared<Attachment>(*entry.attachment);
+      coloured->colour = *wanted;
+      skin.set(slot, entry.name, coloured);
+    }
+  }
+}
+
+// "0:0 0.3:20 0.6:0/" or [[0, 0], [0.3, 20]]. A key goes smoothly to the next one; "/" goes straight, "|" jumps.
+SkeletonReader::Track SkeletonReader::readTrack(const Json& keys, bool isText) {
+  Track track;
+  if (keys.isNumber()) return {{0, KeyCurve::Smooth, keys}};
+  for (auto& key : keys.items()) track.push_back({static_cast<float>(key[0].number()), KeyCurve::Smooth, key[1]});
+  std::istringstream words(keys.text());
+  for (std::string word; words >> word;) {
+    const auto colon = word.find(':');
+    const auto time = toNumber(std::string_view(word).substr(0, colon));
+    if (colon == std::string::npos || !time) {
+      complain("a key is written time:value, not \"" + word + "\"");
+      continue;
+    }
+    auto value = word.substr(colon + 1);
+    auto curve = KeyCurve::Smooth;
+    if (!isText && !value.empty() && (value.back() == '/' || value.back() == '|')) {
+      curve = value.back() == '/' ? KeyCurve::Linear : KeyCurve::Stepped;
+      value.pop_back();
+    }
+    track.push_back({*time, curve, value});
+  }
+  std::stable_sort(track.begin(), track.end(), [](auto& a, auto& b) { return a.time < b.time; });
+  return track;
+}
+
+// "0.2:step 0.6:step" or [[0.2, "step", "left"]].
+std::vector<SkeletonEvent> SkeletonReader::readEvents(const Json& json) {
+  std::vector<SkeletonEvent> events;
+  if (json.isText())
+    for (auto& key : readTrack(json, true)) events.push_back({key.time, key.value.text(), ""});
+  for (auto& event : json.items()) events.push_back({static_cast<float>(event[0].number()), event[1].text(), event[2].text()});
+  std::stable_sort(events.begin(), events.end(), [](auto& a, auto& b) { return a.time < b.time; });
+  return events;
+}
+
+std::string SkeletonReader::otherSide(std::string name) {
+  for (const auto& [from, to] : {std::pair("Left", "Right"), std::pair("Right", "Left"), std::pair("left", "right"), std::pair("right", "left")})
+    if (const auto at = name.find(from); at != std::string::npos) return name.replace(at, std::string(from).size(), to);
+  return name;
+}
+
+SkeletonReader::Written SkeletonReader::mirrored(const Written& from) {
+  auto result = from;
+  result.tracks.clear();
+  for (auto [target, track] : from.tracks) {
+    const auto kind = target.substr(target.rfind('.') + 1);
+    for (auto& key : track) {
+      if (kind == "show") {
+        key.value = otherSide(key.value.text());
+      } else if (kind == "turn" || kind == "move") {
+        auto value = toNumbers(key.value, glm::vec4(0)).value_or(glm::vec4(0));
+        key.value = Json::array().add(-value.x).add(value.y);
+      }
+    }
+    result.tracks[otherSide(target)] = std::move(track);
+  }
+  return result;
+}
+
+// An animation with what it takes over from another one, whose keys its own ones replace bone by bone.
+const SkeletonReader::Written& SkeletonReader::written(const std::string& name) {
+  if (const auto known = written_.find(name); known != written_.end()) return known->second;
+  place_ = "animation \"" + name + "\"";
+  const auto& json = animations_[name];
+  Written result;
+  if (const auto& from = json["from"].text(); !from.empty()) {
+    if (!animations_.has(from) || !open_.insert(name).second) {
+      complain("it cannot come from \"" + from + "\"");
+    } else {
+      result = written(from);
+      open_.erase(name);
+      place_ = "animation \"" + name + "\"";
+      if (json["mirror"].boolean()) result = mirrored(result);
+      const auto pace = static_cast<float>(json["pace"].number(1));
+      for (auto& [target, track] : result.tracks)
+        for (auto& key : track) key.time /= pace;
+      for (auto& event : result.events) event.time /= pace;
+      if (result.length > 0) result.length /= pace;
+    }
+  }
+  if (json.has("length")) result.length = static_cast<float>(json["length"].number());
+  if (json.has("events")) result.events = readEvents(json["events"]);
+  if (json.has("poses")) addPoses(result, readTrack(json["poses"], true));
+  for (auto& [target, keys] : json["keys"].members()) result.tracks[target] = readTrack(keys, target.ends_with(".show"));
+  return written_[name] = std::move(result);
+}
+
+// At each moment every part stands as the pose says, or as it is set up when the pose leaves it out.
+void SkeletonReader::addPoses(Written& result, const Track& track) {
+  std::set<std::string> targets;
+  for (auto& key : track) {
+    if (!poses_.has(key.value.text())) complain("there is no pose \"" + key.value.text() + "\"");
+    for (auto& [target, value] : poses_[key.value.text()].members()) targets.insert(target);
+  }
+  for (auto& target : targets) {
+    Track keys;
+    for (auto& key : track) {
+      const auto& value = poses_[key.value.text()][target];
+      const auto slot = target.ends_with(".show") ? data_->slot(target.substr(0, target.size() - 5)) : -1;
+      const Json setUp = slot >= 0 ? Json(data_->slots[slot].attachment) : target.ends_with(".scale") || target.ends_with(".colour") ? Json("1,1,1,1") : Json(0);
+      keys.push_back({key.time, KeyCurve::Smooth, value.isNull() ? setUp : value});
+    }
+    result.tracks[target] = std::move(keys);
+  }
+}
+
+std::shared_ptr<const Animation> SkeletonReader::build(const std::string& name) {
+  const auto& source = written(name);
+  place_ = "animation \"" + name + "\"";
+  auto animation = std::make_shared<Animation>();
+  animation->name = name;
+  animation->events = source.events;
+  for (auto& [target, track] : source.tracks) {
+    if (track.empty()) continue;
+    addTimeline(*animation, target, track);
+    animation->length = std::max(animation->length, track.back().time);
+  }
+  if (!source.events.empty()) animation->length = std::max(animation->length, source.events.back().time);
+  if (source.length >= 0) animation->length = source.length;
+  return animation;
+}
+
+void SkeletonReader::addTimeline(Animation& animation, const std::string& target, const Track& track) {
+  if (target == "order") {
+    for (auto& key : track) {
+      OrderKey order{key.time, {}};
+      for (auto& slot : key.value.items()) order.slots.push_back(data_->slot(slot.text()));
+      if (std::count(order.slots.begin(), order.slots.end(), -1)) return complain("\"order\" names an unknown slot");
+      animation.orders.push_back(std::move(order));
+    }
+    return;
+  }
+  const auto dot = target.rfind('.');
+  const auto name = target.substr(0, dot), kind = dot == std::string::npos ? "" : target.substr(dot + 1);
+  const bool ofSlot = kind == "show" || kind == "colour";
+  const int index = ofSlot ? data_->slot(name) : data_->bone(name);
+  if (index < 0) return complain("there is no " + std::string(ofSlot ? "slot" : "bone") + " \"" + name + "\"");
+  if (kind == "show") {
+    AttachmentTimeline timeline{index, {}};
+    for (auto& key : track) timeline.keys.push_back({key.time, key.value.text() == "-" ? "" : key.value.text()});
+    animation.attachments.push_back(std::move(timeline));
+    return;
+  }
+  static const std::map<std::string, Channel> channels{
+      {"move", Channel::Position}, {"turn", Channel::Rotation}, {"scale", Channel::Scale}, {"colour", Channel::Colour}};
+  const auto channel = channels.find(kind);
+  if (channel == channels.end()) return complain("\"" + target + "\" does not end in .move, .turn, .scale, .show or .colour");
+  Timeline timeline{channel->second, index, {}};
+  for (auto& key : track) {
+    auto value = toNumbers(key.value, glm::vec4(kind == "scale" || kind == "colour" ? 1 : 0));
+    if (!value) {
+      complain("\"" + target + "\" cannot be \"" + key.value.text() + "\"");
+      continue;
+    }
+    const bool isOneNumber = key.value.isNumber() || (key.value.isText() && key.value.text().find(',') == std::string::npos);
+    if (kind == "scale" && isOneNumber) value->y = value->x;
+    timeline.keys.push_back({key.time, key.curve, *value});
+  }
+  if (!timeline.keys.empty()) animation.timelines.push_back(std::move(timeline));
+}
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <set>
+
+#include "engine/data/Json.h"
+#include "engine/skeleton/SkeletonData.h"
+
+namespace engine {
+
+// Reads a skeleton's text. What is wrong is logged in one line with its place, and the rest is read all the same.
+class SkeletonReader {
+ public:
+  explicit SkeletonReader(std::string file) : file_(std::move(file)) {}
+  std::shared_ptr<SkeletonData> read();
+
+ private:
+  // Keys by "bone.turn" and the like, as they stand in the file: time and value as text.
+  struct WrittenKey {
+    float time;
+    KeyCurve curve;
+    Json value;
+  };
+  using Track = std::vector<WrittenKey>;
+  struct Written {
+    float length = -1;
+    std::map<std::string, Track> tracks;
+    std::vector<SkeletonEvent> events;
+  };
+
+  void gather(const std::string& file);
+  void readBones(const Json& bones);
+  void readSlots(const Json& slots);
+  void readSkins(const Json& skins);
+  void readAttachments(Skin& skin, const Json& slots);
+  std::shared_ptr<const Attachment> readAttachment(const std::string& name, const Json& json);
+  void colour(Skin& skin, const Json& colours);
+
+  const Written& written(const std::string& animation);
+  void addPoses(Written& result, const Track& track);
+  Track readTrack(const Json& keys, bool isText);
+  std::vector<SkeletonEvent> readEvents(const Json& events);
+  static Written mirrored(const Written& from);
+  static std::string otherSide(std::string name);
+  std::shared_ptr<const Animation> build(const std::string& name);
+  void addTimeline(Animation& animation, const std::string& target, const Track& track);
+
+  void complain(const std::string& what) const;
+
+  std::string file_;
+  std::string place_;  // what is being read
+  std::shared_ptr<SkeletonData> data_ = std::make_shared<SkeletonData>();
+  Json animations_ = Json::object();
+  Json poses_ = Json::object();
+  std::map<std::string, Written> written_;
+  std::set<std::string> open_;      // animations whose origin is being read
+  std::set<std::string> gathered_;  // files that have been read
+};
+
+}  // namespace engine

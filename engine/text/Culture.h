@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// How numbers and dates are written somewhere. Whatever the culture, digits are ASCII, minus is "-", blanks are plain
+// and years have four digits, so that a text written on one device can be read on another.
+class Culture {
+ public:
+  std::string tag;  // "de-AT"; "" for the invariant one
+  char decimal = '.';
+  char group = ',';
+  std::string currency = "¤";
+  std::string datePattern = "MM/dd/yyyy";
+  std::string timePattern = "HH:mm:ss";
+  std::string am = "AM", pm = "PM";
+
+  static const Culture& invariant();
+  // That of the device, from its locale; can be set while running.
+  static const Culture& device();
+  static void setDevice(const std::string& tag);
+  // The invariant one first, then by tag.
+  static const std::vector<const Culture*>& all();
+  static const Culture& find(const std::string& tag);  // the invariant one when there is none
+
+ private:
+  static Culture make(const std::string& tag);
+};
+
+}  // namespace engine

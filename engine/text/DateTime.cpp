@@ -1,0 +1,205 @@
+#include "engine/text/DateTime.h"
+
+#include <unicode/timezone.h>
+
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <memory>
+
+#include "engine/core/Static.h"
+#include "engine/core/Time.h"
+#include "engine/text/TextTools.h"
+
+namespace engine {
+namespace {
+
+using namespace std::chrono;
+
+constexpr std::int64_t kTicksPerDay = DateTime::kTicksPerSecond * 86400;
+const sys_days kFirstDay{year{1} / 1 / 1};
+const std::int64_t kUnixStart = (sys_days{1970y / 1 / 1} - kFirstDay).count() * kTicksPerDay;
+
+Static<std::string> zoneName;
+
+constexpr const char* kMonths[] = {"January", "February", "March",     "April",   "May",      "June",
+                                   "July",    "August",   "September", "October", "November", "December"};
+
+year_month_day calendar(std::int64_t ticks) { return year_month_day(kFirstDay + days(ticks / kTicksPerDay)); }
+
+std::string padded(std::int64_t number, int width) {
+  auto text = std::to_string(number);
+  return text.size() < static_cast<std::size_t>(width) ? std::string(static_cast<std::size_t>(width) - text.size(), '0') + text : text;
+}
+
+// A run of the same letter, or a sign.
+std::string nextToken(const std::string& pattern, std::size_t& at) {
+  const auto start = at;
+  if (pattern[at] == '\'') {
+    const auto end = std::min(pattern.find('\'', at + 1), pattern.size());
+    at = std::min(end + 1, pattern.size());
+    return "'" + pattern.substr(start + 1, end - start - 1);
+  }
+  while (at < pattern.size() && pattern[at] == pattern[start]) ++at;
+  if (!std::isalpha(static_cast<unsigned char>(pattern[start]))) at = start + 1;
+  return pattern.substr(start, at - start);
+}
+
+}  // namespace
+
+void DateTime::setTimeZone(const std::string& name) { zoneName = name; }
+
+std::int64_t DateTime::zoneOffset(std::int64_t ticks, bool isLocal) {
+  const std::unique_ptr<icu::TimeZone> zone(zoneName->empty() ? icu::TimeZone::createDefault()
+                                                              : icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(*zoneName)));
+  int raw = 0, summer = 0;
+  UErrorCode status = U_ZERO_ERROR;
+  zone->getOffset(static_cast<double>((ticks - kUnixStart) / 10000), isLocal, raw, summer, status);
+  return static_cast<std::int64_t>(raw + summer) * 10000;
+}
+
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond, Kind kind) : kind_(kind) {
+  const year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)), std::chrono::day(static_cast<unsigned>(day))};
+  if (!date.ok() || year < 1 || year > 9999 || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59)
+    throw DateError("there is no such date and time: " + std::to_string(year) + "-" + std::to_string(month) + "-" + std::to_string(day));
+  ticks_ = (sys_days(date) - kFirstDay).count() * kTicksPerDay + ((hour * 60LL + minute) * 60 + second) * kTicksPerSecond + millisecond * 10000LL;
+}
+
+DateTime DateTime::fromTicks(std::int64_t ticks, Kind kind) {
+  DateTime date;
+  date.ticks_ = ticks;
+  date.kind_ = kind;
+  return date;
+}
+
+DateTime DateTime::fromUnixMilliseconds(std::int64_t milliseconds) { return fromTicks(kUnixStart + milliseconds * 10000, Kind::Utc); }
+DateTime DateTime::utcNow() { return fromUnixMilliseconds(Time::unixMilliseconds()); }
+DateTime DateTime::now() { return utcNow().toLocal(); }
+
+int DateTime::year() const { return static_cast<int>(calendar(ticks_).year()); }
+int DateTime::month() const { return static_cast<int>(static_cast<unsigned>(calendar(ticks_).month())); }
+int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(calendar(ticks_).day())); }
+
+DateTime DateTime::toLocal() const { return kind_ == Kind::Local ? *this : fromTicks(ticks_ + zoneOffset(ticks_, false), Kind::Local); }
+DateTime DateTime::toUtc() const { return kind_ == Kind::Utc ? *this : fromTicks(ticks_ - zoneOffset(ticks_, true), Kind::Utc); }
+double DateTime::unixSeconds() const { return static_cast<double>(toUtc().ticks_ - kUnixStart) / kTicksPerSecond; }
+
+DateTime DateTime::operator+(double seconds) const { return fromTicks(ticks_ + std::llround(seconds * kTicksPerSecond), kind_); }
+
+std::string DateTime::iso() const {
+  auto text = write("yyyy-MM-dd'T'HH:mm:ss.fffffff");
+  if (kind_ == Kind::Utc) return text + "Z";
+  if (kind_ == Kind::Unspecified) return text;
+  const auto minutes = zoneOffset(ticks_, true) / kTicksPerSecond / 60;
+  return text + (minutes < 0 ? "-" : "+") + padded(std::abs(minutes) / 60, 2) + ":" + padded(std::abs(minutes) % 60, 2);
+}
+
+std::string DateTime::write(const std::string& pattern, const Culture& culture) const {
+  std::string text;
+  for (std::size_t at = 0; at < pattern.size();) {
+    const auto token = nextToken(pattern, at);
+    const int width = static_cast<int>(token.size());
+    switch (token[0]) {
+      case '\'': text += token.substr(1); break;
+      case 'y': text += padded(width == 2 ? year() % 100 : year(), width); break;
+      case 'M': text += width >= 4 ? kMonths[month() - 1] : width == 3 ? std::string(kMonths[month() - 1], 3) : padded(month(), width); break;
+      case 'd': text += padded(day(), width); break;
+      case 'H': text += padded(hour(), width); break;
+      case 'h': text += padded((hour() + 11) % 12 + 1, width); break;
+      case 'm': text += padded(minute(), width); break;
+      case 's': text += padded(second(), width); break;
+      case 'f': text += padded(fraction(), 7).substr(0, static_cast<std::size_t>(width)); break;
+      case 'a': text += hour() < 12 ? culture.am : culture.pm; break;
+      default: text += token;
+    }
+  }
+  return text;
+}
+
+std::optional<DateTime> DateTime::read(const std::string& text, const std::string& pattern, const Culture& culture) {
+  int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
+  std::optional<bool> isAfternoon;
+  std::size_t here = 0;
+  const auto number = [&](int most) -> std::optional<int> {
+    std::size_t end = here;
+    while (end < text.size() && end - here < static_cast<std::size_t>(most) && std::isdigit(static_cast<unsigned char>(text[end]))) ++end;
+    if (end == here) return std::nullopt;
+    const int value = std::atoi(text.substr(here, end - here).c_str());
+    here = end;
+    return value;
+  };
+  for (std::size_t at = 0; at < pattern.size();) {
+    const auto token = nextToken(pattern, at);
+    int* field = token[0] == 'M' ? &month : token[0] == 'd' ? &day : token[0] == 'H' || token[0] == 'h' ? &hour : token[0] == 'm' ? &minute : token[0] == 's' ? &second : nullptr;
+    if (token[0] == 'y') {
+      const auto start = here;
+      const auto value = number(4);
+      if (!value) return std::nullopt;
+      year = here - start <= 2 ? *value + (*value < 30 ? 2000 : 1900) : *value;
+    } else if (field) {
+      const auto value = number(2);
+      if (!value) return std::nullopt;
+      *field = *value;
+    } else if (token[0] == 'a') {
+      for (const bool afternoon : {false, true}) {
+        const auto& word = afternoon ? culture.pm : culture.am;
+        if (isAfternoon || text.compare(here, word.size(), word) != 0) continue;
+        isAfternoon = afternoon;
+        here += word.size();
+      }
+      if (!isAfternoon) return std::nullopt;
+    } else {
+      const auto literal = token[0] == '\'' ? token.substr(1) : token;
+      if (text.compare(here, literal.size(), literal) != 0) return std::nullopt;
+      here += literal.size();
+    }
+  }
+  if (here != text.size()) return std::nullopt;
+  if (isAfternoon) hour = hour % 12 + (*isAfternoon ? 12 : 0);
+  try {
+    return DateTime(year, month, day, hour, minute, second);
+  } catch (const DateError&) {
+    return std::nullopt;
+  }
+}
+
+std::optional<DateTime> DateTime::readIso(const std::string& text) {
+  int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, length = 0;
+  if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d%n", &year, &month, &day, &hour, &minute, &second, &length) != 6) return std::nullopt;
+  std::size_t at = static_cast<std::size_t>(length);
+  std::int64_t ticks = 0;
+  if (at < text.size() && text[at] == '.') {
+    std::int64_t worth = kTicksPerSecond / 10;
+    for (++at; at < text.size() && std::isdigit(static_cast<unsigned char>(text[at])); ++at, worth /= 10) ticks += (text[at] - '0') * worth;
+  }
+  try {
+    auto date = DateTime(year, month, day, hour, minute, second);
+    date.ticks_ += ticks;
+    const auto zone = text.substr(at);
+    if (zone.empty()) return date;
+    date.kind_ = Kind::Utc;
+    if (zone == "Z") return date;
+    int hours = 0, minutes = 0;
+    if (zone.size() != 6 || std::sscanf(zone.c_str() + 1, "%2d:%2d", &hours, &minutes) != 2) return std::nullopt;
+    date.ticks_ -= (zone[0] == '-' ? -1 : 1) * (hours * 60LL + minutes) * 60 * kTicksPerSecond;
+    return date.toLocal();
+  } catch (const DateError&) {
+    return std::nullopt;
+  }
+}
+
+std::optional<DateTime> DateTime::tryParse(const std::string& given, const Culture& culture) {
+  const auto text = TextTools::trimmed(given);
+  if (auto date = readIso(text)) return date;
+  for (auto& pattern : {culture.datePattern + " " + culture.timePattern, culture.datePattern, std::string("yyyy-MM-dd HH:mm:ss"), std::string("yyyy-MM-dd"),
+                        culture.datePattern + " HH:mm:ss"})
+    if (auto date = read(text, pattern, culture)) return date;
+  return std::nullopt;
+}
+
+DateTime DateTime::parse(const std::string& text, const Culture& culture) {
+  if (const auto date = tryParse(text, culture)) return *date;
+  throw DateError("\"" + text + "\" is no date");
+}
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <limits>
+#include <optional>
+#include <stdexcept>
+#include <string>
+
+#include "engine/text/Culture.h"
+
+namespace engine {
+
+// Plain: a sign, digits, a decimal point and an exponent. Any: also a sign behind, brackets for minus, group separators
+// and a currency sign.
+enum class NumberStyle { Plain, Any };
+
+struct NumberError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// Numbers as text and back.
+class NumberText {
+ public:
+  // Up to 15 digits for a double and 7 for a float, without trailing zeros; very large and small ones as 1.5E+16.
+  static std::string write(double value, const Culture& culture = Culture::invariant());
+  static std::string write(float value, const Culture& culture = Culture::invariant());
+  template <std::integral T>
+  static std::string write(T value, const Culture& = Culture::invariant()) {
+    return std::to_string(value);
+  }
+  // The shortest text that reads back to the same number.
+  static std::string writeExactly(double value, const Culture& culture = Culture::invariant());
+  // Patterns such as 0.000, 0.##, 00 and P2; halves are rounded away from zero.
+  static std::string write(double value, const std::string& pattern, const Culture& culture = Culture::invariant());
+
+  template <class T>
+  static std::optional<T> tryParse(const std::string& text, const Culture& culture = Culture::invariant(), NumberStyle style = NumberStyle::Plain) {
+    if constexpr (std::integral<T>) {
+      const auto whole = tryInteger(text);
+      if (!whole || *whole < std::numeric_limits<T>::min() || *whole > std::numeric_limits<T>::max()) return std::nullopt;
+      return static_cast<T>(*whole);
+    } else {
+      const auto number = tryReal(text, culture, style);
+      return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
+    }
+  }
+  template <class T>
+  static T parse(const std::string& text, const Culture& culture = Culture::invariant(), NumberStyle style = NumberStyle::Plain) {
+    if (const auto value = tryParse<T>(text, culture, style)) return *value;
+    throw NumberError("\"" + text + "\" is no " + (std::integral<T> ? "whole " : "") + "number that fits");
+  }
+
+  static std::string write(bool value) { return value ? "True" : "False"; }
+  static std::optional<bool> tryBool(const std::string& text);  // in any letter case
+
+  // To whole numbers, halves to the even neighbour.
+  static double roundToEven(double value);
+
+ private:
+  static std::optional<std::int64_t> tryInteger(const std::string& text);
+  static std::optional<double> tryReal(std::string text, const Culture& culture, NumberStyle style);
+  static std::string written(double value, int digits, const Culture& culture);
+};
+
+}  // namespace engine

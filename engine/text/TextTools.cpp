@@ -1,0 +1,113 @@
+#include "engine/text/TextTools.h"
+
+#include <unicode/locid.h>
+#include <unicode/unistr.h>
+
+#include "engine/text/NumberText.h"
+
+namespace engine {
+namespace {
+
+std::string utf8(const icu::UnicodeString& text) {
+  std::string result;
+  text.toUTF8String(result);
+  return result;
+}
+
+int hexDigit(char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1; }
+
+}  // namespace
+
+std::string TextTools::trimmed(const std::string& text) {
+  constexpr const char* blanks = " \t\r\n\f\v";
+  const auto first = text.find_first_not_of(blanks);
+  return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+std::string TextTools::lower(const std::string& text) { return utf8(icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot())); }
+std::string TextTools::upper(const std::string& text) { return utf8(icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale::getRoot())); }
+
+std::string TextTools::replaced(std::string text, const std::string& from, const std::string& to) {
+  for (std::size_t at = 0; !from.empty() && (at = text.find(from, at)) != std::string::npos; at += to.size()) text.replace(at, from.size(), to);
+  return text;
+}
+
+std::size_t TextTools::length16(const std::string& text) {
+  std::size_t length = 0;
+  for (unsigned char byte : text)
+    if ((byte & 0xC0) != 0x80) length += byte >= 0xF0 ? 2 : 1;
+  return length;
+}
+
+std::string TextTools::cut16(const std::string& text, std::size_t units) {
+  std::size_t length = 0;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const auto byte = static_cast<unsigned char>(text[i]);
+    if ((byte & 0xC0) == 0x80) continue;
+    length += byte >= 0xF0 ? 2 : 1;
+    if (length > units) return text.substr(0, i);
+  }
+  return text;
+}
+
+std::string TextTools::percentDecoded(const std::string& text) {
+  std::string result;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const int high = text[i] == '%' && i + 2 < text.size() ? hexDigit(text[i + 1]) : -1;
+    const int low = high >= 0 ? hexDigit(text[i + 2]) : -1;
+    if (low >= 0) {
+      result += static_cast<char>(high * 16 + low);
+      i += 2;
+    } else {
+      result += text[i];
+    }
+  }
+  return result;
+}
+
+std::string TextTools::escapeUri(const std::string& text) {
+  std::string result;
+  for (unsigned char c : text) {
+    if (std::isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~') {
+      result += static_cast<char>(c);
+    } else {
+      result += '%';
+      result += "0123456789ABCDEF"[c >> 4];
+      result += "0123456789ABCDEF"[c & 15];
+    }
+  }
+  return result;
+}
+
+std::string TextTools::Part::written(const std::string& pattern) const {
+  if (!isNumber_) return text_;
+  if (!pattern.empty()) return NumberText::write(number_, pattern, Culture::device());
+  if (!text_.empty()) return text_;
+  return isFloat_ ? NumberText::write(static_cast<float>(number_), Culture::device()) : NumberText::write(number_, Culture::device());
+}
+
+std::string TextTools::format(const std::string& pattern, const std::vector<Part>& parts) {
+  std::string result;
+  for (std::size_t i = 0; i < pattern.size(); ++i) {
+    const char c = pattern[i];
+    if ((c == '{' || c == '}') && i + 1 < pattern.size() && pattern[i + 1] == c) {
+      result += c;
+      ++i;
+      continue;
+    }
+    const auto end = c == '{' ? pattern.find('}', i) : std::string::npos;
+    if (end == std::string::npos) {
+      result += c;
+      continue;
+    }
+    const auto inside = pattern.substr(i + 1, end - i - 1);
+    const auto colon = std::min(inside.find(':'), inside.size());
+    const auto index = NumberText::tryParse<int>(inside.substr(0, colon)).value_or(-1);
+    if (index >= 0 && index < static_cast<int>(parts.size()))
+      result += parts[static_cast<std::size_t>(index)].written(colon < inside.size() ? inside.substr(colon + 1) : "");
+    i = end;
+  }
+  return result;
+}
+
+}  // namespace engine

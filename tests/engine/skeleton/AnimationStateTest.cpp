@@ -1,0 +1,188 @@
+#include "engine/skeleton/AnimationState.h"
+
+#include "engine/data/Content.h"
+#include "engine/data/Resources.h"
+#include "engine/skeleton/BoneFollower.h"
+#include "engine/skeleton/SkeletonRenderer.h"
+#include "engine/testkit/GameTest.h"
+
+using namespace engine;
+using Notes = std::vector<std::string>;
+
+class SkeletonTest : public GameTest {
+ protected:
+  SkeletonTest() {
+    Content::put("skeletons/toy.skeleton", R"({
+      "bones": {"root": {}, "arm": {"at": [1, 0]}, "hand": {"parent": "arm", "at": [1, 0]}},
+      "slots": [{"name": "mouth", "bone": "root", "shows": "closed"}, {"name": "eye", "bone": "root", "shows": "-"}],
+      "animations": {
+        "turn": {"length": 1, "keys": {"arm.turn": "0:0/ 1:90"}, "events": "0:begin 0.5:half 1:end"},
+        "loop": {"length": 1, "keys": {"arm.move": "0:0,0/ 1:0,1"}, "events": "0:step 1:last"},
+        "talk": {"length": 1, "keys": {"mouth.show": "0:open 0.5:closed"}},
+        "nothing": {"length": 0},
+        "back": {"from": "turn", "mirror": true, "pace": 2}}})");
+    data = Resources::load<SkeletonData>("toy");
+    skeleton = std::make_shared<Skeleton>(data);
+    state = std::make_unique<AnimationState>(skeleton);
+    state->onStart.add([this](const Ref<TrackEntry>& e) { note("start " + e->animation->name); });
+    state->onComplete.add([this](const Ref<TrackEntry>& e) { note("complete " + e->animation->name); });
+    state->onEnd.add([this](const Ref<TrackEntry>& e) { note("end " + e->animation->name); });
+    state->onEvent.add([this](const Ref<TrackEntry>&, const SkeletonEvent& event) { note(event.name); });
+  }
+  float armTurn() const { return skeleton->bones[1].rotation; }
+  std::shared_ptr<SkeletonData> data;
+  std::shared_ptr<Skeleton> skeleton;
+  std::unique_ptr<AnimationState> state;
+};
+
+TEST_F(SkeletonTest, ALongFrameSkipsNoNoticeAndKeepsTheirOrder) {
+  state->set(0, "loop", true);
+  state->advance(2.5f);
+  EXPECT_EQ(notes, (Notes{"start loop", "step", "last", "complete loop", "step", "last", "complete loop", "step"}));
+  EXPECT_FLOAT_EQ(skeleton->bones[1].position.y, 0.5f);
+}
+
+TEST_F(SkeletonTest, AOneShotCompletesOnceAndHoldsItsLastPose) {
+  auto entry = state->set(0, "turn", false);
+  for (int i = 0; i < 8; ++i) state->advance(0.25f);
+  EXPECT_EQ(notes, (Notes{"start turn", "begin", "half", "end", "complete turn"}));
+  EXPECT_TRUE(entry->isComplete());
+  EXPECT_FLOAT_EQ(entry->trackTime(), 2);
+  EXPECT_FLOAT_EQ(armTurn(), 90);
+}
+
+TEST_F(SkeletonTest, TheEndIsToldInsideTheReplacingCall) {
+  state->set(0, "turn", false);
+  state->advance(0.1f);
+  takeNotes();
+  state->set(0, "loop", true);
+  EXPECT_EQ(takeNotes(), Notes{"end turn"});
+  state->clear(0);
+  EXPECT_EQ(takeNotes(), Notes{"end loop"});
+  EXPECT_FALSE(state->current(0));
+}
+
+TEST_F(SkeletonTest, WhatWaitsBeginsAtItsMomentWithTheTimeLeftOver) {
+  const struct { const char* first; bool loops; float before, delay, expected; } cases[] = {
+      {"turn", false, 0, 0, 1},       {"turn", false, 0, 0.5f, 0.5f}, {"turn", false, 3, 0, 3},
+      {"loop", true, 0, 0, 1},        {"loop", true, 1.25f, 0, 2},    {"loop", true, 1.25f, 1.75f, 1.75f},
+      {"nothing", false, 0, 0, 0},
+  };
+  for (auto& c : cases) {
+    state->clearAll();
+    state->set(0, c.first, c.loops);
+    state->advance(c.before);
+    auto next = state->add(0, "talk", false, c.delay);
+    state->advance(5 - c.before);
+    ASSERT_TRUE(next) << c.first;
+    EXPECT_EQ(state->current(0), next);
+    EXPECT_NEAR(next->trackTime(), 5 - c.expected, 1e-4f) << c.first << " " << c.delay;
+  }
+}
+
+TEST_F(SkeletonTest, ALeavingAnimationFadesToTheSetUpPose) {
+  state->set(0, "turn", false);
+  state->advance(1);
+  auto next = state->set(0, "loop", true);
+  next->mixDuration = 1;
+  state->advance(0.5f);
+  EXPECT_NEAR(armTurn(), 45, 0.1f);
+  state->advance(0.5f);
+  EXPECT_NEAR(armTurn(), 0, 0.1f);
+  state->set(0, "turn", false);
+  state->advance(1);
+  state->setEmpty(0, 0.5f);
+  state->advance(0.25f);
+  EXPECT_NEAR(armTurn(), 45, 0.1f);
+}
+
+TEST_F(SkeletonTest, AnAdvanceWritesOnlyWhatIsKeyed) {
+  skeleton->bones[2].rotation = 33;
+  skeleton->setAttachment("eye", "shut");
+  state->set(0, "turn", false);
+  state->set(1, "talk", false);
+  state->advance(0.25f);
+  EXPECT_FLOAT_EQ(skeleton->bones[2].rotation, 33);
+  EXPECT_EQ(skeleton->slots[1].attachmentName, "shut");
+  EXPECT_EQ(skeleton->slots[0].attachmentName, "open");
+  EXPECT_FLOAT_EQ(armTurn(), 22.5f);
+}
+
+TEST_F(SkeletonTest, HigherTracksAreLaidOverLowerOnesByTheirShare) {
+  state->set(0, "turn", false);
+  auto back = state->set(1, "back", false);
+  back->alpha = 0.5f;
+  state->advance(2);
+  EXPECT_NEAR(armTurn(), 0, 1e-3f);
+  EXPECT_FLOAT_EQ(back->length(), 0.5f);
+}
+
+TEST_F(SkeletonTest, HandlersMayChangeTracksAndEndEverything) {
+  auto entry = state->set(0, "loop", true);
+  entry->onComplete.add([&] { state->set(0, "talk", false); });
+  state->advance(3.2f);
+  EXPECT_EQ(state->current(0)->animation->name, "talk");
+  EXPECT_EQ(std::count(notes.begin(), notes.end(), "complete loop"), 1);  // of three passes
+  state->set(0, "turn", false)->onEvent.add([&](const SkeletonEvent&) { state.reset(); });
+  state->advance(1);
+  EXPECT_FALSE(state);
+}
+
+TEST_F(SkeletonTest, AnUnknownAnimationIsLoggedAndOverAtOnce) {
+  expectError("no animation \"fly\"");
+  state->set(0, "fly", false);
+  state->advance(0);
+  EXPECT_EQ(notes, (Notes{"start fly", "complete fly"}));
+}
+
+TEST_F(SkeletonTest, SkinsArePutTogetherInPlace) {
+  auto hat = std::make_shared<Skin>("hat");
+  auto attachment = [](const char* name) {
+    auto made = std::make_shared<Attachment>();
+    made->name = name;
+    return made;
+  };
+  hat->set(0, "open", attachment("open with hat"));
+  auto body = std::make_shared<Skin>("body");
+  body->set(0, "open", attachment("plain"));
+  body->set(0, "closed", attachment("shut"));
+  auto both = body->copy("both");
+  both->add(*hat);
+  EXPECT_EQ(both->entries().size(), 2u);
+  EXPECT_EQ(both->entries()[0].attachment->name, "open with hat");
+  EXPECT_EQ(body->get(0, "open")->name, "plain");
+  skeleton->setSkin(both);
+  skeleton->setAttachment("mouth", "open");
+  EXPECT_EQ(skeleton->slots[0].attachment->name, "open with hat");
+}
+
+TEST_F(SkeletonTest, FaultsInAFileAreToldInOneLineEach) {
+  for (auto* part : {"no bone \"wing\"", "does not end in", "cannot come from \"gone\"", "no slot \"nose\"", "must stand before it"}) expectError(part);
+  Content::put("skeletons/bad.skeleton", R"({"bones": {"root": {}, "a": {"parent": "b"}, "b": {}},
+    "skins": {"s": {"wears": {"nose": "x"}}},
+    "animations": {"fly": {"keys": {"wing.turn": "0:1", "a.spin": "0:1"}}, "x": {"from": "gone"}}})");
+  EXPECT_TRUE(Resources::load<SkeletonData>("bad"));
+}
+
+TEST_F(SkeletonTest, FollowersRideOnBonesAndOverridesMoveThem) {
+  auto puppet = SceneObject::create("puppet");
+  puppet->setActive(false);
+  auto renderer = puppet->add<SkeletonRenderer>();
+  renderer->data = data;
+  renderer->startingAnimation = "turn";
+  renderer->startsLooping = false;
+  puppet->setActive(true);
+  puppet->transform->setPosition({10, 0, 0});
+  EXPECT_EQ(renderer->bonePosition("hand"), glm::vec3(12, 0, 0));
+  auto hat = SceneObject::create("hat")->add<BoneFollower>();
+  hat->skeleton = renderer;
+  hat->bone = "hand";
+  run(1.1);
+  EXPECT_LT(glm::distance(hat->transform->position(), glm::vec3(11, 1, 0)), 1e-3f);
+  auto target = SceneObject::create("target", puppet->transform)->add<UtilityBone>();
+  target->bone = "hand";
+  target->mode = UtilityBone::Mode::Override;
+  target->transform->setPosition({5, 5, 0});
+  frame();
+  EXPECT_LT(glm::distance(renderer->bonePosition("hand"), glm::vec3(5, 5, 0)), 1e-3f);
+}
