@@ -20,6 +20,7 @@
 #include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Interface.h"
 #include "engine/skeleton/SkeletonTypes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
@@ -39,6 +40,7 @@ void finishTasks() {
 void installModules() {
   Rendering::install();
   registerFlowTypes();
+  Interface::install();
   installSkeletons();
   registerUiTypes();
   registerMotionTypes();
@@ -63,6 +65,7 @@ void installModules() {
 
   Engine::onEnd(finishTasks);
   Engine::onEnd(Http::finish);
+  Engine::onEnd(finishTasks);
   Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
