@@ -22,8 +22,6 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Interface.h"
 #include "engine/skeleton/SkeletonTypes.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/UiTypes.h"
 
 namespace engine {
@@ -57,8 +55,6 @@ void installModules() {
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
   Engine::on(Phase::Animators, Animator::advanceAll);
-  Engine::on(Phase::Layout, Canvas::fitAll);
-  Engine::on(Phase::Layout, Layout::settle);
   Engine::on(Phase::Cameras, BrowserPanel::draw);
   Engine::on(Phase::Present, AdScreen::endFrame);
   Engine::onSuspendedFrame(AdScreen::runTime);
