@@ -7,6 +7,18 @@
 #include "engine/scene/Layers.h"
 
 namespace engine {
+namespace {
+
+// All there are, templates too: the main one is asked for all the time, and also before its created hook has run.
+std::vector<Camera*>& cameras() {
+  static std::vector<Camera*> cameras;
+  return cameras;
+}
+
+}  // namespace
+
+Camera::Camera() { cameras().push_back(this); }
+Camera::~Camera() { std::erase(cameras(), this); }
 
 void Camera::describe(Type<Camera>& type) {
   type.field("size", &Camera::size)
@@ -28,9 +40,9 @@ std::vector<std::string> Camera::layerNames() const {
 void Camera::setLayerNames(std::vector<std::string> names) { layers = Layers::mask(names); }
 
 Ref<Camera> Camera::main() {
-  Ref<Camera> first;
-  for (auto& camera : findAll<Camera>()) {
-    if (!camera->isActive() || camera->target) continue;
+  Camera* first = nullptr;
+  for (auto* camera : cameras()) {
+    if (camera->object->isTemplate() || !camera->isActive() || camera->target) continue;
     if (camera->object->tag == "MainCamera") return camera;
     if (!first) first = camera;
   }

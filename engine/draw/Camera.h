@@ -21,6 +21,9 @@ class Camera : public Component {
   unsigned layers = ~0u;  // those of the objects that it shows
   std::shared_ptr<RenderTexture> target;
 
+  Camera();
+  ~Camera() override;
+
   // The one that shows the game: the first enabled one that paints on the screen and is tagged "MainCamera", else the
   // first that paints on the screen. None between scenes.
   static Ref<Camera> main();

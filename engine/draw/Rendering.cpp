@@ -17,7 +17,6 @@ namespace engine {
 namespace {
 
 struct State {
-  std::vector<Rendering::Painting> cameraPaintings;
   std::vector<std::function<void(DrawList&)>> overlays;
   int drawCalls = 0;
 };
@@ -28,8 +27,12 @@ void drawBelow(DrawList& list, const Camera& camera, SceneObject& object) {
   const auto group = object.get<SortingGroup>();
   if (group) list.beginGroup(group->sortKey());
   for (auto& component : object.components()) {
-    auto* renderer = component->type().cast<Renderer>(component.get());
-    if (renderer && renderer->isEnabled() && camera.sees(object, renderer->bounds())) renderer->draw(list, camera);
+    if (!component->isEnabled()) continue;
+    if (auto* renderer = component->type().cast<Renderer>(component.get())) {
+      if (camera.sees(object, renderer->bounds())) renderer->draw(list, camera);
+    } else if (auto* other = component->type().cast<ShownByCameras>(component.get())) {
+      other->show(list, camera);
+    }
   }
   for (auto* child : object.transform->children()) drawBelow(list, camera, *child->object);
   if (group) list.endGroup();
@@ -43,7 +46,6 @@ void callComponents(SceneObject& object, const char* hook, Call call) {
 
 }  // namespace
 
-void Rendering::onCamera(Painting painting) { state->cameraPaintings.push_back(std::move(painting)); }
 void Rendering::onOverlay(std::function<void(DrawList&)> painting) { state->overlays.push_back(std::move(painting)); }
 
 std::vector<Ref<Camera>> Rendering::enabledCameras() {
@@ -79,7 +81,6 @@ void Rendering::paint(Camera& camera) {
   static auto* const list = new DrawList;  // keeps its memory from frame to frame
   list->clear();
   for (auto* root : sceneRoots()) drawBelow(*list, camera, *root->object);
-  for (auto& painting : state->cameraPaintings) painting(*list, camera);
   Painter::paint(*list, target, camera.viewMatrix());
   state->drawCalls += Painter::lastDrawCalls();
 }
@@ -120,9 +121,9 @@ int Rendering::drawCalls() { return state->drawCalls; }
 
 void Rendering::install() {
   using enum TextAlignment;
-  Types::enumeration<TextAlignment>("TextAlignment", {{"UpperLeft", UpperLeft}, {"UpperCenter", UpperCenter}, {"UpperRight", UpperRight},
-                                                     {"MiddleLeft", MiddleLeft}, {"MiddleCenter", MiddleCenter}, {"MiddleRight", MiddleRight},
-                                                     {"LowerLeft", LowerLeft}, {"LowerCenter", LowerCenter}, {"LowerRight", LowerRight}});
+  Types::enumeration<TextAlignment>("TextAlignment", {{"top left", UpperLeft}, {"top", UpperCenter}, {"top right", UpperRight},
+                                                     {"left", MiddleLeft}, {"center", MiddleCenter}, {"right", MiddleRight},
+                                                     {"bottom left", LowerLeft}, {"bottom", LowerCenter}, {"bottom right", LowerRight}});
   Types::add<SpriteRenderer>("SpriteRenderer");
   Types::add<MeshRenderer>("MeshRenderer");
   Types::add<TextRenderer>("TextRenderer");

@@ -9,12 +9,16 @@
 
 namespace engine {
 
+// What cameras show besides renderers, at its place in the scene's tree: a canvas.
+class ShownByCameras {
+ public:
+  virtual ~ShownByCameras() = default;
+  virtual void show(DrawList& list, const Camera& camera) = 0;
+};
+
 // The last steps of a frame: tells what came into view and what left it, then lets each camera paint.
 class Rendering {
  public:
-  // Whatever else a camera shows, such as canvases: called once for each camera, with the screen's pixels for overlays.
-  using Painting = std::function<void(DrawList&, const Camera&)>;
-  static void onCamera(Painting painting);
   // Painted over everything, in pixels of the screen.
   static void onOverlay(std::function<void(DrawList&)> painting);
 

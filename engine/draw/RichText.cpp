@@ -1,31 +1,12 @@
 #include "engine/draw/RichText.h"
 
 #include <charconv>
-#include <map>
-#include <optional>
 
 #include "engine/draw/Font.h"
+#include "engine/types/Colour.h"
 
 namespace engine {
 namespace {
-
-const std::map<std::string_view, glm::vec4> colours{
-    {"white", {1, 1, 1, 1}},     {"black", {0, 0, 0, 1}},       {"red", {1, 0, 0, 1}},        {"green", {0, 0.5f, 0, 1}},
-    {"blue", {0, 0, 1, 1}},      {"yellow", {1, 0.92f, 0.02f, 1}}, {"orange", {1, 0.65f, 0, 1}}, {"purple", {0.5f, 0, 0.5f, 1}},
-    {"grey", {0.5f, 0.5f, 0.5f, 1}}, {"cyan", {0, 1, 1, 1}},    {"magenta", {1, 0, 1, 1}},    {"brown", {0.65f, 0.16f, 0.16f, 1}}};
-
-std::optional<glm::vec4> parseColour(std::string_view text) {
-  if (const auto named = colours.find(text); named != colours.end()) return named->second;
-  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return std::nullopt;
-  glm::vec4 colour(1);
-  for (std::size_t i = 1; i < text.size(); i += 2) {
-    int value = 0;
-    const auto* end = text.data() + i + 2;
-    if (std::from_chars(text.data() + i, end, value, 16).ptr != end) return std::nullopt;
-    colour[static_cast<int>(i / 2)] = static_cast<float>(value) / 255;
-  }
-  return colour;
-}
 
 char32_t nextLetter(std::string_view text, std::size_t& at) {
   const auto first = static_cast<unsigned char>(text[at++]);
@@ -170,7 +151,15 @@ RichText::RichText(const std::string& text, const TextStyle& style, float width,
   size_.y = text.empty() ? 0 : lineHeight_ * static_cast<float>(lines_.size());
 }
 
-void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint) const {
+// How far a letter with this corner has to move.
+glm::vec2 PixelGrid::shiftFor(glm::vec2 corner, float width, int pixels) const {
+  constexpr float tolerance = 0.1f;  // pixels over a letter's width
+  if (size <= 0 || std::abs(width / size - static_cast<float>(pixels)) > tolerance) return glm::vec2(0);
+  const auto inPixels = (corner - origin) / size;
+  return (glm::round(inPixels) - inPixels) * size;
+}
+
+void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint, PixelGrid grid) const {
   const int column = static_cast<int>(alignment_) % 3, row = static_cast<int>(alignment_) / 3;
   const float spare = box.height - size_.y;
   float base = box.y + box.height - spare * static_cast<float>(row) / 2 - ascent_;
@@ -181,6 +170,8 @@ void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& plac
       const glm::vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
       std::array<Vertex, 4> vertices;
       for (int i = 0; i < 4; ++i) vertices[i] = {glm::vec2(place * glm::vec4(rect.at(corners[i]), 0, 1)), corners[i], corners[i], letter.colour * tint};
+      const auto shift = grid.shiftFor(vertices[0].position, vertices[1].position.x - vertices[0].position.x, letter.picture->width());
+      for (auto& vertex : vertices) vertex.position += shift;
       list.addQuad(key, vertices, letter.picture.get());
     }
     base -= lineHeight_;

@@ -17,6 +17,15 @@ struct TextStyle {
   bool wraps = false;
 };
 
+// Where the pixels of the picture lie in the world. Letters that are drawn in their own size are put on whole pixels, or
+// they would be blurred.
+struct PixelGrid {
+  glm::vec2 origin{0};
+  float size = 0;  // 0: not known
+
+  glm::vec2 shiftFor(glm::vec2 corner, float width, int pixels) const;
+};
+
 // A text laid out in lines, with the few tags that the game's texts use: <b>, <color=green> or <color=#RRGGBBAA>, and
 // <mspace=0.6em>, which gives each letter the same width. Tags that are not known are shown as they were typed.
 class RichText {
@@ -27,7 +36,7 @@ class RichText {
 
   glm::vec2 size() const { return size_; }  // what it takes up
   // Into a box, whose corner places are turned into the world by `place`.
-  void draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint = glm::vec4(1)) const;
+  void draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint = glm::vec4(1), PixelGrid grid = {}) const;
 
  private:
   struct Letter {

@@ -4,6 +4,7 @@
 #include "engine/scene/ContentReader.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Templates.h"
+#include "engine/scene/UnderConstruction.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -85,6 +86,7 @@ Json SceneReader::expanded(const Json& json) const {
 }
 
 SceneObject* SceneReader::build(const Json& json, Transform* parent) {
+  const FieldsPending pending;
   const auto content = expanded(json);
   auto& world = World::current();
   auto* object = world.make(content["name"].text("object"), parent, asTemplate_);
@@ -129,6 +131,7 @@ void SceneReader::buildComponents(SceneObject& object, const Json& components) {
 }
 
 void SceneReader::readFields() {
+  const FieldsPending pending;
   for (auto& [component, json] : fields_) {
     const auto& type = component->type();
     FieldReader reader(file_ + ", " + component->object->path(), *this, *component->object);

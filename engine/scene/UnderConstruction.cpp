@@ -9,6 +9,7 @@ namespace engine {
 namespace {
 SceneObject* currentObject = nullptr;
 Transform* currentTransform = nullptr;
+int fieldsPending = 0;
 }  // namespace
 
 UnderConstruction::UnderConstruction(SceneObject* object, Transform* transform)
@@ -28,5 +29,9 @@ SceneObject* UnderConstruction::object() {
 Transform* UnderConstruction::transformFor(Component* component) {
   return currentTransform ? currentTransform : reinterpret_cast<Transform*>(component);
 }
+
+FieldsPending::FieldsPending() { ++fieldsPending; }
+FieldsPending::~FieldsPending() { --fieldsPending; }
+bool FieldsPending::any() { return fieldsPending > 0; }
 
 }  // namespace engine

@@ -21,4 +21,15 @@ class UnderConstruction {
   Transform* outerTransform_;
 };
 
+// Lives as long as there are objects whose fields are still to be read or copied. What works things out from fields,
+// such as the layout of windows, waits for its end.
+class FieldsPending {
+ public:
+  FieldsPending();
+  ~FieldsPending();
+  FieldsPending(const FieldsPending&) = delete;
+
+  static bool any();
+};
+
 }  // namespace engine

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Static.h"
+#include "engine/scene/UnderConstruction.h"
 
 namespace engine {
 namespace {
@@ -47,6 +48,7 @@ SceneObject* World::make(const std::string& name, Transform* parent, bool asTemp
 }
 
 SceneObject* World::clone(const SceneObject& original, Transform* parent) {
+  const FieldsPending pending;
   ValueCopier copier;
   const auto copyTree = [&](auto& self, const SceneObject& from, Transform* parentOfCopy) -> SceneObject* {
     auto* to = make(from.name, parentOfCopy);

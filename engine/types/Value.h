@@ -16,6 +16,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/data/Json.h"
+#include "engine/types/Colour.h"
 #include "engine/types/Argument.h"
 
 namespace engine {
@@ -150,7 +151,7 @@ struct Value {
   }
 };
 
-// Numbers in a row: vectors, and rotations as Euler degrees.
+// Numbers in a row: vectors, and rotations as Euler degrees. Colours may also be written as "#FFCC00".
 template <int N>
 struct Value<glm::vec<N, float>> {
   using V = glm::vec<N, float>;
@@ -158,6 +159,13 @@ struct Value<glm::vec<N, float>> {
     if (json.isNumber()) {
       value = V(static_cast<float>(json.number()));
       return true;
+    }
+    if constexpr (N >= 3) {
+      if (json.isText()) {
+        const auto colour = parseColour(json.text());
+        if (colour) value = V(*colour);
+        return colour.has_value();
+      }
     }
     if (!json.isArray() || json.size() > N) return false;
     for (std::size_t i = 0; i < json.size(); ++i) value[static_cast<int>(i)] = static_cast<float>(json[i].number());

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/input/Screen.h"
+#include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {
@@ -41,13 +42,14 @@ Canvas::Canvas() {
   fit();
 }
 
-Canvas::~Canvas() = default;
-
 void Canvas::describe(Type<Canvas>& type) {
   type.base<UiRect>()
+      .property("camera", &Canvas::camera, &Canvas::setCamera)
+      .property("distance", &Canvas::distance, &Canvas::setDistance)
+      .field("match", &Canvas::match_)
       .property("reference", &Canvas::reference, &Canvas::setReference)
-      .property("match", &Canvas::match, &Canvas::setMatch)
-      .field("order", &Canvas::order_)
+      .field("sortingLayer", &Canvas::layer_)
+      .field("sortingOrder", &Canvas::order_)
       .field("receivesHits", &Canvas::receivesHits)
       .property("space", &Canvas::space, &Canvas::setSpace);
 }
@@ -64,14 +66,19 @@ void Canvas::onEnabled() {
 
 void Canvas::onDisabled() { std::erase(*active, this); }
 
-std::vector<Canvas*> Canvas::all() {
+std::vector<Canvas*> Canvas::inOrder() {
   std::vector<std::pair<std::vector<int>, Canvas*>> placed;
   for (auto* canvas : *active)
-    if (canvas->isAlive() && !canvas->isNested()) placed.emplace_back(placeInTree(canvas->transform), canvas);
+    if (canvas->isAlive() && canvas->hasOwnOrder()) placed.emplace_back(placeInTree(canvas->transform), canvas);
   std::sort(placed.begin(), placed.end());
   std::vector<Canvas*> canvases;
   for (auto& [place, canvas] : placed) canvases.push_back(canvas);
+  std::stable_sort(canvases.begin(), canvases.end(), [](auto* a, auto* b) { return a->isBehind(*b); });
   return canvases;
+}
+
+void Canvas::updateAll() {
+  for (auto* canvas : *active) canvas->fit();
 }
 
 Canvas* Canvas::outer() const {
@@ -85,10 +92,20 @@ const Canvas& Canvas::outermost() const {
   return *canvas;
 }
 
-CanvasSpace Canvas::space() const { return outermost().space_; }
-
 void Canvas::setSpace(CanvasSpace space) {
   space_ = space;
+  fit();
+}
+
+Ref<Camera> Canvas::camera() const { return outermost().camera_; }
+
+void Canvas::setCamera(Ref<Camera> camera) {
+  camera_ = camera;
+  fit();
+}
+
+void Canvas::setDistance(float distance) {
+  distance_ = distance;
   fit();
 }
 
@@ -97,57 +114,101 @@ void Canvas::setReference(glm::vec2 size) {
   fit();
 }
 
+float Canvas::match() const {
+  const auto ratio = viewSize() / glm::max(reference_, glm::vec2(1));
+  return match_.value_or(ratio.x < ratio.y ? 0 : 1);
+}
+
 void Canvas::setMatch(float match) {
   match_ = match;
   fit();
 }
 
-int Canvas::order() const {
-  if (order_) return *order_;
+SortKey Canvas::sortKey() const {
   const auto* outer = this->outer();
-  return outer ? outer->order() : 0;
+  auto key = outer ? outer->sortKey() : SortKey{};
+  if (layer_) key.layer = *layer_;
+  if (order_) key.order = *order_;
+  key.depth = transform->position().z;
+  return key;
 }
 
+// Overlays come last, each with what is inside it; all others share one order.
 bool Canvas::isBehind(const Canvas& other) const {
-  const auto &own = outermost(), &others = other.outermost();
-  const auto key = [](const Canvas& outermost, const Canvas& canvas) {
-    return std::make_tuple(outermost.space_ == CanvasSpace::Overlay, outermost.order(), canvas.order());
-  };
-  return key(own, *this) < key(others, other);
+  const bool over = space() == CanvasSpace::Overlay, otherIsOver = other.space() == CanvasSpace::Overlay;
+  if (over != otherIsOver) return otherIsOver;
+  const auto own = sortKey(), others = other.sortKey();
+  if (over) return std::pair(outermost().sortingOrder(), own.order) < std::pair(other.outermost().sortingOrder(), others.order);
+  return std::make_tuple(own.layer, own.order, -own.depth) < std::make_tuple(others.layer, others.order, -others.depth);
+}
+
+const Camera* Canvas::eye() const {
+  const auto& canvas = outermost();
+  if (canvas.camera_) return canvas.camera_.get();
+  return Camera::main().get();
+}
+
+glm::vec2 Canvas::viewSize() const {
+  const auto* camera = space() == CanvasSpace::Camera ? eye() : nullptr;
+  return glm::max(camera ? camera->targetSize() : Screen::size(), glm::vec2(1));
 }
 
 float Canvas::scaleFactor() const {
   const auto& canvas = outermost();
   const auto reference = canvas.reference_;
   if (canvas.space_ == CanvasSpace::World || reference.x <= 0 || reference.y <= 0) return 1;
-  const auto ratio = glm::max(Screen::size(), glm::vec2(1)) / reference;
-  return std::pow(ratio.x, 1 - canvas.match_) * std::pow(ratio.y, canvas.match_);
+  const auto ratio = viewSize() / reference;
+  return std::pow(ratio.x, 1 - canvas.match()) * std::pow(ratio.y, canvas.match());
 }
 
 void Canvas::fit() {
-  if (space_ == CanvasSpace::World || isNested()) return;
+  if (space_ == CanvasSpace::World || outer()) return;
+  const auto pixels = viewSize();
   const auto scale = scaleFactor();
-  setSizeDelta(Screen::size() / scale);
-  moveTo(glm::vec3(Screen::size() * pivot(), 0), glm::quat(1, 0, 0, 0), scale);
-}
-
-void Canvas::fitAll() {
-  for (auto* canvas : *active) canvas->fit();
+  if (space_ == CanvasSpace::Overlay) {
+    setSizeDelta(pixels / scale);
+    moveTo(glm::vec3(pixels * pivot(), 0), glm::quat(1, 0, 0, 0), scale);
+  } else if (const auto* camera = eye()) {
+    setSizeDelta(pixels / scale);
+    moveTo(camera->viewportToWorld({pivot(), distance_}), camera->transform->rotation(), 2 * camera->size / pixels.y * scale);
+  }
 }
 
 // Only what differs is written, so that a canvas that stays where it is costs nothing.
 void Canvas::moveTo(glm::vec3 position, glm::quat rotation, float scale) {
   const auto outer = transform->parent() ? transform->parent()->worldScale() : glm::vec3(1);
-  const glm::vec3 local(outer.x == 0 ? 0 : scale / outer.x, outer.y == 0 ? 0 : scale / outer.y, outer.z == 0 ? 0 : scale / outer.z);
+  glm::vec3 local(0);
+  for (int axis = 0; axis < 3; ++axis)
+    if (outer[axis] != 0) local[axis] = scale / outer[axis];
   if (transform->localScale() != local) transform->setLocalScale(local);
   if (transform->rotation() != rotation) transform->setRotation(rotation);
   if (transform->position() != position) transform->setPosition(position);
 }
 
-glm::vec2 Canvas::toScreen(glm::vec3 world) const { return glm::vec2(world); }
+void Canvas::show(DrawList& list, const Camera& camera) {
+  if (space() == CanvasSpace::Overlay || !hasOwnOrder()) return;
+  // The picture that a second camera takes of the scene is not to show the buttons of the first one.
+  if (space() == CanvasSpace::Camera && &camera != eye()) return;
+  const float depth = camera.worldToViewport(transform->position()).z;
+  if (!(camera.layers >> object->layer & 1) || depth < camera.nearPlane || depth > camera.farPlane) return;
+  CanvasContent(*this).paint(list);
+}
+
+glm::vec2 Canvas::toScreen(glm::vec3 world) const {
+  const auto* camera = space() == CanvasSpace::Overlay ? nullptr : eye();
+  return camera ? glm::vec2(camera->worldToScreen(world)) : glm::vec2(world);
+}
+
+PixelGrid Canvas::pixelGrid() const {
+  if (space() == CanvasSpace::Overlay) return {{0, 0}, 1};
+  const auto* camera = eye();
+  return camera ? PixelGrid{camera->view().lower(), 2 * camera->size / camera->targetSize().y} : PixelGrid{};
+}
 
 glm::vec3 Canvas::worldPoint(glm::vec2 screenPoint, const Transform& plane) const {
-  const glm::vec3 start(screenPoint, 0), direction(0, 0, 1);
+  const auto* camera = space() == CanvasSpace::Overlay ? nullptr : eye();
+  const auto start = camera ? camera->screenToWorld({screenPoint, 0}) : glm::vec3(screenPoint, 0);
+  const auto direction = camera ? camera->transform->forward() : glm::vec3(0, 0, 1);
   const auto facing = plane.forward();
   const float slope = glm::dot(direction, facing);
   if (std::abs(slope) < 1e-6f) return start;
@@ -156,7 +217,7 @@ glm::vec3 Canvas::worldPoint(glm::vec2 screenPoint, const Transform& plane) cons
 
 bool Canvas::isOnScreenAt(const UiRect& rect, glm::vec2 screenPoint) const {
   const auto size = rect.size();
-  if (size.x <= 0 || size.y <= 0) return false;
+  if (size.x <= 0 || size.y <= 0 || (space() != CanvasSpace::Overlay && !eye())) return false;
   std::array<glm::vec2, 4> corners;
   const auto world = rect.worldCorners();
   std::transform(world.begin(), world.end(), corners.begin(), [this](glm::vec3 corner) { return toScreen(corner); });

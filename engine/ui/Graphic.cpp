@@ -1,14 +1,38 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/data/Resources.h"
+
 namespace engine {
 
 void Graphic::describe(Type<Graphic>& type) {
-  type.property("colour", &Graphic::colour, &Graphic::setColour).field("receivesHits", &Graphic::receivesHits);
+  type.property("colour", &Graphic::colour, &Graphic::setColour)
+      .property("material", &Graphic::material, &Graphic::setMaterial)
+      .field("receivesHits", &Graphic::receivesHits);
 }
 
 void Graphic::onCreated() { UiRect::of(object); }
 
-void Graphic::setColour(glm::vec4 colour) { colour_ = colour; }
-void Graphic::setTint(glm::vec4 tint) { tint_ = tint; }
+const UiMesh& Graphic::mesh() {
+  const auto area = rect().rect();
+  if (!outdated_ && area == builtFor_) return mesh_;
+  outdated_ = false;
+  builtFor_ = area;
+  mesh_.clear();
+  if (area.width > 0 && area.height > 0) build(mesh_, area);
+  return mesh_;
+}
+
+void Graphic::paint(DrawList& list, SortKey key) {
+  const auto& mesh = this->mesh();
+  const auto colour = shownColour();
+  if (mesh.triangles.empty() || colour.a <= 0) return;
+  static std::vector<Vertex> vertices;  // keeps its memory
+  vertices.clear();
+  const auto& world = transform->worldMatrix();
+  for (auto& vertex : mesh.vertices)
+    vertices.push_back({glm::vec2(world * glm::vec4(vertex.place, 0, 1)), vertex.picture,
+                        (vertex.place - builtFor_.lower()) / builtFor_.size(), vertex.colour * colour});
+  list.add(key, vertices, mesh.triangles, texture(), material_.get());
+}
 
 }  // namespace engine

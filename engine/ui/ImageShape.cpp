@@ -1,19 +1,11 @@
 #include "engine/ui/ImageShape.h"
 
-#include <array>
 #include <cmath>
 #include <numbers>
 
+#include "engine/draw/SpriteRenderer.h"
+
 namespace engine {
-namespace {
-
-// Where the slices meet along one axis. Two borders that do not fit shrink together.
-std::array<float, 4> cuts(float start, float length, float low, float high) {
-  const float shrink = low + high > length && low + high > 0 ? length / (low + high) : 1;
-  return {start, start + low * shrink, start + length - high * shrink, start + length};
-}
-
-}  // namespace
 
 // The largest rectangle of the picture's shape that fits, in the middle.
 Rect ImageShape::fitted() const {
@@ -35,14 +27,13 @@ void ImageShape::addTo(UiMesh& mesh) const {
 }
 
 void ImageShape::addSlices(UiMesh& mesh, const Rect& area) const {
-  const auto scale = picture.size() / glm::max(size, glm::vec2(1e-6f));
-  const auto x = cuts(area.x, area.width, border.x, border.z), y = cuts(area.y, area.height, border.y, border.w);
-  const auto u = cuts(picture.x, picture.width, border.x * scale.x, border.z * scale.x);
-  const auto v = cuts(picture.y, picture.height, border.y * scale.y, border.w * scale.y);
+  const auto pixels = glm::max(size, glm::vec2(1e-6f)) * Sprite::kPixelsPerUnit;
+  const SlicedSide across(area.x, area.width, border.x, border.z, picture.x, picture.width, pixels.x);
+  const SlicedSide up(area.y, area.height, border.y, border.w, picture.y, picture.height, pixels.y);
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column)
-      addPart(mesh, area, Rect::between({x[column], y[row]}, {x[column + 1], y[row + 1]}),
-              Rect::between({u[column], v[row]}, {u[column + 1], v[row + 1]}));
+      addPart(mesh, area, Rect::between({across.at[column], up.at[row]}, {across.at[column + 1], up.at[row + 1]}),
+              Rect::between({across.uv[column], up.uv[row]}, {across.uv[column + 1], up.uv[row + 1]}));
 }
 
 // As much of one piece as the fill reaches.

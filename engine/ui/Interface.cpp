@@ -2,62 +2,114 @@
 
 #include <algorithm>
 
+#include "engine/core/Engine.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/UiTypes.h"
+
 namespace engine {
 namespace {
 
-// Walks down the scene and sorts everything into the layers it belongs to.
-class Walk {
- public:
-  explicit Walk(std::vector<InterfaceLayer>& layers) : layers_(layers) {}
-
-  void visit(const SceneObject& object, std::size_t layer, bool receivesHits) {
-    if (!object.isActiveItself()) return;
-    if (const auto canvas = object.get<Canvas>(); canvas && canvas->isEnabled()) {
-      receivesHits &= canvas->receivesHits;
-      if (canvas->hasOwnOrder()) {
-        layer = layers_.size();
-        layers_.push_back({canvas.get(), {}});
-      }
-    }
-    for (auto& component : object.components())
-      if (auto* graphic = component->type().cast<Graphic>(component.get()); graphic && graphic->isEnabled())
-        layers_[layer].elements.push_back({graphic, receivesHits && graphic->receivesHits, masks_});
-    const auto mask = object.get<RectMask>();
-    const bool masks = mask && mask->isEnabled();
-    if (masks) masks_.push_back(UiRect::of(mask->object).get());
-    for (auto* child : object.transform->children()) visit(*child->object, layer, receivesHits);
-    if (masks) masks_.pop_back();
-  }
-
- private:
-  std::vector<InterfaceLayer>& layers_;
-  std::vector<const UiRect*> masks_;
-};
-
-bool isUnder(const InterfaceElement& element, const Canvas& canvas, glm::vec2 point) {
-  const auto covers = [&](const UiRect* rect) { return canvas.isOnScreenAt(*rect, point); };
-  return covers(&element.graphic->rect()) && std::all_of(element.masks.begin(), element.masks.end(), covers);
+// A picture that also carries a sprite renderer stands where that one says, once it says anything: pictures that fly
+// from one window over another.
+SortKey keyOf(const Graphic& graphic, SortKey canvas) {
+  const auto sprite = graphic.object->get<SpriteRenderer>();
+  if (!sprite) return canvas;
+  const auto own = sprite->sortKey();
+  return own.layer != 0 || own.order != 0 ? own : canvas;
 }
 
 }  // namespace
 
-std::vector<InterfaceLayer> Interface::layers() {
-  std::vector<InterfaceLayer> layers;
-  for (auto* canvas : Canvas::all()) Walk(layers).visit(*canvas->object, 0, true);
-  std::stable_sort(layers.begin(), layers.end(), [](auto& a, auto& b) { return a.canvas->isBehind(*b.canvas); });
-  return layers;
+CanvasContent::CanvasContent(const Canvas& canvas) : canvas_(canvas) {
+  // What lies around the canvas holds for it as well.
+  std::vector<const SceneObject*> around;
+  for (auto* place = canvas.transform->parent(); place; place = place->parent()) around.push_back(place->object);
+  bool receivesHits = true;
+  int mask = -1;
+  for (auto object = around.rbegin(); object != around.rend(); ++object) {
+    if (const auto outer = (*object)->get<Canvas>()) receivesHits &= outer->receivesHits;
+    mask = maskFrom(**object, mask);
+  }
+  visit(*canvas.object, receivesHits, mask);
+}
+
+int CanvasContent::maskFrom(const SceneObject& object, int outer) {
+  const auto mask = object.get<RectMask>();
+  if (!mask || !mask->isEnabled()) return outer;
+  masks_.push_back({UiRect::of(mask->object).get(), outer});
+  return static_cast<int>(masks_.size()) - 1;
+}
+
+void CanvasContent::visit(const SceneObject& object, bool receivesHits, int mask) {
+  if (!object.isActiveItself()) return;
+  if (const auto canvas = object.get<Canvas>(); canvas && canvas->isEnabled()) {
+    if (canvas.get() != &canvas_ && canvas->hasOwnOrder()) return;
+    receivesHits &= canvas->receivesHits;
+  }
+  for (auto& component : object.components())
+    if (auto* graphic = component->type().cast<Graphic>(component.get()); graphic && graphic->isEnabled())
+      elements_.push_back({graphic, receivesHits && graphic->receivesHits, mask});
+  mask = maskFrom(object, mask);
+  for (auto* child : object.transform->children()) visit(*child->object, receivesHits, mask);
+}
+
+std::optional<Rect> CanvasContent::clipOf(int mask) const {
+  std::optional<Rect> clip;
+  for (; mask >= 0; mask = masks_[mask].outer) {
+    const auto corners = masks_[mask].rect->worldCorners();
+    auto lower = canvas_.toScreen(corners[0]), upper = lower;
+    for (auto& corner : corners) {
+      lower = glm::min(lower, canvas_.toScreen(corner));
+      upper = glm::max(upper, canvas_.toScreen(corner));
+    }
+    const auto rect = Rect::between(lower, upper);
+    clip = clip ? clip->intersection(rect) : rect;
+  }
+  return clip;
+}
+
+bool CanvasContent::isInside(int mask, glm::vec2 screenPoint) const {
+  for (; mask >= 0; mask = masks_[mask].outer)
+    if (!canvas_.isOnScreenAt(*masks_[mask].rect, screenPoint)) return false;
+  return true;
+}
+
+void CanvasContent::paint(DrawList& list) const {
+  const auto key = canvas_.space() == CanvasSpace::Overlay ? SortKey{} : canvas_.sortKey();
+  int mask = -1;
+  for (auto& element : elements_) {
+    if (element.mask != mask) list.setClip(clipOf(element.mask));
+    mask = element.mask;
+    element.graphic->paint(list, keyOf(*element.graphic, key));
+  }
+  list.setClip(std::nullopt);
+}
+
+void CanvasContent::addHits(glm::vec2 screenPoint, std::vector<Ref<SceneObject>>& hits) const {
+  for (auto element = elements_.rbegin(); element != elements_.rend(); ++element)
+    if (element->receivesHits && canvas_.isOnScreenAt(element->graphic->rect(), screenPoint) && isInside(element->mask, screenPoint))
+      hits.push_back(element->graphic->object);
 }
 
 std::vector<Ref<SceneObject>> Interface::elementsUnder(glm::vec2 screenPoint, const Canvas* below) {
-  std::vector<Ref<SceneObject>> found;
-  const auto layers = Interface::layers();
-  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer)
-    for (auto element = layer->elements.rbegin(); element != layer->elements.rend(); ++element) {
-      auto* graphic = element->graphic;
-      if (!element->receivesHits || (below && !graphic->transform->isBelow(below->transform))) continue;
-      if (isUnder(*element, *layer->canvas, screenPoint)) found.push_back(graphic->object);
-    }
-  return found;
+  std::vector<Ref<SceneObject>> hits;
+  const auto canvases = Canvas::inOrder();
+  for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) CanvasContent(**canvas).addHits(screenPoint, hits);
+  if (below) std::erase_if(hits, [&](auto& hit) { return !hit->transform->isBelow(below->transform); });
+  return hits;
+}
+
+void Interface::paintOverlays(DrawList& list) {
+  for (auto* canvas : Canvas::inOrder())
+    if (canvas->space() == CanvasSpace::Overlay) CanvasContent(*canvas).paint(list);
+}
+
+void Interface::install() {
+  registerUiTypes();
+  Engine::on(Phase::Layout, Canvas::updateAll);
+  Engine::on(Phase::Layout, Layout::settle);
+  Rendering::onOverlay(paintOverlays);
 }
 
 }  // namespace engine

@@ -8,27 +8,41 @@
 
 namespace engine {
 
-// One thing that a canvas shows, with the masks above it.
-struct InterfaceElement {
-  Graphic* graphic;
-  bool receivesHits;  // also by its canvases
-  std::vector<const UiRect*> masks;
+// What a canvas shows by itself, without those inside it that have an order of their own.
+class CanvasContent {
+ public:
+  explicit CanvasContent(const Canvas& canvas);
+
+  void paint(DrawList& list) const;
+  void addHits(glm::vec2 screenPoint, std::vector<Ref<SceneObject>>& hits) const;  // the topmost first
+
+ private:
+  struct Element {
+    Graphic* graphic;
+    bool receivesHits;
+    int mask;  // the innermost one around it; -1: none
+  };
+  struct Mask {
+    const UiRect* rect;
+    int outer;
+  };
+  void visit(const SceneObject& object, bool receivesHits, int mask);
+  int maskFrom(const SceneObject& object, int outer);
+  std::optional<Rect> clipOf(int mask) const;
+  bool isInside(int mask, glm::vec2 screenPoint) const;
+
+  const Canvas& canvas_;
+  std::vector<Element> elements_;  // the later ones are on top
+  std::vector<Mask> masks_;
 };
 
-// What is drawn together, at one place in the drawing order: a canvas without those inside it that have an order of
-// their own.
-struct InterfaceLayer {
-  Canvas* canvas;
-  std::vector<InterfaceElement> elements;  // the later ones are on top
-};
-
-// The whole interface as it is now.
+// The interface as a whole.
 class Interface {
  public:
-  // In drawing order.
-  static std::vector<InterfaceLayer> layers();
   // Whatever receives hits under a point of the screen, the topmost first; on request only what is below one canvas.
   static std::vector<Ref<SceneObject>> elementsUnder(glm::vec2 screenPoint, const Canvas* below = nullptr);
+  static void paintOverlays(DrawList& list);
+  static void install();
 };
 
 }  // namespace engine

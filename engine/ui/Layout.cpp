@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Static.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/UnderConstruction.h"
 
 namespace engine {
 namespace {
@@ -54,7 +55,7 @@ void Layout::outdated() {
 }
 
 void Layout::settle() {
-  if (!state->pending || state->arranging) return;
+  if (!state->pending || state->arranging || FieldsPending::any()) return;
   state->arranging = true;
   state->pending = false;
   for (int round = 0; round < kMostRounds; ++round) {

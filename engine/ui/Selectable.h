@@ -9,7 +9,7 @@ namespace engine {
 struct StateColours {
   glm::vec4 normal{1};
   glm::vec4 highlighted{0.96f, 0.96f, 0.96f, 1};
-  glm::vec4 pressed{0.78f, 0.78f, 0.78f, 1};
+  glm::vec4 pressed{0.86f, 0.86f, 0.86f, 1};
   glm::vec4 selected{1};
   glm::vec4 disabled{0.78f, 0.78f, 0.78f, 0.5f};
 

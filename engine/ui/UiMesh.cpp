@@ -7,19 +7,23 @@ void UiMesh::clear() {
   triangles.clear();
 }
 
-std::uint32_t UiMesh::addVertex(glm::vec2 place, glm::vec2 picture, glm::vec4 colour) {
+std::uint16_t UiMesh::addVertex(glm::vec2 place, glm::vec2 picture, glm::vec4 colour) {
   vertices.push_back({place, picture, colour});
-  return static_cast<std::uint32_t>(vertices.size() - 1);
+  return static_cast<std::uint16_t>(vertices.size() - 1);
 }
 
-void UiMesh::addTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) { triangles.insert(triangles.end(), {a, b, c}); }
+void UiMesh::addTriangle(std::uint16_t a, std::uint16_t b, std::uint16_t c) { triangles.insert(triangles.end(), {a, b, c}); }
+
+// Four vertices in a row, one after the other round a quadrangle.
+void UiMesh::addCorners(std::uint16_t first) {
+  for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(static_cast<std::uint16_t>(first + corner));
+}
 
 void UiMesh::addRect(const Rect& place, const Rect& picture, glm::vec4 colour) {
-  const auto first = static_cast<std::uint32_t>(vertices.size());
+  const auto first = static_cast<std::uint16_t>(vertices.size());
   for (const glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 1), glm::vec2(1, 0)})
     addVertex(place.at(corner), picture.at(corner), colour);
-  addTriangle(first, first + 1, first + 2);
-  addTriangle(first, first + 2, first + 3);
+  addCorners(first);
 }
 
 void UiMesh::addLine(glm::vec2 from, glm::vec2 to, float thickness, glm::vec4 colour) {
@@ -30,8 +34,7 @@ void UiMesh::addLine(glm::vec2 from, glm::vec2 to, float thickness, glm::vec4 co
   addVertex(from + aside, {0, 1}, colour);
   addVertex(to + aside, {1, 1}, colour);
   addVertex(to - aside, {1, 0}, colour);
-  addTriangle(first, first + 1, first + 2);
-  addTriangle(first, first + 2, first + 3);
+  addCorners(first);
 }
 
 }  // namespace engine

@@ -17,14 +17,17 @@ class UiMesh {
   };
 
   std::vector<Vertex> vertices;
-  std::vector<std::uint32_t> triangles;  // three vertices each
+  std::vector<std::uint16_t> triangles;  // three vertices each
 
   void clear();
-  std::uint32_t addVertex(glm::vec2 place, glm::vec2 picture = glm::vec2(0), glm::vec4 colour = glm::vec4(1));
-  void addTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
+  std::uint16_t addVertex(glm::vec2 place, glm::vec2 picture = glm::vec2(0), glm::vec4 colour = glm::vec4(1));
+  void addTriangle(std::uint16_t a, std::uint16_t b, std::uint16_t c);
   void addRect(const Rect& place, const Rect& picture = {0, 0, 1, 1}, glm::vec4 colour = glm::vec4(1));
   // A straight line of some thickness.
   void addLine(glm::vec2 from, glm::vec2 to, float thickness, glm::vec4 colour = glm::vec4(1));
+
+ private:
+  void addCorners(std::uint16_t first);
 };
 
 }  // namespace engine

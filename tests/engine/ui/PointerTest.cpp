@@ -175,10 +175,10 @@ TEST_F(PointerTest, HitsFollowTheDrawingOrderMasksAndSwitches) {
   const auto front = SceneObject::create("front")->add<Canvas>();
   front->object->add<Graphic>();
   EXPECT_EQ(names(middle), "front badge button list ");
-  badge->setOrder(-1);  // of its own canvas
+  badge->setSortingOrder(-1);  // of its own canvas
   EXPECT_EQ(names(middle), "front button list badge ");
-  front->setOrder(-1);
-  badge->setOrder(std::nullopt);
+  badge->setSortingOrder(0);
+  front->setSortingOrder(-1);
   EXPECT_EQ(names(middle), "badge button list front ");
   canvas->receivesHits = false;
   EXPECT_EQ(names(middle), "front ");

@@ -11,7 +11,9 @@ TEST_F(UiTest, AnOverlayPlaceIsAPixelWhateverTheScale) {
   const auto corner = box("corner", nullptr, {-10, -20}, {100, 40});
   corner->setAnchors({1, 1}, {1, 1});
   expectNear(screenPlace(corner), {990, 480});
-  canvas->setReference({500, 500});  // twice as wide as meant
+  canvas->setReference({500, 500});
+  EXPECT_FLOAT_EQ(canvas->scaleFactor(), 1);  // all of it can be seen
+  canvas->setMatch(0);
   expectNear(screenPlace(corner), {980, 460});
   EXPECT_FLOAT_EQ(canvas->scaleFactor(), 2);
   canvas->setMatch(1);
