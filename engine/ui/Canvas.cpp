@@ -215,6 +215,10 @@ glm::vec3 Canvas::worldPoint(glm::vec2 screenPoint, const Transform& plane) cons
   return start + direction * (glm::dot(plane.position() - start, facing) / slope);
 }
 
+std::vector<Ref<SceneObject>> Canvas::elementsUnder(glm::vec2 screenPoint) const {
+  return Interface::elementsUnder(screenPoint, this);
+}
+
 bool Canvas::isOnScreenAt(const UiRect& rect, glm::vec2 screenPoint) const {
   const auto size = rect.size();
   if (size.x <= 0 || size.y <= 0 || (space() != CanvasSpace::Overlay && !eye())) return false;

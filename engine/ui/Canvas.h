@@ -51,6 +51,8 @@ class Canvas : public UiRect, public ShownByCameras {
   PixelGrid pixelGrid() const;
   // Where the line through this screen point meets the plane in which an object lies.
   glm::vec3 worldPoint(glm::vec2 screenPoint, const Transform& plane) const;
+  // Whatever receives hits on this canvas, the topmost first.
+  std::vector<Ref<SceneObject>> elementsUnder(glm::vec2 screenPoint) const;
   bool isOnScreenAt(const UiRect& rect, glm::vec2 screenPoint) const;
 
   const Canvas& outermost() const;

@@ -17,7 +17,7 @@ void Image::setSprite(std::shared_ptr<Sprite> sprite) {
   if (sprite == sprite_) return;
   sprite_ = std::move(sprite);
   redraw();
-  Layout::outdated();
+  Layout::outdated(*object);
 }
 
 void Image::setSliced(bool sliced) {

@@ -22,14 +22,14 @@ void Label::change(V& value, V to) {
   if (value == to) return;
   value = to;
   outdated_ = true;
-  Layout::outdated();
+  Layout::outdated(*object);
 }
 
 void Label::setText(std::string_view text) {
   if (text == text_) return;
   text_.assign(text);
   outdated_ = true;
-  Layout::outdated();
+  Layout::outdated(*object);
 }
 
 void Label::setFontSize(float size) { change(style_.size, size); }

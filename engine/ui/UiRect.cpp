@@ -38,7 +38,15 @@ void UiRect::onCreated() {
 
 void UiRect::sizeChanged() {
   transform->placeIsOutdated();
-  Layout::outdated();
+  if (const auto* parent = transform->parent()) Layout::outdated(*parent->object);
+  tellLayout();
+}
+
+// Also that of whoever is stretched over this rectangle.
+void UiRect::tellLayout() const {
+  Layout::outdated(*object);
+  for (auto* child : transform->children())
+    if (const auto rect = child->object->get<UiRect>(); rect && rect->anchors_.lower != rect->anchors_.upper) rect->tellLayout();
 }
 
 UiRect* UiRect::parentRect() const {
@@ -164,7 +172,7 @@ void UiRect::afterPlaceIsWritten(glm::vec3 local) {
 }
 
 void UiRect::afterChildrenChanged() {
-  if (object->get<LayoutRule>()) Layout::outdated();
+  Layout::outdated(*object);
 }
 
 }  // namespace engine
