@@ -12,6 +12,7 @@
 #include "engine/draw/Rendering.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
+#include "engine/java/BrowserPanel.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/MotionTypes.h"
 #include "engine/motion/Tween.h"
@@ -21,8 +22,6 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Interface.h"
 #include "engine/skeleton/SkeletonTypes.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/UiTypes.h"
 
 namespace engine {
@@ -46,6 +45,7 @@ void installModules() {
   registerCameraTypes();
 
   Engine::on(Phase::Input, Input::beginFrame);
+  Engine::on(Phase::Input, BrowserPanel::followInput);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
   Engine::on(Phase::Deliver, deliverPosted);
   Engine::on(Phase::Deliver, [] { deliverExpiredDelays(Time::real()); });
@@ -54,9 +54,13 @@ void installModules() {
   Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
+  Engine::on(Phase::Animators, Animator::advanceAll);
+  Engine::on(Phase::Cameras, BrowserPanel::draw);
   Engine::on(Phase::Present, AdScreen::endFrame);
   Engine::onSuspendedFrame(AdScreen::runTime);
-  Engine::on(Phase::Animators, Animator::advanceAll);
+
+  Engine::onEnd(finishTasks);
+  Engine::onEnd(Http::finish);
   Engine::onEnd(finishTasks);
   Engine::onEnd(flushStores);
   Engine::onEnd(AsyncFrames::endAll);

@@ -79,13 +79,17 @@ void writeWith(const std::string& action, const std::string& path, int flags, st
 // that what a killed process leaves behind is overwritten by the next one.
 class Growing {
  public:
-  explicit Growing(const std::string& path)
-      : path(Files::join(Files::folderOf(path), "." + Files::nameOf(path) + ".part")), lock_(turn(path)) {}
+  explicit Growing(const std::string& path) : path(beside(path)), lock_(turn(path)) {}
   ~Growing() { ::unlink(path.c_str()); }
 
   const std::string path;
 
  private:
+  static std::string beside(const std::string& path) {
+    std::string name = ".";
+    name.append(Files::nameOf(path)).append(".part");
+    return Files::join(Files::folderOf(path), name);
+  }
   // Two threads that write the same file take turns.
   static std::mutex& turn(const std::string& path) {
     static std::array<std::mutex, 16> turns;
@@ -101,8 +105,7 @@ void rename(const std::string& action, const std::string& from, const std::strin
 // "*" stands for any text, "?" for one character.
 bool matches(std::string_view name, std::string_view pattern) {
   if (pattern.empty()) return name.empty();
-  if (pattern[0] == '*')
-    return matches(name, pattern.substr(1)) || (!name.empty() && matches(name.substr(1), pattern));
+  if (pattern[0] == '*') return matches(name, pattern.substr(1)) || (!name.empty() && matches(name.substr(1), pattern));
   return !name.empty() && (pattern[0] == '?' || pattern[0] == name[0]) && matches(name.substr(1), pattern.substr(1));
 }
 
@@ -125,7 +128,8 @@ void collect(const std::string& folder, const std::string& pattern, Files::Depth
 }
 
 template <class Wanted>
-std::vector<std::string> listed(const std::string& folder, const std::string& pattern, Files::Depth depth, Wanted wanted) {
+std::vector<std::string> listed(const std::string& folder, const std::string& pattern, Files::Depth depth,
+                                Wanted wanted) {
   std::vector<std::string> found;
   collect(folder, pattern, depth, wanted, found);
   return found;
@@ -246,7 +250,9 @@ void Files::setModified(const std::string& path, std::int64_t unixMilliseconds) 
   if (::utimensat(AT_FDCWD, path.c_str(), times, 0) != 0) fail("set the time of", path);
 }
 
-std::string Files::join(const std::string& folder, const std::string& name) { return (fs::path(folder) / name).string(); }
+std::string Files::join(const std::string& folder, const std::string& name) {
+  return (fs::path(folder) / name).string();
+}
 
 std::string Files::absolute(const std::string& path) {
   std::error_code error;

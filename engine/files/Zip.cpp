@@ -131,7 +131,8 @@ Zip::Zip(std::unique_ptr<Archive> archive) : archive_(std::move(archive)) {
   const auto count = zip_get_num_entries(archive_->zip, 0);
   for (zip_int64_t i = 0; i < count; ++i) {
     zip_stat_t stat;
-    if (zip_stat_index(archive_->zip, static_cast<zip_uint64_t>(i), ZIP_FL_ENC_RAW, &stat) != 0 || !(stat.valid & ZIP_STAT_NAME))
+    if (zip_stat_index(archive_->zip, static_cast<zip_uint64_t>(i), ZIP_FL_ENC_RAW, &stat) != 0 ||
+        !(stat.valid & ZIP_STAT_NAME))
       throw FileError("cannot read entry " + std::to_string(i) + " of " + archive_->name);
     entries_.push_back({stat.name, stat.valid & ZIP_STAT_MTIME ? stat.mtime * std::int64_t{1000} : 0});
   }

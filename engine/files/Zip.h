@@ -24,7 +24,7 @@ class Zip {
   ~Zip();
 
   struct Entry {
-    std::string name;  // just as stored: it may try to climb out of the folder it is unpacked to
+    std::string name;           // just as stored: it may try to climb out of the folder it is unpacked to
     std::int64_t modified = 0;  // Unix milliseconds
     bool isFolder() const { return name.ends_with('/'); }
   };

@@ -53,6 +53,7 @@ struct State {
   std::string text, textNext;
   bool multiTouch = true;
   bool mouseIsFinger = true;
+  bool taken = false;
 };
 Static<State> state;
 
@@ -106,7 +107,7 @@ void keepFirstFingerOnly() {
 const std::vector<Touch>& Input::touches() { return state->touches; }
 glm::vec2 Input::mousePosition() { return state->mouse; }
 bool Input::isPressed(MouseButton button) { return state->buttons.pressed.contains(button); }
-bool Input::isHeld(MouseButton button) { return state->buttons.held.contains(button); }
+bool Input::isHeld(MouseButton button) { return !state->taken && state->buttons.held.contains(button); }
 bool Input::isReleased(MouseButton button) { return state->buttons.released.contains(button); }
 float Input::wheel() { return state->wheel; }
 
@@ -120,7 +121,7 @@ bool Input::isPointerReleased() {
 }
 
 bool Input::isPressed(Key key) { return state->keys.pressed.contains(key); }
-bool Input::isHeld(Key key) { return state->keys.held.contains(key); }
+bool Input::isHeld(Key key) { return !state->taken && state->keys.held.contains(key); }
 bool Input::isReleased(Key key) { return state->keys.released.contains(key); }
 const std::string& Input::typedText() { return state->text; }
 
@@ -182,8 +183,21 @@ void Input::cancelFingers() {
 void Input::setMouseIsFinger(bool mouseIsFinger) { state->mouseIsFinger = mouseIsFinger; }
 void Input::setTouches(std::vector<Touch> odd) { state->odd = std::move(odd); }
 
+void Input::take() {
+  auto& s = *state;
+  s.taken = true;
+  s.touches.clear();
+  s.buttons.pressed.clear();
+  s.buttons.released.clear();
+  s.keys.pressed.clear();
+  s.keys.released.clear();
+  s.wheel = 0;
+  s.text.clear();
+}
+
 void Input::beginFrame() {
   auto& s = *state;
+  s.taken = false;
   s.buttons.beginFrame();
   s.keys.beginFrame();
   s.wheel = std::exchange(s.wheelNext, 0.0f);

@@ -63,6 +63,8 @@ class Input {
   static void setTouches(std::vector<Touch> odd);  // exactly these in the next frame, however odd
 
   static void beginFrame();  // for the frame loop
+  // Something that lies over the whole game took this frame's input: nobody after it sees any.
+  static void take();
 };
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 namespace engine {
 
 // The page that is shown over the game, as plain text: a privacy policy, say. The game runs on below it. Stands in for
-// the in-app browser of a device; the interface shows `text` on a panel of its own and calls `close`.
+// the in-app browser of a device; BrowserPanel is what the player sees of it.
 class Browser {
  public:
   static bool isOpen();

@@ -39,7 +39,8 @@ JavaObject RecordingJava::listen(const std::string& interfaceName, JavaListener 
   return object(interfaceName);
 }
 
-void RecordingJava::tell(const std::string& interfaceName, const std::string& method, const std::vector<std::string>& texts) {
+void RecordingJava::tell(const std::string& interfaceName, const std::string& method,
+                         const std::vector<std::string>& texts) {
   listeners_.at(interfaceName).at(method)(texts);
 }
 

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <array>
+#include <condition_variable>
 #include <mutex>
 #include <thread>
 
@@ -31,8 +32,8 @@ class Transfer {
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_FOLLOWLOCATION, 0L);
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);        // a name server that does not answer holds nobody up
-    set(CURLOPT_ACCEPT_ENCODING, "");   // whatever curl can unpack
+    set(CURLOPT_QUICK_EXIT, 1L);       // a name server that does not answer holds nobody up
+    set(CURLOPT_ACCEPT_ENCODING, "");  // whatever curl can unpack
     set(CURLOPT_ERRORBUFFER, error_.data());
     set(CURLOPT_WRITEFUNCTION, takeBody);
     set(CURLOPT_WRITEDATA, this);
@@ -136,6 +137,12 @@ class CurlTransport::Worker {
     return std::exchange(finished_, {});
   }
 
+  bool wait(double seconds) {
+    std::unique_lock lock(mutex_);
+    return somethingFinished_.wait_for(lock, std::chrono::duration<double>(seconds),
+                                       [&] { return !finished_.empty(); });
+  }
+
  private:
   void work() {
     for (;;) {
@@ -162,6 +169,7 @@ class CurlTransport::Worker {
       end(id);
       std::lock_guard lock(mutex_);
       finished_.push_back({id, std::move(answer)});
+      somethingFinished_.notify_all();
     }
   }
 
@@ -172,6 +180,7 @@ class CurlTransport::Worker {
   std::mutex mutex_;
   std::vector<std::function<void()>> orders_;
   std::vector<Finished> finished_;
+  std::condition_variable somethingFinished_;
   std::thread thread_;
 };
 
@@ -189,5 +198,6 @@ void CurlTransport::abort(int id) {
   worker_->tell([worker = worker_.get(), id] { worker->end(id); });
 }
 std::vector<HttpTransport::Finished> CurlTransport::takeFinished() { return worker_->takeFinished(); }
+bool CurlTransport::wait(double seconds) { return worker_->wait(seconds); }
 
 }  // namespace engine

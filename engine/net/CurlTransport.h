@@ -14,6 +14,7 @@ class CurlTransport : public HttpTransport {
   void start(int id, const HttpRequest& request) override;
   void abort(int id) override;
   std::vector<Finished> takeFinished() override;
+  bool wait(double seconds) override;
 
  private:
   class Worker;

@@ -22,6 +22,7 @@ class HttpExchange : public std::enable_shared_from_this<HttpExchange> {
   void finish(HttpAnswer answer);
   bool isLate() const;
   void giveUp();
+  void tellNobody() { done_ = nullptr; }
 
   int id = 0;  // while it is under way, else 0
   bool isDone = false;
@@ -95,12 +96,14 @@ void packUpload(HttpRequest& request) {
   const auto boundary = boundaryFor(upload.data);
   request.headers.emplace_back("Content-Type", "multipart/form-data; boundary=" + boundary);
   request.body = "--" + boundary + "\r\nContent-Disposition: form-data; name=" + inQuotes(upload.field) +
-                 "; filename=" + inQuotes(upload.fileName) + "\r\nContent-Type: " + upload.type + "\r\n\r\n" + upload.data +
-                 "\r\n--" + boundary + "--\r\n";
+                 "; filename=" + inQuotes(upload.fileName) + "\r\nContent-Type: " + upload.type + "\r\n\r\n" +
+                 upload.data + "\r\n--" + boundary + "--\r\n";
 }
 
 // A line break in a header would smuggle in further ones.
-bool isOneLine(const std::string& text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == std::string::npos; }
+bool isOneLine(const std::string& text) {
+  return text.find_first_of(std::string_view("\r\n\0", 3)) == std::string::npos;
+}
 
 bool areClean(const HttpRequest& request) {
   for (auto& [name, value] : request.headers)
@@ -229,6 +232,17 @@ void Http::deliver() {
   for (auto& [id, waiting] : std::map(state->underWay))
     if (auto exchange = waiting.lock(); exchange && exchange->isLate()) exchange->giveUp();
   std::erase_if(state->runningOn, [](auto& exchange) { return exchange->isDone; });
+}
+
+void Http::finish() {
+  using Clock = std::chrono::steady_clock;
+  constexpr std::chrono::duration<double> patience(3);
+  for (auto& exchange : state->runningOn) exchange->tellNobody();
+  deliver();  // those that were refused or are back already
+  const auto end = Clock::now() + patience;
+  while (!state->runningOn.empty() && transport().wait(std::chrono::duration<double>(end - Clock::now()).count()))
+    deliver();
+  state->runningOn.clear();
 }
 
 }  // namespace engine

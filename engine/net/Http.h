@@ -36,6 +36,8 @@ class Http {
 
   static void use(std::unique_ptr<HttpTransport> transport);
   static void deliver();  // for the frame loop
+  // When the game ends: what was sent last still goes out, for a moment, but nobody hears the answer any more.
+  static void finish();
   static constexpr int kMostRedirects = 5;
 };
 

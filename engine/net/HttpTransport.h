@@ -18,6 +18,8 @@ class HttpTransport {
   virtual void start(int id, const HttpRequest& request) = 0;
   virtual void abort(int id) = 0;
   virtual std::vector<Finished> takeFinished() = 0;
+  // Until something has finished, at the end of the game; false when nothing did in that time.
+  virtual bool wait(double seconds) = 0;
 };
 
 }  // namespace engine

@@ -27,6 +27,7 @@ class ScriptedTransport : public HttpTransport {
   void start(int id, const HttpRequest& request) override;
   void abort(int id) override;
   std::vector<Finished> takeFinished() override;
+  bool wait(double) override { return false; }  // time stands still
 
  private:
   struct Rule {

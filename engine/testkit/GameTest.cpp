@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Tasks.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Folders.h"
 
@@ -11,6 +12,7 @@ GameTest::GameTest() : engine_(std::make_unique<Engine>()) {
   Log::toErrorStream(false);
   Log::listen([this](const LogRecord& record) { check(record); });
   Time::setDeviceClock([this] { return deviceMilliseconds; });
+  Tasks::setFinishedBeforeFrames(true);
   Folders::moveTo(folder.path);
   auto scriptedDevice = std::make_unique<ScriptedPlatform>();
   auto scriptedWeb = std::make_unique<ScriptedTransport>();

@@ -7,7 +7,12 @@ const IronSource::Error kNoFill{509, "no advertisement to show"};
 const IronSource::Error kNotShown{510, "the advertisement cannot be shown now"};
 
 IronSource::Impression impressionOf(const std::string& placement, const std::string& adUnit) {
-  return {.auctionId = "simulated", .placement = placement, .network = "simulated", .instanceId = "0", .instanceName = "Simulated", .adUnit = adUnit};
+  return {.auctionId = "simulated",
+          .placement = placement,
+          .network = "simulated",
+          .instanceId = "0",
+          .instanceName = "Simulated",
+          .adUnit = adUnit};
 }
 
 }  // namespace
@@ -34,13 +39,14 @@ void SimulatedIronSource::loadInterstitial() {
 
 void SimulatedIronSource::showInterstitial(const std::string& placement) {
   record("showInterstitial", placement);
-  show(interstitialSlot_, placement, [this] { interstitial.showFailed(kNotShown); },
-       [this, placement](bool) {
-         interstitial.opened();
-         impressionReady(impressionOf(placement, "interstitial"));
-         interstitial.shown();
-         interstitial.closed();
-       });
+  show(
+      interstitialSlot_, placement, [this] { interstitial.showFailed(kNotShown); },
+      [this, placement](bool) {
+        interstitial.opened();
+        impressionReady(impressionOf(placement, "interstitial"));
+        interstitial.shown();
+        interstitial.closed();
+      });
 }
 
 void SimulatedIronSource::loadRewardedVideo() {
@@ -50,19 +56,21 @@ void SimulatedIronSource::loadRewardedVideo() {
 
 void SimulatedIronSource::showRewardedVideo(const std::string& placement) {
   record("showRewardedVideo", placement);
-  show(rewardedSlot_, placement, [this] { rewardedVideo.showFailed(kNotShown); },
-       [this, placement](bool completed) {
-         rewardedVideo.opened();
-         impressionReady(impressionOf(placement, "rewarded_video"));
-         if (completed) rewardedVideo.rewarded();
-         rewardedVideo.closed();
-       });
+  show(
+      rewardedSlot_, placement, [this] { rewardedVideo.showFailed(kNotShown); },
+      [this, placement](bool completed) {
+        rewardedVideo.opened();
+        impressionReady(impressionOf(placement, "rewarded_video"));
+        if (completed) rewardedVideo.rewarded();
+        rewardedVideo.closed();
+      });
 }
 
 // The running game has no place for a banner, so there is none for the player's advertisements.
 void SimulatedIronSource::loadBanner(BannerSize size, BannerPosition position) {
   record("loadBanner", static_cast<int>(size), static_cast<int>(position));
-  load(bannerSlot_, [this](bool loaded) { loaded && script != AdScript::Asked ? banner.loaded() : banner.loadFailed(kNoFill); });
+  load(bannerSlot_,
+       [this](bool loaded) { loaded&& script != AdScript::Asked ? banner.loaded() : banner.loadFailed(kNoFill); });
 }
 
 }  // namespace engine

@@ -12,11 +12,12 @@ void SimulatedKidoz::loadInterstitial() {
 
 void SimulatedKidoz::showInterstitial() {
   record("showInterstitial");
-  show(interstitialSlot_, "Kidoz", [this] { interstitial.failed(""); },
-       [this](bool) {
-         interstitial.opened("");
-         interstitial.closed("");
-       });
+  show(
+      interstitialSlot_, "Kidoz", [this] { interstitial.failed(""); },
+      [this](bool) {
+        interstitial.opened("");
+        interstitial.closed("");
+      });
 }
 
 void SimulatedKidoz::loadRewarded() {
@@ -26,13 +27,14 @@ void SimulatedKidoz::loadRewarded() {
 
 void SimulatedKidoz::showRewarded() {
   record("showRewarded");
-  show(rewardedSlot_, "Kidoz", [this] { rewarded.failed(""); },
-       [this](bool completed) {
-         rewarded.opened("");
-         rewarded.started("");
-         if (completed) rewarded.done("");
-         rewarded.closed("");
-       });
+  show(
+      rewardedSlot_, "Kidoz", [this] { rewarded.failed(""); },
+      [this](bool completed) {
+        rewarded.opened("");
+        rewarded.started("");
+        if (completed) rewarded.done("");
+        rewarded.closed("");
+      });
 }
 
 }  // namespace engine

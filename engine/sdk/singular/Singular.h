@@ -31,7 +31,8 @@ class Singular : public Sdk<Singular> {
   virtual void limitDataSharing(bool on) = 0;
   virtual void trackUnder13() = 0;
   virtual void start(const std::string& key, const std::string& secret) = 0;
-  virtual void event(const std::string& name, const Json& attributes = Json::object()) = 0;  // attributes keep their order
+  virtual void event(const std::string& name,
+                     const Json& attributes = Json::object()) = 0;  // attributes keep their order
   virtual void revenue(const SingularRevenue& revenue) = 0;
 
   Event<int> conversionValueUpdated;

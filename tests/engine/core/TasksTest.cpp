@@ -1,11 +1,10 @@
-#include "engine/core/Tasks.h"
-
 #include <atomic>
 #include <mutex>
 #include <thread>
 
 #include "engine/core/BackgroundTask.h"
 #include "engine/core/Post.h"
+#include "engine/core/Tasks.h"
 #include "engine/testkit/GameTest.h"
 
 using namespace engine;
@@ -99,8 +98,7 @@ TEST_F(TasksTest, DelaysFollowRealTime) {
   EXPECT_EQ(takeNotes(), (std::vector<std::string>{"half"}));
 }
 
-TEST_F(TasksTest, TestsCanHaveAllWorkDoneBeforeTheNextFrame) {
-  Tasks::setFinishedBeforeFrames(true);
+TEST_F(TasksTest, TestsHaveAllWorkDoneBeforeTheNextFrame) {
   const auto task = inBackground([this] {
     sleep(5);
     post([this] { note("posted back"); });

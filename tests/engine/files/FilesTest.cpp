@@ -1,5 +1,3 @@
-#include "engine/files/Files.h"
-
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -7,6 +5,7 @@
 #include <csignal>
 #include <filesystem>
 
+#include "engine/files/Files.h"
 #include "engine/testkit/TemporaryFolder.h"
 
 using namespace engine;

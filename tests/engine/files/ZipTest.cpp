@@ -1,8 +1,7 @@
-#include "engine/files/Zip.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/files/Files.h"
+#include "engine/files/Zip.h"
 #include "engine/testkit/TemporaryFolder.h"
 
 using namespace engine;

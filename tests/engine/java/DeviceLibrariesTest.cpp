@@ -1,12 +1,13 @@
-#include "engine/java/DeviceLibraries.h"
-
+#include "engine/data/Content.h"
 #include "engine/files/Files.h"
+#include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 #include "engine/java/Browser.h"
+#include "engine/java/DeviceLibraries.h"
 #include "engine/java/DeviceTools.h"
 #include "engine/java/HtmlText.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
-#include "engine/data/Content.h"
 #include "engine/testkit/GameTest.h"
 
 using namespace engine;
@@ -19,7 +20,9 @@ struct Ear : Component {
   void noFill(std::string) { notes->push_back("no fill"); }
   void noPanel(std::string) { notes->push_back("no panel"); }
   static void describe(Type<Ear>& type) {
-    type.method("OnReceiveNativeEvent", &Ear::OnReceiveNativeEvent).method("noFill", &Ear::noFill).method("noPanel", &Ear::noPanel);
+    type.method("OnReceiveNativeEvent", &Ear::OnReceiveNativeEvent)
+        .method("noFill", &Ear::noFill)
+        .method("noPanel", &Ear::noPanel);
   }
 };
 
@@ -48,7 +51,8 @@ TEST_F(DeviceLibrariesTest, ToolsAnswerAsMessagesInALaterFrame) {
   const auto tools = library("com.example.Tools");
   tools.call("setEventObjectName", "Ear");
   tools.call("requestInstallReferer");
-  EXPECT_EQ(nextFrame(), Notes{R"({"key":"receivedInstallReferer","value":"utm_source=google-play&utm_medium=organic"})"});
+  EXPECT_EQ(nextFrame(),
+            Notes{R"({"key":"receivedInstallReferer","value":"utm_source=google-play&utm_medium=organic"})"});
   tools.call("requestDeviceId");
   const auto id = nextFrame();
   tools.call("requestDeviceId");
@@ -62,7 +66,8 @@ TEST_F(DeviceLibrariesTest, ToolsKeepValues) {
   tools.call("setEventObjectName", "Ear");
   EXPECT_EQ(tools.call<std::string>("getValue", "a", "otherwise"), "otherwise");
   tools.call("setValueAsync", "a", "1");
-  EXPECT_EQ(nextFrame(), Notes{R"({"key":"receivedAsyncValue","value":"{\"operation\":\"set\",\"key\":\"a\",\"value\":\"1\"}"})"});
+  EXPECT_EQ(nextFrame(),
+            Notes{R"({"key":"receivedAsyncValue","value":"{\"operation\":\"set\",\"key\":\"a\",\"value\":\"1\"}"})"});
   EXPECT_EQ(tools.call<std::string>("getValue", "a", "otherwise"), "1");
   tools.call("removeValue", "a");
   EXPECT_EQ(tools.call<std::string>("getValue", "a", ""), "");
@@ -86,9 +91,11 @@ TEST_F(DeviceLibrariesTest, HouseAdsNeverHaveAny) {
 struct BrowserTest : DeviceLibrariesTest {
   BrowserTest() {
     JavaListener listener;
-    for (const std::string event : {"onBrowserStartedLoading", "onBrowserFinishedLoading", "onBrowserFinishedLoadingWithError",
-                                    "onBrowserHttpResponse", "onBrowserClosed"})
-      listener[event] = [this, event](const Notes& texts) { note(event.substr(9) + (texts.empty() ? "" : " " + texts.back())); };
+    for (const std::string event : {"onBrowserStartedLoading", "onBrowserFinishedLoading",
+                                    "onBrowserFinishedLoadingWithError", "onBrowserHttpResponse", "onBrowserClosed"})
+      listener[event] = [this, event](const Notes& texts) {
+        note(event.substr(9) + (texts.empty() ? "" : " " + texts.back()));
+      };
     browser = java().open("com.example.Browser");
     browser.call("setDelegate", java().listen("com.example.Listener", listener));
     options = java().open("com.zelkaro.inappbrowser.data.DisplayOptions").create();
@@ -124,6 +131,32 @@ TEST_F(BrowserTest, ShowsPackedPagesWithoutANetwork) {
   expectError("no packed file");
   browser.call("openURL", "file:///android_asset/../../secret", options);
   EXPECT_EQ(Browser::text(), "");
+}
+
+// What the game sees of the player's finger.
+struct FingerWatcher : Component {
+  Notes* notes = nullptr;
+  void onFrame() override {
+    for (auto& touch : Input::touches()) notes->push_back("touch " + std::to_string(static_cast<int>(touch.phase)));
+  }
+};
+
+TEST_F(BrowserTest, ItsPanelTakesTheInputUntilItIsClosed) {
+  Screen::setSize(400, 200);
+  SceneObject::create("Watcher")->add<FingerWatcher>()->notes = &notes;
+  Input::fingerDown(1, {10, 10});
+  frame();
+  browser.call("loadHTML", "<p>text</p>", options);
+  run(0.1);
+  EXPECT_EQ(takeNotes(), (Notes{"touch 0", "StartedLoading ", "FinishedLoading ", "touch 2", "touch 4"}));
+  Input::fingerDown(2, {390, 190});
+  run(0.05);
+  Input::fingerUp(2, {390, 190});
+  run(0.05);
+  EXPECT_EQ(takeNotes(), Notes{"Closed"});
+  Input::fingerDown(3, {10, 10});
+  frame();
+  EXPECT_EQ(takeNotes(), Notes{"touch 0"});
 }
 
 TEST_F(BrowserTest, AnAnswerForAPageThatWasLeftIsDropped) {

@@ -1,9 +1,10 @@
-#include "engine/platform/Platform.h"
-
+#include "engine/data/Content.h"
 #include "engine/files/Files.h"
+#include "engine/platform/CommandLine.h"
 #include "engine/platform/DeepLinks.h"
 #include "engine/platform/DevicePlatform.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/Platform.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/TextStore.h"
 #include "engine/testkit/GameTest.h"
@@ -13,7 +14,8 @@ using namespace engine;
 struct PlatformTest : GameTest {};
 
 TEST_F(PlatformTest, SettingsComeFromTheFileAndThenTheCommandLine) {
-  Files::write(folder / "settings.json", R"({"title": "Pets", "version": 3, "colour": "red", "configurationMirrors": ["a", "b"]})");
+  Files::write(folder / "settings.json",
+               R"({"title": "Pets", "version": 3, "colour": "red", "configurationMirrors": ["a", "b"]})");
   expectError("\"version\"");
   expectError("\"colour\"");
   settings().read(folder / "settings.json");
@@ -33,6 +35,21 @@ TEST_F(PlatformTest, SettingsComeFromTheFileAndThenTheCommandLine) {
   EXPECT_FALSE(settings().set("advertisingId=perhaps"));
   EXPECT_FALSE(settings().set("nothing"));
   EXPECT_TRUE(settings().advertisingId);
+}
+
+TEST_F(PlatformTest, ReadsTheCommandLine) {
+  Content::setFolder(folder / "content");
+  Files::createFolder(Content::folder());
+  Files::write(Content::folder() + "/settings.json", R"({"title": "Pets", "pulse": "http://a.test"})");
+  const auto left = readCommandLine(
+      {"--offscreen", "picture.png", "--set", "title=Other", "nibbets://house", "--folder", folder / "mine", "--set"});
+  EXPECT_EQ(left, (std::vector<std::string>{"--offscreen", "picture.png", "--set"}));
+  EXPECT_EQ(settings().title, "Other");
+  EXPECT_EQ(settings().pulse, "http://a.test");
+  EXPECT_EQ(DeepLinks::launchAddress(), "nibbets://house");
+  EXPECT_EQ(Folders::data(), folder / "mine/data");
+  Log::info("hello");
+  EXPECT_NE(Files::read(folder / "mine/caches/log.txt").find("hello"), std::string::npos);
 }
 
 TEST_F(PlatformTest, PreferencesSurviveTheEndOfTheGame) {
@@ -84,9 +101,10 @@ TEST_F(PlatformTest, DeepLinksAreHeardInTheNextFrame) {
 }
 
 TEST(DevicePlatform, NamesLanguagesInEnglish) {
-  const std::pair<const char*, const char*> cases[] = {{"de_DE.UTF-8", "German"}, {"nb_NO", "Norwegian"}, {"sr@latin", "Serbo-Croatian"},
-                                                       {"C.UTF-8", "English"},    {"", "English"},        {"POSIX", "English"},
-                                                       {"de:en", "German"},       {"tlh", "Unknown"}};
+  const std::pair<const char*, const char*> cases[] = {
+      {"de_DE.UTF-8", "German"}, {"nb_NO", "Norwegian"}, {"sr@latin", "Serbo-Croatian"},
+      {"C.UTF-8", "English"},    {"", "English"},        {"POSIX", "English"},
+      {"de:en", "German"},       {"tlh", "Unknown"}};
   for (auto& [locale, name] : cases) EXPECT_EQ(DevicePlatform::languageOf(locale), name) << locale;
 }
 

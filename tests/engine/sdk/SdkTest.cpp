@@ -1,7 +1,6 @@
-#include "engine/sdk/Sdks.h"
-
 #include "engine/ads/AdScreen.h"
 #include "engine/core/Post.h"
+#include "engine/sdk/Sdks.h"
 #include "engine/sdk/adquality/SimulatedAdQuality.h"
 #include "engine/sdk/firebase/SimulatedFirebase.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
@@ -87,10 +86,11 @@ TEST_F(IronSourceTest, AnAdvertisementStopsTheGameUntilItCloses) {
 }
 
 TEST_F(IronSourceTest, FollowsItsScript) {
-  const std::pair<AdScript, Notes> cases[] = {{AdScript::NoFill, {"load failed", "show failed"}},
-                                              {AdScript::Refused, {"ready", "show failed"}},
-                                              {AdScript::Aborted, {"ready", "paused", "resumed", "opened", "impression x", "closed"}},
-                                              {AdScript::Silent, {}}};
+  const std::pair<AdScript, Notes> cases[] = {
+      {AdScript::NoFill, {"load failed", "show failed"}},
+      {AdScript::Refused, {"ready", "show failed"}},
+      {AdScript::Aborted, {"ready", "paused", "resumed", "opened", "impression x", "closed"}},
+      {AdScript::Silent, {}}};
   for (auto& [script, expected] : cases) {
     ads.script = script;
     ads.loadRewardedVideo();
@@ -149,7 +149,8 @@ TEST_F(SdkTest, ThoseForChildrenAnswerInTheirOwnWay) {
 
 TEST_F(SdkTest, AnalyticsKeepTheLastThousandCalls) {
   auto& firebase = Firebase::use<SimulatedFirebase>();
-  Firebase::current().logEvent("ad_finished", Json::object().set("z", "text").set("a", std::int64_t{3}).set("value", 0.5));
+  Firebase::current().logEvent("ad_finished",
+                               Json::object().set("z", "text").set("a", std::int64_t{3}).set("value", 0.5));
   EXPECT_EQ(firebase.takeCalls(), Notes{R"(logEvent("ad_finished", {"z":"text","a":3,"value":0.5}))"});
   for (int i = 0; i < 1001; ++i) Firebase::current().setCollectionEnabled(i > 0);
   EXPECT_EQ(firebase.calls().size(), 1000u);
