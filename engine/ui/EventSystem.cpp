@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/Static.h"
 #include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {
+
+Static<Ref<EventSystem>> inCharge;
 
 // The left button is finger 0; the others are pointers that no finger can be.
 int pointerOf(MouseButton button) { return -static_cast<int>(button); }
@@ -63,6 +66,8 @@ void EventSystem::select(Ref<SceneObject> object) {
 }
 
 void EventSystem::onFrame() {
+  if (!*inCharge || !(*inCharge)->object->isActiveInHierarchy()) inCharge = Ref<EventSystem>(this);
+  if (*inCharge != Ref<EventSystem>(this)) return;
   followTouches();
   for (auto button : {MouseButton::Left, MouseButton::Right, MouseButton::Middle}) followButton(button);
   followWheel();

@@ -102,6 +102,16 @@ TEST_F(PointerTest, SwitchedOffPressesAreForgotten) {
   EXPECT_EQ(clicks, 0);
 }
 
+TEST_F(PointerTest, TwoEventSystemsTellOnce) {
+  button->object->add<Clicks>();
+  SceneObject::create("Events")->add<EventSystem>();
+  tap(middle);
+  EXPECT_EQ(takeNotes(), Notes{"button click"});
+  destroy(events->object);
+  tap(middle);
+  EXPECT_EQ(takeNotes(), Notes{"button click"});
+}
+
 TEST_F(PointerTest, AClickThatClosesTheWindowIsTheLastEvent) {
   // Two fingers lift in the same frame; the first click switches events off, as opening windows do.
   const auto other = box("other", nullptr, {-450, 0}, {50, 50});
