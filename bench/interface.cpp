@@ -1,4 +1,6 @@
 // How long a frame works on a large interface: 40 windows with a list of 25 buttons and texts each.
+#include "engine/ui/Interface.h"
+
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Engine.h"
@@ -6,7 +8,6 @@
 #include "engine/input/Screen.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
 
 using namespace engine;

@@ -31,8 +31,8 @@ class Canvas : public UiRect, public ShownByCameras {
   void setDistance(float distance);
 
   // How many pixels one unit of the canvas takes. With a reference size, everything grows and shrinks with the screen
-  // as if it had that size: by its width (match 0), its height (1), or anything between. Without a match, a sheet of that
-  // size can always be seen whole.
+  // as if it had that size: by its width (match 0), its height (1), or anything between. Without a match, a sheet of
+  // that size can always be seen whole.
   float scaleFactor() const;
   glm::vec2 reference() const { return reference_; }
   void setReference(glm::vec2 size);

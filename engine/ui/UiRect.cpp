@@ -46,7 +46,8 @@ void UiRect::sizeChanged() {
 void UiRect::tellLayout() const {
   Layout::outdated(*object);
   for (auto* child : transform->children())
-    if (const auto rect = child->object->get<UiRect>(); rect && rect->anchors_.lower != rect->anchors_.upper) rect->tellLayout();
+    if (const auto rect = child->object->get<UiRect>(); rect && rect->anchors_.lower != rect->anchors_.upper)
+      rect->tellLayout();
 }
 
 UiRect* UiRect::parentRect() const {
@@ -147,7 +148,9 @@ glm::vec3 UiRect::worldPoint(glm::vec2 screenPoint) const {
   return canvas ? canvas->worldPoint(screenPoint, *transform) : glm::vec3(screenPoint, 0);
 }
 
-glm::vec2 UiRect::localPoint(glm::vec2 screenPoint) const { return glm::vec2(transform->toLocal(worldPoint(screenPoint))); }
+glm::vec2 UiRect::localPoint(glm::vec2 screenPoint) const {
+  return glm::vec2(transform->toLocal(worldPoint(screenPoint)));
+}
 
 void UiRect::placeFromTopLeft(glm::vec2 corner, glm::vec2 size) {
   setAnchors(Anchors::at({0, 1}));
@@ -171,8 +174,6 @@ void UiRect::afterPlaceIsWritten(glm::vec3 local) {
   position_ = glm::vec2(local) - hangingPoint();
 }
 
-void UiRect::afterChildrenChanged() {
-  Layout::outdated(*object);
-}
+void UiRect::afterChildrenChanged() { Layout::outdated(*object); }
 
 }  // namespace engine

@@ -73,7 +73,8 @@ TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
   press(middle);
   moveTo(middle + glm::vec2(20, 0));
   lift(middle + glm::vec2(20, 0));
-  EXPECT_EQ(takeNotes(), (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
+  EXPECT_EQ(takeNotes(),
+            (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
 }
 
 TEST_F(PointerTest, ACancelledFingerGivesItsUpButNoClick) {
