@@ -22,7 +22,6 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Interface.h"
 #include "engine/skeleton/SkeletonTypes.h"
-#include "engine/ui/UiTypes.h"
 
 namespace engine {
 namespace {
@@ -40,7 +39,6 @@ void installModules() {
   registerFlowTypes();
   Interface::install();
   installSkeletons();
-  registerUiTypes();
   registerMotionTypes();
   registerCameraTypes();
 

@@ -31,8 +31,8 @@ class Canvas : public UiRect, public ShownByCameras {
   void setDistance(float distance);
 
   // How many pixels one unit of the canvas takes. With a reference size, everything grows and shrinks with the screen
-  // as if it had that size: by its width (match 0), its height (1), or anything between. Without a match, a sheet of that
-  // size can always be seen whole.
+  // as if it had that size: by its width (match 0), its height (1), or anything between. Without a match, a sheet of
+  // that size can always be seen whole.
   float scaleFactor() const;
   glm::vec2 reference() const { return reference_; }
   void setReference(glm::vec2 size);
@@ -51,6 +51,8 @@ class Canvas : public UiRect, public ShownByCameras {
   PixelGrid pixelGrid() const;
   // Where the line through this screen point meets the plane in which an object lies.
   glm::vec3 worldPoint(glm::vec2 screenPoint, const Transform& plane) const;
+  // Whatever receives hits on this canvas, the topmost first.
+  std::vector<Ref<SceneObject>> elementsUnder(glm::vec2 screenPoint) const;
   bool isOnScreenAt(const UiRect& rect, glm::vec2 screenPoint) const;
 
   const Canvas& outermost() const;

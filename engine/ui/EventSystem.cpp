@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "engine/core/Log.h"
+#include "engine/core/Static.h"
 #include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {
+
+Static<Ref<EventSystem>> inCharge;
 
 // The left button is finger 0; the others are pointers that no finger can be.
 int pointerOf(MouseButton button) { return -static_cast<int>(button); }
@@ -31,7 +34,8 @@ template <class Handler, class Call>
 void tell(Ref<SceneObject> object, const char* what, Call&& call) {
   if (!object) return;
   for (auto& handler : handlersOn<Handler>(*object))
-    if (handler) guarded([&] { call(*handler); }, [&] { return object ? object->path() + ", " + what : std::string(what); });
+    if (handler)
+      guarded([&] { call(*handler); }, [&] { return object ? object->path() + ", " + what : std::string(what); });
 }
 
 }  // namespace
@@ -63,6 +67,8 @@ void EventSystem::select(Ref<SceneObject> object) {
 }
 
 void EventSystem::onFrame() {
+  if (!*inCharge || !(*inCharge)->object->isActiveInHierarchy()) inCharge = Ref<EventSystem>(this);
+  if (*inCharge != Ref<EventSystem>(this)) return;
   followTouches();
   for (auto button : {MouseButton::Left, MouseButton::Right, MouseButton::Middle}) followButton(button);
   followWheel();
@@ -92,7 +98,8 @@ void EventSystem::followTouches() {
   const auto presses = presses_;
   for (auto& press : presses) {
     const int pointer = press.event.pointer;
-    const bool known = std::any_of(touches.begin(), touches.end(), [&](auto& touch) { return touch.finger == pointer; });
+    const bool known =
+        std::any_of(touches.begin(), touches.end(), [&](auto& touch) { return touch.finger == pointer; });
     if (pointer > 0 && !known) release(pointer, press.event.position, false);
   }
 }
@@ -128,7 +135,8 @@ void EventSystem::followHover() {
 }
 
 EventSystem::Press* EventSystem::find(int pointer) {
-  const auto found = std::find_if(presses_.begin(), presses_.end(), [&](auto& p) { return p.event.pointer == pointer; });
+  const auto found =
+      std::find_if(presses_.begin(), presses_.end(), [&](auto& p) { return p.event.pointer == pointer; });
   return found == presses_.end() ? nullptr : &*found;
 }
 

@@ -7,10 +7,9 @@
 
 namespace engine {
 
-class Canvas;
-
 // Turns what fingers, mouse and wheel do into events for the interface elements under them. A scene has one; without
-// it nothing can be pressed. Switched off, it forgets the presses in progress: neither an up nor a click follows.
+// it nothing can be pressed, and a second one waits until the first is gone. Switched off, it forgets the presses in
+// progress: neither an up nor a click follows.
 class EventSystem : public Component {
  public:
   float dragBegins = 10;  // pixels from the press

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// An interface element that can be seen. It fills its object's rectangle, and is hit where that rectangle is. On its own
-// it shows nothing and only takes hits; derived classes say what it looks like by `build`.
+// An interface element that can be seen. It fills its object's rectangle, and is hit where that rectangle is. On its
+// own it shows nothing and only takes hits; derived classes say what it looks like by `build`.
 class Graphic : public Component, public Tintable {
  public:
   bool receivesHits = true;

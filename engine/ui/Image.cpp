@@ -17,7 +17,7 @@ void Image::setSprite(std::shared_ptr<Sprite> sprite) {
   if (sprite == sprite_) return;
   sprite_ = std::move(sprite);
   redraw();
-  Layout::outdated();
+  Layout::outdated(*object);
 }
 
 void Image::setSliced(bool sliced) {
@@ -41,7 +41,8 @@ void Image::setFillAmount(float amount) {
 }
 
 void Image::build(UiMesh& mesh, const Rect& area) {
-  ImageShape shape{.place = area, .sliced = sliced_, .preserveAspect = preservesAspect_, .fill = fill_, .amount = fillAmount_};
+  ImageShape shape{
+      .place = area, .sliced = sliced_, .preserveAspect = preservesAspect_, .fill = fill_, .amount = fillAmount_};
   if (sprite_) {
     shape.picture = sprite_->uv();
     shape.size = sprite_->nativeSize();
@@ -51,7 +52,9 @@ void Image::build(UiMesh& mesh, const Rect& area) {
 }
 
 void RawImage::describe(Type<RawImage>& type) {
-  type.base<Graphic>().property("picture", &RawImage::picture, &RawImage::setPicture).property("part", &RawImage::part, &RawImage::setPart);
+  type.base<Graphic>()
+      .property("picture", &RawImage::picture, &RawImage::setPicture)
+      .property("part", &RawImage::part, &RawImage::setPart);
 }
 
 void RawImage::setPart(Rect part) {

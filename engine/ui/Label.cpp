@@ -22,14 +22,14 @@ void Label::change(V& value, V to) {
   if (value == to) return;
   value = to;
   outdated_ = true;
-  Layout::outdated();
+  Layout::outdated(*object);
 }
 
 void Label::setText(std::string_view text) {
   if (text == text_) return;
   text_.assign(text);
   outdated_ = true;
-  Layout::outdated();
+  Layout::outdated(*object);
 }
 
 void Label::setFontSize(float size) { change(style_.size, size); }
@@ -71,7 +71,8 @@ void Label::paint(DrawList& list, SortKey key) {
   const auto area = rect().rect();
   if (text_.empty() || opacity <= 0 || area.width <= 0 || area.height <= 0) return;
   // Letters carry the colour of the label or of their tag already.
-  layout().draw(list, key, area, transform->worldMatrix(), {glm::vec3(tint()), opacity}, canvas() ? canvas()->pixelGrid() : PixelGrid{});
+  layout().draw(list, key, area, transform->worldMatrix(), {glm::vec3(tint()), opacity},
+                canvas() ? canvas()->pixelGrid() : PixelGrid{});
 }
 
 }  // namespace engine

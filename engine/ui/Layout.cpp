@@ -10,18 +10,17 @@
 namespace engine {
 namespace {
 
-// Rules hang on each other: a text's width gives its height, that of a row, that of the list around it. They are
-// repeated until nothing moves any more; those that never agree are left after this many rounds.
-constexpr int kMostRounds = 10;
+// Rules hang on each other: a text's width gives its height, that of a row, that of the list around it. Those that
+// never agree are left after each has had this many turns.
+constexpr std::size_t kMostTurns = 10;
 
 struct State {
-  bool pending = false;
+  std::vector<LayoutRule*> waiting;
   bool arranging = false;
-  bool moved = false;
 };
 Static<State> state;
 
-// Objects outlive a restart of the engine's static values by a moment, so this list is kept by the rules themselves.
+// Kept by the rules themselves, some of which belong to templates.
 std::vector<LayoutRule*>& rules() {
   static std::vector<LayoutRule*> rules;
   return rules;
@@ -33,39 +32,54 @@ bool works(const LayoutRule& rule) { return rule.isAlive() && rule.isEnabled() &
 
 LayoutRule::LayoutRule() {
   rules().push_back(this);
-  begin();
+  Layout::wait(*this);
+  Layout::outdated(*object);
 }
 
-LayoutRule::~LayoutRule() { std::erase(rules(), this); }
-
-void LayoutRule::onEnabled() { begin(); }
-
-void LayoutRule::begin() {
-  transform->placeIsOutdated();
-  Layout::outdated();
+LayoutRule::~LayoutRule() {
+  std::erase(rules(), this);
+  if (waits_) std::erase(state->waiting, this);
 }
 
-void Layout::outdated() {
-  state->moved = true;
-  if (state->pending || state->arranging) return;
-  state->pending = true;
-  // Places that are already worked out have to be asked for again.
-  for (auto* rule : rules())
-    if (works(*rule)) rule->transform->placeIsOutdated();
+void LayoutRule::onEnabled() { Layout::outdated(*object); }
+
+// Places that are already worked out have to be asked for again.
+void Layout::wait(LayoutRule& rule) {
+  rule.transform->placeIsOutdated();
+  if (std::exchange(rule.waits_, true)) return;
+  state->waiting.push_back(&rule);
+}
+
+// What has rules may get another size by them, and that concerns those above it.
+void Layout::outdated(const SceneObject& object) {
+  bool hasRules = true;
+  for (auto* place = object.transform; place && hasRules; place = place->parent()) {
+    hasRules = false;
+    for (auto& component : place->object->components())
+      if (auto* rule = component->type().cast<LayoutRule>(component.get())) {
+        wait(*rule);
+        hasRules = true;
+      }
+  }
+}
+
+void Layout::allOutdated() {
+  for (auto* rule : rules()) wait(*rule);
 }
 
 void Layout::settle() {
-  if (!state->pending || state->arranging || FieldsPending::any()) return;
+  auto& waiting = state->waiting;
+  if (waiting.empty() || state->arranging || FieldsPending::any()) return;
   state->arranging = true;
-  state->pending = false;
-  for (int round = 0; round < kMostRounds; ++round) {
-    state->moved = false;
-    for (std::size_t i = 0; i < rules().size(); ++i) {
-      auto& rule = *rules()[i];
-      if (works(rule)) guarded([&] { rule.arrange(); }, [&] { return rule.describePlace("arrange"); });
-    }
-    if (!state->moved) break;
+  const auto mostTurns = kMostTurns * rules().size();
+  std::size_t turn = 0;
+  for (; turn < waiting.size() && turn < mostTurns; ++turn) {
+    auto& rule = *waiting[turn];
+    rule.waits_ = false;
+    if (works(rule)) guarded([&] { rule.arrange(); }, [&] { return rule.describePlace("arrange"); });
   }
+  for (; turn < waiting.size(); ++turn) waiting[turn]->waits_ = false;
+  waiting.clear();
   state->arranging = false;
 }
 

@@ -16,17 +16,23 @@ class LayoutRule : public Component {
   void onEnabled() override;
 
  private:
-  void begin();
+  friend class Layout;
+  bool waits_ = false;
 };
 
-// Keeps the work of all layout rules up to date. Rules wait until somebody reads a rectangle or until the frame's
-// layout step, so that a row of changes costs one pass.
+// Has layout rules do their work when it is due. They wait until somebody reads a rectangle or until the frame's layout
+// step, so that a row of changes costs one pass.
 class Layout {
  public:
-  // Something that rules work with has changed.
-  static void outdated();
+  // What the rules on this object work with has changed: its size, its content or its children.
+  static void outdated(const SceneObject& object);
+  static void allOutdated();
   // Does what waits; next to nothing when nothing does.
   static void settle();
+
+ private:
+  friend class LayoutRule;
+  static void wait(LayoutRule& rule);
 };
 
 }  // namespace engine

@@ -13,7 +13,7 @@ class LayoutValue {
   LayoutValue& operator=(T value) {
     if (value == value_) return *this;
     value_ = value;
-    Layout::outdated();
+    Layout::allOutdated();
     return *this;
   }
   operator const T&() const { return value_; }

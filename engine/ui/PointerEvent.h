@@ -50,8 +50,8 @@ class ScrollHandler {
   virtual void onScroll(const PointerEvent& event) = 0;
 };
 
-// For widgets that show what is done to them: under the mouse, pressed, chosen. A press is lost when the event system is
-// switched off meanwhile: neither an up nor a click follows.
+// For widgets that show what is done to them: under the mouse, pressed, chosen. A press is lost when the event system
+// is switched off meanwhile: neither an up nor a click follows.
 class AttentionHandler {
  public:
   virtual ~AttentionHandler() = default;

@@ -129,7 +129,7 @@ void TextInput::showCaret() {
   caretLine_->setEnabled(focused_ && std::fmod(blink_, 2 * kBlinkSeconds) < kBlinkSeconds);
   caretLine_->setColour(label->colour());
   caretLine_->rect().setSizeDelta({2, label->fontSize() * 1.2f});
-  caretLine_->rect().setAnchoredPosition({label->widthOf(shown(caret_)) + 1, 0});
+  caretLine_->rect().setAnchoredPosition({label->widthOf(shown(caret_)), 0});
 }
 
 }  // namespace engine

@@ -38,7 +38,16 @@ void UiRect::onCreated() {
 
 void UiRect::sizeChanged() {
   transform->placeIsOutdated();
-  Layout::outdated();
+  if (const auto* parent = transform->parent()) Layout::outdated(*parent->object);
+  tellLayout();
+}
+
+// Also that of whoever is stretched over this rectangle.
+void UiRect::tellLayout() const {
+  Layout::outdated(*object);
+  for (auto* child : transform->children())
+    if (const auto rect = child->object->get<UiRect>(); rect && rect->anchors_.lower != rect->anchors_.upper)
+      rect->tellLayout();
 }
 
 UiRect* UiRect::parentRect() const {
@@ -139,7 +148,9 @@ glm::vec3 UiRect::worldPoint(glm::vec2 screenPoint) const {
   return canvas ? canvas->worldPoint(screenPoint, *transform) : glm::vec3(screenPoint, 0);
 }
 
-glm::vec2 UiRect::localPoint(glm::vec2 screenPoint) const { return glm::vec2(transform->toLocal(worldPoint(screenPoint))); }
+glm::vec2 UiRect::localPoint(glm::vec2 screenPoint) const {
+  return glm::vec2(transform->toLocal(worldPoint(screenPoint)));
+}
 
 void UiRect::placeFromTopLeft(glm::vec2 corner, glm::vec2 size) {
   setAnchors(Anchors::at({0, 1}));
@@ -163,8 +174,6 @@ void UiRect::afterPlaceIsWritten(glm::vec3 local) {
   position_ = glm::vec2(local) - hangingPoint();
 }
 
-void UiRect::afterChildrenChanged() {
-  if (object->get<LayoutRule>()) Layout::outdated();
-}
+void UiRect::afterChildrenChanged() { Layout::outdated(*object); }
 
 }  // namespace engine

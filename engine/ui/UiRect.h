@@ -72,6 +72,7 @@ class UiRect : public Component, public Anchored, private PlaceKeeper {
 
  private:
   void sizeChanged();
+  void tellLayout() const;
   glm::vec2 hangingPoint() const;
   glm::vec4 margins() const;
   void setMargins(glm::vec4 margins);

@@ -18,7 +18,8 @@ namespace engine {
 
 void registerUiTypes() {
   Types::enumeration<CanvasSpace>(
-      "CanvasSpace", {{"overlay", CanvasSpace::Overlay}, {"camera", CanvasSpace::Camera}, {"world", CanvasSpace::World}});
+      "CanvasSpace",
+      {{"overlay", CanvasSpace::Overlay}, {"camera", CanvasSpace::Camera}, {"world", CanvasSpace::World}});
   Types::enumeration<ImageFill>("ImageFill", {{"whole", ImageFill::Whole},
                                               {"horizontal", ImageFill::Horizontal},
                                               {"vertical", ImageFill::Vertical},

@@ -73,7 +73,8 @@ TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
   press(middle);
   moveTo(middle + glm::vec2(20, 0));
   lift(middle + glm::vec2(20, 0));
-  EXPECT_EQ(takeNotes(), (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
+  EXPECT_EQ(takeNotes(),
+            (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
 }
 
 TEST_F(PointerTest, ACancelledFingerGivesItsUpButNoClick) {
@@ -100,6 +101,16 @@ TEST_F(PointerTest, SwitchedOffPressesAreForgotten) {
   frame();
   EXPECT_EQ(takeNotes(), Notes{"button down"});
   EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(PointerTest, TwoEventSystemsTellOnce) {
+  button->object->add<Clicks>();
+  SceneObject::create("Events")->add<EventSystem>();
+  tap(middle);
+  EXPECT_EQ(takeNotes(), Notes{"button click"});
+  destroy(events->object);
+  tap(middle);
+  EXPECT_EQ(takeNotes(), Notes{"button click"});
 }
 
 TEST_F(PointerTest, AClickThatClosesTheWindowIsTheLastEvent) {
