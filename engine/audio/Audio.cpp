@@ -7,6 +7,7 @@
 #include "engine/audio/Listener.h"
 #include "engine/audio/OpenAlOutput.h"
 #include "engine/audio/SilentOutput.h"
+#include "engine/audio/Tone.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Static.h"
@@ -27,6 +28,7 @@ Static<State> state;
 void Audio::install() {
   Types::add<AudioSource>("AudioSource");
   Types::add<AudioMixer>("AudioMixer");
+  Tone::registerWaves();
   Engine::on(Phase::Input, advance);
   Engine::on(Phase::Present, hear);
   Engine::onPause([](bool paused) { output().setPaused(paused); });

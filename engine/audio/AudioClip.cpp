@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/audio/SoundFile.h"
+#include "engine/audio/SoundRecipe.h"
 #include "engine/core/Log.h"
 
 namespace engine {
@@ -31,6 +32,7 @@ std::unique_ptr<SoundFile> AudioClip::open() const {
 std::shared_ptr<AudioClip> AudioClip::load(const std::string& file) {
   const auto name = std::filesystem::path(file).stem().string();
   try {
+    if (file.ends_with(".sound")) return SoundRecipe::load(name, file);
     return std::shared_ptr<AudioClip>(new AudioClip(name, file));
   } catch (const std::exception& error) {
     Log::error(file + ": " + error.what());

@@ -11,7 +11,7 @@ namespace engine {
 
 class SoundFile;
 
-// A sound that can be played: a recording (WAV, OGG). Short ones
+// A sound that can be played: a recording (WAV, OGG), or a recipe written as text (see content/README.md). Short ones
 // lie ready in memory, long recordings are read while they play.
 class AudioClip {
  public:
@@ -27,7 +27,7 @@ class AudioClip {
   const Samples& samples() const { return samples_; }  // empty for a long recording,
   std::unique_ptr<SoundFile> open() const;             // which is read from here; else none
 
-  static std::vector<std::string> kinds() { return {".ogg", ".wav"}; }
+  static std::vector<std::string> kinds() { return {".ogg", ".wav", ".sound"}; }
   static std::shared_ptr<AudioClip> load(const std::string& file);
 
  private:

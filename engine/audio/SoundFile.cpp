@@ -43,4 +43,15 @@ std::vector<std::int16_t> SoundFile::read(std::size_t frames) {
   return samples;
 }
 
+void SoundFile::write(const std::string& path, int rate, int channels, const std::vector<std::int16_t>& samples) {
+  Handle handle;
+  handle.info.samplerate = rate;
+  handle.info.channels = channels;
+  handle.info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+  handle.file = sf_open(path.c_str(), SFM_WRITE, &handle.info);
+  const auto size = static_cast<sf_count_t>(samples.size());
+  if (!handle.file || sf_write_short(handle.file, samples.data(), size) != size)
+    throw std::runtime_error(path + ": " + sf_strerror(handle.file));
+}
+
 }  // namespace engine

@@ -21,6 +21,9 @@ class SoundFile {
   // Up to this many samples of each channel; fewer, or none, at the end.
   std::vector<std::int16_t> read(std::size_t frames);
 
+  // A WAV, of one channel or two; throws when it cannot be written.
+  static void write(const std::string& path, int rate, int channels, const std::vector<std::int16_t>& samples);
+
  private:
   struct Handle;
   std::unique_ptr<Handle> handle_;

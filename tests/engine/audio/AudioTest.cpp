@@ -6,6 +6,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Listener.h"
 #include "engine/audio/SilentOutput.h"
+#include "engine/data/Content.h"
 #include "engine/draw/Camera.h"
 #include "engine/testkit/GameTest.h"
 
@@ -165,8 +166,14 @@ TEST_F(AudioTest, NothingSoundsWhileTheGameIsPaused) {
   EXPECT_FALSE(output->paused);
 }
 
+struct Jingle : DataAsset {
+  Ref<AudioGroup> group;
+  static void describe(Type<Jingle>& type) { type.field("group", &Jingle::group); }
+};
+
 class MixerTest : public AudioTest {
  protected:
+  MixerTest() { Types::add<Jingle>("Jingle"); }
   Ref<AudioMixer> mixer = DataAssets::add(Json::parse(R"({"type": "AudioMixer", "name": "MainMixer", "groups": [
     {"path": "Master", "parameter": "All"},
     {"path": "Master/SFX", "parameter": "SFXVolume"},
@@ -200,6 +207,20 @@ TEST_F(MixerTest, WhatIsNoVolumeIsSilence) {
   EXPECT_FALSE(mixer->set("Volume", 0));
   EXPECT_FALSE(mixer->get("Volume"));
   EXPECT_EQ(logged(LogType::Warning, "\"Volume\""), 1);
+}
+
+// Whichever of the two files is read first.
+TEST_F(MixerTest, ContentNamesGroupsAfterTheirMixer) {
+  Content::put("assets/a.json", R"({"type": "Jingle", "name": "early", "group": "LateMixer/SFX"})");
+  Content::put("assets/b.json", R"({"type": "AudioMixer", "name": "LateMixer", "groups": [{"path": "All"}, {"path": "SFX"}]})");
+  Content::put("assets/c.json", R"({"type": "Jingle", "name": "late", "group": "LateMixer/SFX"})");
+  Content::put("assets/d.json", R"({"type": "Jingle", "name": "lost", "group": "LateMixer/Steps"})");
+  expectError("mixer LateMixer has no group \"Steps\"");
+  DataAssets::loadAll();
+  const auto group = DataAssets::find<AudioMixer>("LateMixer")->findGroups("SFX").at(0);
+  EXPECT_EQ(DataAssets::find<Jingle>("early")->group, group);
+  EXPECT_EQ(DataAssets::find<Jingle>("late")->group, group);
+  EXPECT_FALSE(DataAssets::find<Jingle>("lost")->group);
 }
 
 }  // namespace
