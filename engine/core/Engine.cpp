@@ -24,6 +24,7 @@ struct State {
   std::vector<std::function<void()>> physics;
   std::vector<std::function<void()>> ends;
   std::vector<std::function<void()>> suspendedFrames;
+  std::vector<std::function<void(bool)>> pauses;
   std::vector<LoadHook> loadHooks;
   std::set<std::string> pauseReasons;
   double physicsTime = 0;
@@ -34,6 +35,11 @@ Static<State> state;
 
 void run(Phase phase) {
   for (auto& step : state->phases[static_cast<int>(phase)]) guarded(step, [] { return "engine phase"; });
+}
+
+void tellPaused(bool paused) {
+  for (auto& step : state->pauses) guarded([&] { step(paused); }, [] { return "engine pause"; });
+  World::current().tellPaused(paused);
 }
 
 }  // namespace
@@ -54,6 +60,7 @@ void Engine::on(Phase phase, std::function<void()> step) { state->phases[static_
 void Engine::onPhysicsStep(std::function<void()> step) { state->physics.push_back(std::move(step)); }
 void Engine::onEnd(std::function<void()> step) { state->ends.push_back(std::move(step)); }
 void Engine::onSuspendedFrame(std::function<void()> step) { state->suspendedFrames.push_back(std::move(step)); }
+void Engine::onPause(std::function<void(bool)> step) { state->pauses.push_back(std::move(step)); }
 
 void Engine::onLoad(int place, const std::string& name, std::function<void()> hook) {
   state->loadHooks.push_back({place, name, std::move(hook)});
@@ -115,7 +122,7 @@ void Engine::setPaused(bool paused, const std::string& reason) {
     state->pauseReasons.insert(reason);
   else
     state->pauseReasons.erase(reason);
-  if (isPaused() != before) World::current().tellPaused(!before);
+  if (isPaused() != before) tellPaused(!before);
 }
 
 bool Engine::isPaused() { return !state->pauseReasons.empty(); }
@@ -125,13 +132,13 @@ bool Engine::isQuitting() { return state->quitting; }
 void Engine::suspend() {
   if (state->suspended) return;
   state->suspended = true;
-  if (!isPaused()) World::current().tellPaused(true);
+  if (!isPaused()) tellPaused(true);
 }
 
 void Engine::resume() {
   if (!state->suspended) return;
   state->suspended = false;
-  if (!isPaused()) World::current().tellPaused(false);
+  if (!isPaused()) tellPaused(false);
 }
 
 bool Engine::isSuspended() { return state->suspended; }
@@ -140,7 +147,7 @@ void Engine::end() {
   if (ended_) return;
   ended_ = true;
   auto& world = World::current();
-  if (!isPaused() && !isSuspended()) world.tellPaused(true);
+  if (!isPaused() && !isSuspended()) tellPaused(true);
   world.tellQuit();
   world.endAll();
 }

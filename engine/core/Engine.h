@@ -39,6 +39,8 @@ class Engine {
   static void onEnd(std::function<void()> step);  // after all objects have ended
   // In place of a frame while an advertisement covers the game: its own view lives here.
   static void onSuspendedFrame(std::function<void()> step);
+  // Just before the game hears that it stops (true), or goes on.
+  static void onPause(std::function<void(bool)> step);
 
   static void runLoadHooks();
   void frame(double seconds);

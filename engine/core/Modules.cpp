@@ -1,6 +1,7 @@
 #include "engine/core/Modules.h"
 
 #include "engine/ads/AdScreen.h"
+#include "engine/audio/Audio.h"
 #include "engine/camera/CameraTypes.h"
 #include "engine/core/Async.h"
 #include "engine/core/Engine.h"
@@ -41,6 +42,7 @@ void installModules() {
   installSkeletons();
   registerMotionTypes();
   registerCameraTypes();
+  Audio::install();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Input, BrowserPanel::followInput);
