@@ -58,7 +58,8 @@ std::optional<std::string> ReadBack(const std::string& written) {
 
 SavedDataFile::Pairs Parse(const std::string& text) {
   SavedDataFile::Pairs pairs;
-  for (auto& pair : Json::parse(text)["pairs"].items()) pairs.emplace_back(pair["k"].text(), pair["v"].text());
+  const Json saved = Json::parse(text);
+  for (auto& pair : saved["pairs"].items()) pairs.emplace_back(pair["k"].text(), pair["v"].text());
   return pairs;
 }
 
@@ -134,9 +135,11 @@ bool SavedDataFile::IsJsonFileValid(const std::string& path) {
   }
 }
 
-SavedDataFile::Pairs SavedDataFile::GetSavedData() {
+SavedDataFile::Pairs SavedDataFile::GetSavedData() { return GetSavedData(Folders::data()); }
+
+SavedDataFile::Pairs SavedDataFile::GetSavedData(const std::string& folder) {
   for (auto* name : {SAVED_DATA_FILE, SAVED_DATA_FILE_TEMP, SAVED_DATA_FILE_BACKUP})
-    if (auto pairs = ReadSavedData(Files::join(Folders::data(), name))) return *pairs;
+    if (auto pairs = ReadSavedData(Files::join(folder, name))) return *pairs;
   return {};
 }
 

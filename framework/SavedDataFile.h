@@ -21,11 +21,13 @@ class SavedDataFile {
   static void SaveToFile(std::string data, const std::string& sub_folder = "");
   static bool IsJsonFileValid(const std::string& path);
   static Pairs GetSavedData();
+  static Pairs GetSavedData(const std::string& folder);
+  // What the background task does.
+  static void WriteNow(const std::string& folder, std::string& data);
   static void DeleteFiles();
 
  private:
   static std::string TextInFile(const std::string& text, bool isValue);
-  static void WriteNow(const std::string& folder, std::string& data);
 };
 
 }  // namespace nibbets

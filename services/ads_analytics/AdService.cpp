@@ -30,7 +30,7 @@ bool AdService::ShowAd(const std::shared_ptr<AdData>& ad) {
   ad_failed_timeout = AD_FAILED_TIMEOUT_ANDROID;
   ad_showing = ad;
   ad_show_start = Time::unixMilliseconds();
-  location_showing = ad->ad_location;
+  location_showing = ad->ad_location.lock();
   return true;
 }
 

@@ -254,7 +254,7 @@ bool IronSourceWrapper::Show(const std::shared_ptr<AdData>& ad, bool isVideo) {
   last_shown_ad_type = ad->type;
   impression_success_event_called = false;
   current_impression_data.reset();
-  const auto& placement = ad->ad_location->keyword.keyword;
+  const auto placement = ad->ad_location.lock()->keyword.keyword;
   LogLine(isVideo ? "Show video ad" : "Show interstitial ad");
   if (isVideo) completed = false;
   isVideo ? Sdk().showRewardedVideo(placement) : Sdk().showInterstitial(placement);
