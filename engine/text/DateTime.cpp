@@ -42,7 +42,7 @@ std::string nextToken(const std::string& pattern, std::size_t& at) {
   if (pattern[at] == '\'') {
     const auto end = std::min(pattern.find('\'', at + 1), pattern.size());
     at = std::min(end + 1, pattern.size());
-    return "'" + pattern.substr(start + 1, end - start - 1);
+    return pattern.substr(start, end - start);
   }
   while (at < pattern.size() && pattern[at] == pattern[start]) ++at;
   if (!std::isalpha(static_cast<unsigned char>(pattern[start]))) at = start + 1;
@@ -58,7 +58,7 @@ std::string withAllIsoParts(std::string text) {
   const auto zone = std::min(text.find_first_of("Z+-", 11), text.size());
   const auto seconds = std::min<std::size_t>(19, zone);
   auto fraction = text.substr(seconds, zone - seconds);
-  if (fraction.empty()) fraction = ".";
+  if (fraction.empty()) fraction += '.';
   fraction.resize(8, '0');
   return text.substr(0, seconds) + fraction + text.substr(zone);
 }

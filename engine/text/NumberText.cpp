@@ -120,7 +120,7 @@ bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
 // Without currency sign and group separators, and with any minus, be it behind or a pair of brackets, in front.
 std::string simplified(std::string text, const Culture& culture) {
-  if (text.starts_with('(') && text.ends_with(')')) text = "-" + TextTools::trimmed(text.substr(1, text.size() - 2));
+  if (text.starts_with('(') && text.ends_with(')')) text = '-' + TextTools::trimmed(text.substr(1, text.size() - 2));
   if (text.ends_with('-') || text.ends_with('+'))
     text = text.back() + TextTools::trimmed(text.substr(0, text.size() - 1));
   // Only at the ends: one country's sign is the E of exponents.
