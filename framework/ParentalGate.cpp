@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "engine/motion/Smoothing.h"
+#include "engine/core/Smoothing.h"
 
 namespace nibbets {
 
@@ -74,7 +74,7 @@ void ParentalGate::Hide() {
 }
 
 void ParentalGate::onFrame() {
-  scale = smoothDamp(scale, 1, velocity, smoothTime, Time::unscaledDelta());
+  scale = engine::smoothed(scale, 1, velocity, smoothTime, Time::unscaledDelta());
   transform->setLocalScale(scale);
 }
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/data/Json.h"
+#include "engine/text/DateTime.h"
+#include "engine/types/Type.h"
+#include "framework/SavedData.h"
+
+namespace nibbets {
+
+// Switches, dates and whole records in the saved data.
+class SavedDataHelper {
+ public:
+  static bool GetBool(const std::string& key, bool defaultValue) { return SavedData::GetInt(key, defaultValue) > 0; }
+  static void SetBool(const std::string& key, bool value) { SavedData::SetInt(key, value); }
+
+  static std::string DateToString(const DateTime& date) { return date.iso(); }
+  static void SetDateTime(const std::string& key, const DateTime& date) { SavedData::SetString(key, DateToString(date)); }
+  // True for an absent date, which is the first of all days, and for one that this game wrote; false for one that had to
+  // be guessed.
+  static bool TryGetUnfixedDateTime(const std::string& text, DateTime& date);
+  static bool TryGetUnfixedDateTimeByKey(const std::string& key, DateTime& date) { return TryGetUnfixedDateTime(SavedData::GetString(key), date); }
+
+  template <class T>
+  static T GetFromJson(const std::string& key) {
+    const auto text = SavedData::GetJSON(key);
+    return text.find_first_not_of(" \t\r\n") == std::string::npos ? T() : fromJson<T>(Json::parse(text));
+  }
+  template <class T>
+  static void SetAsJson(const std::string& key, const T& value) {
+    SavedData::SetJSON(key, toJson(value).dump());
+  }
+};
+
+}  // namespace nibbets

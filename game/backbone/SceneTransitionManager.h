@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Single.h"
+#include "engine/ui/UiRect.h"
+#include "framework/Prelude.h"
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/JumperDropEventSO.h"
+
+namespace nibbets {
+
+// The steps of a scene change, in their order.
+enum class TransitionState {
+  AnimateOutStart = 0,  // the screen is being covered
+  AnimateOutDone = 1,
+  ShowingAd = 2,
+  AdFinished = 3,       // or there was none
+  AnimateInStart = 4,   // the screen is being uncovered
+  AnimateInDone = 5
+};
+
+// Changes the scene behind a cover: a picture in the middle shrinks to nothing while four borders close in around it,
+// the next scene comes, and the iris opens again. An advertisement may show on the way out of a mini-game.
+class SceneTransitionManager : public Component {
+ public:
+  using Callback = std::function<void()>;
+  static constexpr const char* HOUSE_SCENE_NAME = "House";
+  static constexpr const char* JUMPER_SCENE_NAME = "JumperV3";
+  static constexpr const char* PETS_RACING_SCENE_NAME = "PetsRacing";
+  static constexpr const char* GOLF_SCENE_NAME = "Golf";
+  static constexpr const char* DRAWING_SCENE_NAME = "Drawing";
+  static constexpr const char* CONSTRUCTOR_SCENE_NAME = "Constructor";
+  static inline const std::vector<std::string> MINIGAME_SCENE_NAMES_INTERSTITIAL{PETS_RACING_SCENE_NAME, GOLF_SCENE_NAME, JUMPER_SCENE_NAME,
+                                                                                DRAWING_SCENE_NAME, CONSTRUCTOR_SCENE_NAME};
+  static inline Single<SceneTransitionManager> Instance;
+
+  Event<std::string> OnSceneLoadedEvent;  // the new scene is there, still covered
+  Event<TransitionState> OnSceneTransitionStateChanged;
+  Event<std::string> OnSceneBlackOut;     // the old scene is covered
+
+  std::shared_ptr<Sprite> v2;
+  Ref<UiRect> logo, top, bottom, left, right;
+  float animationTime = 0.5f;
+  Curve curve = Curve::linear(0, 0, 1, 1);
+  glm::vec3 startScale{1};
+  SoundItem transitionStartSound, transitionEndSound;
+  Ref<JumperDropEventSO> gotAdEventSO, didNotGetAdEventSO, finishedAdEventSO;
+
+  bool LoadScene(const std::string& sceneName);  // false while another change is under way
+  // Covers (true) or uncovers the present scene.
+  void AnimateTransition(bool state, Callback callback = {});
+  TransitionState State() const { return state; }
+  bool IsTransitionActive() const { return isTransitionActive; }
+
+  void onCreated() override;
+  void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<SceneTransitionManager>& type);
+
+ private:
+  Routine Load(std::string currentScene, std::string sceneName);
+  Routine Cover(Callback callback);
+  Routine Uncover(Callback callback);
+  void ShowAd(const std::string& currentScene, const std::string& sceneName);
+  void FinishAd(bool fromJumper);
+  static bool MayShowAd(const std::string& currentScene, const std::string& sceneName);
+  void OnLoaded(const std::string& sceneName);
+  void Announce(TransitionState newState) { OnSceneTransitionStateChanged(newState); }
+  void StoreState(TransitionState newState) { state = newState; }
+  void ShowOverlay(bool visible);
+  void Open(float share);  // 1: the picture is as large as it gets
+  void SizeBorders();
+
+  TransitionState state = TransitionState::AnimateInDone;
+  glm::vec2 screenSize{0};
+  RoutineHandle animationRoutine;
+  double startTime = 0;
+  bool isTransitionActive = false;
+};
+
+}  // namespace nibbets

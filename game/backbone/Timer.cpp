@@ -1,0 +1,56 @@
+#include "game/backbone/Timer.h"
+
+#include "engine/core/Time.h"
+#include "game/backbone/TimerManager.h"
+
+namespace nibbets {
+namespace {
+std::int64_t WholeSeconds(Timer::TimeSpan time) { return std::chrono::duration_cast<std::chrono::seconds>(time).count(); }
+}  // namespace
+
+void Timer::StartTimer() {
+  if (state != TimerState::NONE) return;
+  state = TimerState::RUNNING;
+  if (std::exchange(justLoaded, false)) return;
+  startTime = Time::unixSeconds();
+  targetTime = startTime + WholeSeconds(timeLeft);
+  SaveTimer(*this);
+}
+
+void Timer::StopTimer(bool activateTimerEndEvent) {
+  if (activateTimerEndEvent) return Complete();
+  state = TimerState::NONE;
+  SaveTimer(*this);
+}
+
+// Listeners hear of it before the state changes; what they ask this timer meanwhile must not complete it again.
+void Timer::Complete() {
+  if (completing) return;
+  completing = true;
+  TimerEndEvent(key);
+  completing = false;
+  state = TimerState::COMPLETED;
+  SaveTimer(*this);
+}
+
+void Timer::AddTime(TimeSpan time) {
+  timeLeft += time;
+  if (state != TimerState::RUNNING) return;
+  targetTime += WholeSeconds(time);
+  SaveTimer(*this);
+}
+
+bool Timer::IsDone() {
+  if (targetTime - Time::unixSeconds() > 0) return false;
+  if (state == TimerState::RUNNING) Complete();
+  return true;
+}
+
+std::int64_t Timer::GetTimeLeft() { return IsDone() ? 0 : targetTime - Time::unixSeconds(); }
+
+void Timer::SetTime(TimeSpan time, const std::string& saveKey) {
+  timeLeft = time;
+  key = saveKey;
+}
+
+}  // namespace nibbets

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <chrono>
+
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// Counts down to a moment of the device's clock, also while the game is closed. Nothing ticks it: whoever owns it asks
+// whether it is done.
+class Timer {
+ public:
+  enum class TimerState { NONE = 0, COMPLETED = 1, RUNNING = 2 };
+  // As exact as the game's saved durations.
+  using TimeSpan = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
+
+  Timer() = default;
+  Timer(TimeSpan time, std::string timerKey) : key(std::move(timerKey)), timeLeft(time) {}
+
+  Event<std::string> TimerEndEvent;  // once for each completion, with the key
+
+  void StartTimer();
+  void StopTimer(bool activateTimerEndEvent);
+  void AddTime(TimeSpan time);
+  bool IsDone();
+  std::int64_t GetTimeLeft();  // in seconds
+
+  void LoadedTimer(bool loaded) { justLoaded = loaded; }
+  void SetTime(TimeSpan time, const std::string& saveKey);
+  std::int64_t GetTargetTime() const { return targetTime; }
+  void SetTargetTime(std::int64_t unixTime) { targetTime = unixTime; }
+  std::int64_t GetStartTime() const { return startTime; }
+  void SetStartTime(std::int64_t unixTime) { startTime = unixTime; }
+
+  const std::string& Key() const { return key; }
+  TimeSpan Duration() const { return timeLeft; }
+  TimerState State() const { return state; }
+  void SetState(TimerState newState) { state = newState; }
+
+ private:
+  void Complete();
+
+  TimerState state = TimerState::NONE;
+  std::string key;
+  TimeSpan timeLeft{0};  // what it runs for when started
+  std::int64_t startTime = 0;
+  std::int64_t targetTime = 0;
+  bool justLoaded = false;  // the next start only resumes it
+  bool completing = false;
+};
+
+}  // namespace nibbets

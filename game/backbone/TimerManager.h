@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/Single.h"
+#include "game/backbone/Timer.h"
+
+namespace nibbets {
+
+// What becomes of a timer that is there already when it is added again.
+enum class TimerAddRule { OverrideTime = 0, ExtendTime = 1, Cancel = 2 };
+
+// Knows all timers by their keys, and keeps them in the saved data.
+class TimerManager : public Component {
+ public:
+  static inline const std::string TimerPrefix = "Timer_";
+  static inline const std::string TimerSuffixStart = "_StartTime";
+  static inline const std::string TimerSuffixTarget = "_TargetTime";
+  static inline Single<TimerManager> Instance;
+
+  using TimerPointer = std::shared_ptr<Timer>;
+  TimerPointer GetTimer(const std::string& timerKey);  // none when there is none
+  TimerPointer AddTimer(const std::string& timerKey, Timer::TimeSpan time, TimerAddRule rule, bool& wasCompleted);
+  void SaveTimer(const Timer& timer);
+  void DeleteTimer(const Timer& timer);
+  void ResetAllLoadedTimers();
+
+  void onCreated() override;
+  void onDestroyed() override { Instance.release(this); }
+
+ private:
+  static TimerPointer ReadTimer(const std::string& timerKey);
+  static std::string StartKey(const std::string& timerKey) { return TimerPrefix + timerKey + TimerSuffixStart; }
+  static std::string TargetKey(const std::string& timerKey) { return TimerPrefix + timerKey + TimerSuffixTarget; }
+
+  std::vector<TimerPointer> timerList;
+};
+
+void SaveTimer(const Timer& timer);
+void DeleteTimer(const Timer& timer);
+
+}  // namespace nibbets
