@@ -79,7 +79,7 @@ class OpenAlOutput::Player {
   }
 
   bool isEnding() const { return ending_; }
-  bool isOver() const { return ending_ && (Clock::now() >= endsAt_ || state() == AL_STOPPED); }
+  bool isOver() const { return ending_ && (Clock::now() >= endsAt_ || state() != AL_PLAYING); }
 
   void setPaused(bool paused) {
     if (paused && state() == AL_PLAYING) alSourcePause(source_);

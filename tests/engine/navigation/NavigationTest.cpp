@@ -4,6 +4,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/WalkableFloor.h"
+#include "engine/scene/Scenes.h"
 #include "engine/testkit/GameTest.h"
 
 namespace engine {
@@ -19,7 +20,7 @@ class NavigationTest : public GameTest {
   NavigationTest() {
     floor = SceneObject::create("floor")->add<WalkableFloor>();
     floor->centre = {0, 0, -1.425f / std::cos(glm::radians(20.0f))};
-    floor->size = {101.5f, 14.2f / std::cos(glm::radians(20.0f))};
+    floor->size = {101.25f, 13.85f / std::cos(glm::radians(20.0f))};
     floor->transform->setEuler({-20, 0, 0});
   }
 
@@ -62,6 +63,20 @@ TEST_F(NavigationTest, TheMeshCoversTheFloorAtItsExactHeight) {
   EXPECT_FALSE(NavMesh::sample(onHouseFloor(0, 6), 0.5f));
   EXPECT_NEAR(NavMesh::sample({3, 20, 0}, 25)->distance, 20, 0.01f);
   EXPECT_FALSE(NavMesh::sample({3, 20, 0}, 19));
+}
+
+// A creature that the scene lists before the floor finds it nevertheless.
+TEST_F(NavigationTest, EachSceneHasItsOwnMesh) {
+  destroyNow(floor->object);
+  Scenes::open("hut", Json::parse(R"({"objects": [
+    {"name": "cat", "position": [300, 1, 0], "components": [{"type": "NavAgent"}]},
+    {"name": "floor", "position": [300, 0, 0], "components": [{"type": "WalkableFloor", "size": [8, 6]}]}]})"));
+  EXPECT_NEAR(findObject("cat")->transform->position().y, 0, 1e-5f);
+  const auto version = NavMesh::version();
+  frame();
+  EXPECT_EQ(NavMesh::version(), version);
+  Scenes::open("nowhere", Json::parse(R"({"objects": []})"));
+  EXPECT_FALSE(NavMesh::sample({300, 0, 0}, 5));
 }
 
 TEST_F(NavigationTest, FloorsBelongToAreas) {
