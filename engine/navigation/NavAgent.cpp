@@ -11,14 +11,14 @@
 namespace engine {
 namespace {
 
-constexpr float kSnap = 2.5f;         // how far from the mesh an agent may be switched on
-constexpr float kBeside = 0.25f;      // so far from the mesh it still counts as on it
+constexpr float kSnap = 2.5f;     // how far from the mesh an agent may be switched on
+constexpr float kBeside = 0.25f;  // so far from the mesh it still counts as on it
 constexpr float kAbove = 2;
 constexpr float kWarp = 1;
 constexpr float kPathStart = 1;
 constexpr float kSame = 1e-3f;
 constexpr float kPersonalSpace = 1.5f;
-constexpr float kGivingWay = 0.4f;    // of its speed, and never less, so that nobody waits for ever
+constexpr float kGivingWay = 0.4f;  // of its speed, and never less, so that nobody waits for ever
 
 Static<std::vector<NavAgent*>> agents;
 

@@ -51,9 +51,9 @@ class NavAgent : public Component {
   float rightOfWay(glm::vec3 direction) const;
 
   int priority_ = 50;
-  NavPath way_;              // ahead of it, the next corner first
-  glm::vec3 goal_{0};        // what it was asked for; the way may end before that
-  glm::vec3 place_{0};       // where it left its object
+  NavPath way_;         // ahead of it, the next corner first
+  glm::vec3 goal_{0};   // what it was asked for; the way may end before that
+  glm::vec3 place_{0};  // where it left its object
   unsigned meshVersion_ = 0;
   float pace_ = 0;
   bool arrived_ = false;

@@ -25,7 +25,8 @@ class NavMesh {
   // the mask allows floors of area n.
   static std::optional<NavPoint> sample(glm::vec3 point, float maxDistance, unsigned areas = kAnyArea);
 
-  // Both ends may be a little off the mesh; the path runs between the places nearest to them. Invalid when there are none.
+  // Both ends may be a little off the mesh; the path runs between the places nearest to them. Invalid when there are
+  // none.
   static NavPath findPath(glm::vec3 from, glm::vec3 to);
   // The same place at the exact height of the floor.
   static glm::vec3 onFloor(glm::vec3 point);
