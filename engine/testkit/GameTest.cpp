@@ -5,6 +5,7 @@
 #include "engine/core/Tasks.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/Settings.h"
 
 namespace engine {
 
@@ -20,6 +21,7 @@ GameTest::GameTest() : engine_(std::make_unique<Engine>()) {
   web = scriptedWeb.get();
   Platform::use(std::move(scriptedDevice));
   Http::use(std::move(scriptedWeb));
+  settings().version = "1.2.3";
 }
 
 GameTest::~GameTest() = default;
@@ -63,11 +65,12 @@ int GameTest::logged(LogType type, const std::string& part) const {
 void GameTest::check(const LogRecord& record) {
   log_.push_back(record);
   if (record.type == LogType::Log || record.type == LogType::Warning) return;
+  bool wasExpected = false;
   for (auto& expected : expected_) {
     if (record.text.find(expected.part) == std::string::npos) continue;
-    expected.seen = true;
-    return;
+    wasExpected = expected.seen = true;
   }
+  if (wasExpected) return;
   surprises_.push_back(record.text + (record.stackTrace.empty() ? "" : " at " + record.stackTrace));
 }
 

@@ -191,7 +191,7 @@ class Type {
                        std::index_sequence<I...>) {
     // What is not given is taken as the parameter's empty value.
     std::tuple<std::optional<std::decay_t<Parameters>>...> values{
-        (I < arguments.size() ? arguments[I].template as<std::decay_t<Parameters>>()
+        (I < arguments.size() && !arguments[I].isNone() ? arguments[I].template as<std::decay_t<Parameters>>()
                               : std::optional<std::decay_t<Parameters>>(std::decay_t<Parameters>()))...};
     if (!(std::get<I>(values).has_value() && ...)) return false;
     (owner->*method)(*std::get<I>(values)...);

@@ -1,0 +1,43 @@
+#include "framework/AnalyticsHelper.h"
+
+#include "engine/text/TextTools.h"
+#include "framework/SavedData.h"
+#include "services/ads_analytics/AdLocation.h"
+#include "services/ads_analytics/ImpressionData.h"
+
+namespace nibbets {
+
+void AnalyticsHelper::IncreaseAdImpressionCounter() {
+  SavedData::SetInt(TOTAL_ADS_SHOWED_SAVE_KEY, SavedData::GetInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0) + 1);
+}
+
+void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::string& event, const AdLocation* location, const std::string& adType,
+                                         const ImpressionData* data, int trackers) {
+  if (adType == "panel" || event != "show" || !location) return;
+  const auto count = std::to_string(SavedData::GetInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0));
+  const auto listeners = *onTrackAdImpressionEvents;
+  for (auto& listener : listeners)
+    if (trackers & listener->GetTracker())
+      guarded([&] { listener->TrackAdImpressionEvent(network, adType, count, location->keyword.keyword, data); }, [] { return "ad impression listener"; });
+  TrackAdDayImpressionEvents(network, adType, count, trackers);
+}
+
+void AnalyticsHelper::TrackAdDayImpressionEvents(const std::string& network, const std::string& adType, const std::string& count, int trackers) {
+  if (*SavedData::first_launch_timestamp <= 0) return;
+  const double seconds = static_cast<double>(Time::unixMilliseconds()) / 1000 - *SavedData::first_launch_timestamp;
+  const int days = static_cast<int>(seconds / 86400);
+  if (days < 0) return;
+  const auto listeners = *onTrackAdDayImpressionEvents;
+  for (auto& listener : listeners)
+    if (trackers & listener->GetTracker())
+      guarded([&] { listener->TrackAdDayImpressionEvents(days, network, adType, count); }, [] { return "ad day listener"; });
+}
+
+void AnalyticsHelper::AppendAdSourceParameterToURL(std::string& url, const ImpressionData* data) {
+  if (!data || url.empty()) return;
+  const auto question = url.find('?');
+  const char* separator = question == std::string::npos ? "?" : question + 1 == url.size() ? "" : "&";
+  url += std::string(separator) + "ad_source=" + (data->ad_source.empty() ? "unknown" : TextTools::escapeUri(data->ad_source));
+}
+
+}  // namespace nibbets

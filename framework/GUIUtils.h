@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/draw/Immediate.h"
+
+namespace nibbets {
+
+// Texts that testers' tools put on the screen for one frame.
+class GUIUtils {
+ public:
+  static inline const engine::TextStyle label_bold_24{.size = 24, .bold = true};
+  // Readable on any ground.
+  static void OutlinedLabel(engine::Rect position, const std::string& text, engine::TextStyle style, glm::vec4 outline);
+};
+
+}  // namespace nibbets

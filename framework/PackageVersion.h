@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/text/DateTime.h"
+
+namespace nibbets {
+
+// Which version of one of its packages the game was built with; testers see them on the console.
+struct PackageVersion {
+  PackageVersion(std::string name, std::string version, std::optional<engine::DateTime> date = {})
+      : name(std::move(name)), version(std::move(version)), date(date) {}
+
+  std::string name;
+  std::string version;
+  std::optional<engine::DateTime> date;
+
+  std::string ToString() const { return name + ": " + version + " " + GetFormattedDate(); }
+  std::string GetFormattedDate() const { return date ? date->write("MMMM dd, yyyy") : ""; }
+  std::string GetFormattedName() const;
+};
+
+}  // namespace nibbets

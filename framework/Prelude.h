@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/core/Static.h"
+#include "engine/core/Time.h"
+#include "engine/data/Json.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Single.h"
+#include "engine/types/Type.h"
+
+// What every file of the game starts from. The game lives in its own namespace and sees the engine's names in it; a
+// class of the game hides one of the engine that has the same name.
+namespace nibbets {
+using namespace engine;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// Fills up from 0 to 1 and says once that it is full, a frame after it looked so.
+class ProgressBar : public Component {
+ public:
+  float Value() const { return m_value; }
+  void SetValue(float value) { m_value = value; }
+  HandlerToken OnChange(std::function<void(float)> method) { return OnChangeEvent.add(std::move(method)); }
+  HandlerToken OnDone(std::function<void()> method) { return OnDoneEvent.add(std::move(method)); }
+  void Update();
+
+  void onCreated() override;
+  void onFrame() override { Update(); }
+
+ private:
+  Ref<Image> m_fillImage;
+  Ref<Label> m_fillText;
+  float m_value = 0;
+  bool m_isDone = false;
+  Event<float> OnChangeEvent;
+  Event<> OnDoneEvent;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,62 @@
+#include "framework/Zelkaro.h"
+
+#include "engine/platform/Platform.h"
+#include "framework/ABTesting.h"
+#include "framework/AppConfig.h"
+#include "framework/FPSTrackerController.h"
+#include "framework/SDKDebug.h"
+#include "framework/SavedData.h"
+#include "framework/SystemUtils.h"
+#include "services/ads_analytics/AdServices.h"
+#include "services/ads_analytics/AdsPerMinuteTracker.h"
+
+namespace nibbets {
+
+// Others read saved data as soon as they are created, and must see every change of a pause or the end first.
+void Zelkaro::describe(Type<Zelkaro>& type) { type.order(Hook::Created, -1000).order(Hook::Quit, 1000); }
+
+void Zelkaro::onCreated() {
+  if (!instance.claim(this, Duplicate::DestroyObjectNow)) return;
+  const auto overlay = transform->find(AD_OVERLAY_NAME);
+  adOverlay = overlay ? Ref<SceneObject>(overlay->object) : Ref<SceneObject>();
+  SetOverlay(false);
+  object->surviveSceneChanges();
+  Init();
+}
+
+void Zelkaro::SetOverlay(bool show) {
+  if (*adOverlay && (*adOverlay)->isActiveItself() != show) (*adOverlay)->setActive(show);
+}
+
+void Zelkaro::Init() {
+  Log::info("Bundle ID: " + SystemUtils::GetBundleID() + ", platform: " + Platform::kind + ", package version: " + AppConfig::PACKAGE_VERSION);
+  SavedData::Init();
+  AppConfig::Init();
+  ABTesting::Init();
+  AdServices::Init();
+  AdsPerMinuteTracker::Init();
+  FPSTrackerController::Init();
+  SDKDebug::InitDebugService(SDKDebug::ServiceName::StatsTracker);
+}
+
+void Zelkaro::onFrame() {
+  if (instance.get() != this) return;
+  SavedData::Update();
+  AppConfig::Update();
+  AdServices::Update();
+  AdsPerMinuteTracker::Update();
+  FPSTrackerController::Update();
+  SetOverlay(AdServices::state() == AdServices::STATE_SHOWING_AD);
+}
+
+void Zelkaro::onPaused(bool paused) {
+  AdsPerMinuteTracker::OnApplicationQuit();
+  AdServices::OnApllicationPause(paused);
+}
+
+void Zelkaro::onQuit() {
+  AdsPerMinuteTracker::OnApplicationQuit();
+  SavedData::Save();
+}
+
+}  // namespace nibbets

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Label.h"
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// The texts on the card that stands for an advertisement while a tester tries out where they appear.
+class TestAdsReferences : public Component {
+ public:
+  Ref<Label> textAdLocationName, textAdTypeName;
+  static void describe(Type<TestAdsReferences>& type);
+};
+
+// Puts that card on the screen and takes it away.
+class TestAdsController : public Component {
+ public:
+  static inline Single<TestAdsController> instance;
+  Ref<SceneObject> test_ad_prefab;
+  bool showPanel = false;  // a panel has no card
+
+  void SetCloseCallback(std::function<void(bool)> callback) { close_callback = std::move(callback); }
+  void ShowAd(const std::string& ad_type, const std::string& ad_location);
+  void CloseAd(bool completed);
+  void ShowPanelAd() { showPanel = true; }
+  void HidePanelAd() { showPanel = false; }
+
+  void onCreated() override { instance.claim(this); }
+  void onDestroyed() override { instance.release(this); }
+  static void describe(Type<TestAdsController>& type);
+
+ private:
+  Ref<TestAdsReferences> testAdsReferences;
+  std::function<void(bool)> close_callback;
+};
+
+// The card's two buttons.
+class TestAdsEvents : public Component {
+ public:
+  void CloseCompleted();
+  void CloseNotCompleted();
+  static void describe(Type<TestAdsEvents>& type);
+};
+
+}  // namespace nibbets

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Log.h"
+#include "engine/text/DateTime.h"
+
+namespace nibbets {
+
+// A line of the log as testers see it: where the game was, and when.
+struct DebugLog {
+  std::string sceneName;
+  engine::DateTime time;
+  std::string logString;
+  std::string stackTrace;
+  engine::LogType type = engine::LogType::Log;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/types/BoundEvent.h"
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// Lets content hear when an object is switched on or off.
+class EventTrigger : public Component {
+ public:
+  BoundEvent<> EnabledEvent, DisabledEvent;
+  void onEnabled() override { EnabledEvent(); }
+  void onDisabled() override { DisabledEvent(); }
+  static void describe(Type<EventTrigger>& type) { type.field("EnabledEvent", &EventTrigger::EnabledEvent).field("DisabledEvent", &EventTrigger::DisabledEvent); }
+};
+
+}  // namespace nibbets
