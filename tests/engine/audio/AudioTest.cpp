@@ -174,7 +174,7 @@ struct Jingle : DataAsset {
 class MixerTest : public AudioTest {
  protected:
   MixerTest() { Types::add<Jingle>("Jingle"); }
-  Ref<AudioMixer> mixer = DataAssets::add(Json::parse(R"({"type": "AudioMixer", "name": "MainMixer", "groups": [
+  Ref<AudioMixer> mixer = DataAssets::add(Json::parse(R"({"type": "AudioMixer", "name": "TestMixer", "groups": [
     {"path": "Master", "parameter": "All"},
     {"path": "Master/SFX", "parameter": "SFXVolume"},
     {"path": "Master/SFX/Steps"},
@@ -223,6 +223,18 @@ TEST_F(MixerTest, ContentNamesGroupsAfterTheirMixer) {
   EXPECT_EQ(DataAssets::find<Jingle>("early")->group, group);
   EXPECT_EQ(DataAssets::find<Jingle>("late")->group, group);
   EXPECT_FALSE(DataAssets::find<Jingle>("lost")->group);
+}
+
+TEST_F(MixerTest, BothMixersOfTheGameHaveItsTwoVolumes) {
+  Content::setFolder(NIBBETS_ROOT "/content");
+  const auto mixers = Content::readJson(Content::find("assets/mixers.json", {}));
+  for (auto& json : mixers.items()) DataAssets::add(json);
+  for (auto* name : {"MainMixer", "StoryTimeMixer"}) {
+    const auto own = DataAssets::find<AudioMixer>(name);
+    ASSERT_TRUE(own) << name;
+    EXPECT_TRUE(own->set("SFXVolume", 0) && own->set("MusicVolume", 0));
+    EXPECT_EQ(own->findGroups("SFX").size(), 1u);
+  }
 }
 
 }  // namespace
