@@ -53,8 +53,7 @@ void reopenFile(State& s, const char* mode) {
 }
 
 void print(State& s, const LogRecord& record) {
-  const auto line = std::string("[") + nameOf(record.type) + "] " + record.text +
-                    (record.stackTrace.empty() ? "\n" : "\n    at " + record.stackTrace + "\n");
+  const auto line = record.line() + "\n";
   if (s.errorStream) std::fputs(line.c_str(), stderr);
   if (!s.file) return;
   if (static_cast<std::size_t>(std::ftell(s.file)) + line.size() > s.maximumBytes) {
@@ -93,6 +92,10 @@ void announce(const Announcement& announcement) {
 }
 
 }  // namespace
+
+std::string LogRecord::line() const {
+  return std::string("[") + nameOf(type) + "] " + text + (stackTrace.empty() ? "" : "\n    at " + stackTrace);
+}
 
 void Log::write(LogType type, std::string text, std::string stackTrace) {
   auto& s = state();

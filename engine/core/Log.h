@@ -13,6 +13,8 @@ struct LogRecord {
   std::string text;
   std::string stackTrace;
   LogType type = LogType::Log;
+
+  std::string line() const;  // as it stands in the file
 };
 
 // The one place where everything that happens is told: to the error stream, to a size-limited file, and to whoever

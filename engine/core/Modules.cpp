@@ -1,6 +1,7 @@
 #include "engine/core/Modules.h"
 
 #include "engine/ads/AdScreen.h"
+#include "engine/ads/AdView.h"
 #include "engine/audio/Audio.h"
 #include "engine/camera/CameraTypes.h"
 #include "engine/core/Async.h"
@@ -60,6 +61,7 @@ void installModules() {
   Engine::on(Phase::Cameras, BrowserPanel::draw);
   Engine::on(Phase::Present, AdScreen::endFrame);
   Engine::onSuspendedFrame(AdScreen::runTime);
+  Engine::onSuspendedFrame(AdView::runFrame);
 
   Engine::onEnd(finishTasks);
   Engine::onEnd(Http::finish);

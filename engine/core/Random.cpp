@@ -6,6 +6,8 @@
 #include <cmath>
 #include <cstring>
 #include <deque>
+#include <mutex>
+#include <optional>
 #include <random>
 #include <stdexcept>
 
@@ -16,10 +18,35 @@ namespace {
 
 struct Source {
   std::mt19937_64 numbers{std::random_device()()};
-  bool isSeeded = false;
   std::deque<double> next;
 };
 Static<Source> source;
+
+// Stands in for the system's secure bytes while a test has fixed the seed. It is apart from the source above, since
+// workers may ask for bytes while the game goes on drawing numbers.
+class RepeatedBytes : Resettable {
+ public:
+  void seed(std::uint64_t seed) {
+    const std::scoped_lock lock(mutex_);
+    numbers_.emplace(seed);
+  }
+  bool fill(std::string& bytes) {
+    const std::scoped_lock lock(mutex_);
+    if (!numbers_) return false;
+    for (auto& byte : bytes) byte = static_cast<char>((*numbers_)());
+    return true;
+  }
+
+ private:
+  void reset() override {
+    const std::scoped_lock lock(mutex_);
+    numbers_.reset();
+  }
+
+  std::mutex mutex_;
+  std::optional<std::mt19937_64> numbers_;
+};
+RepeatedBytes repeatedBytes;
 
 }  // namespace
 
@@ -29,26 +56,27 @@ double Random::share() {
     source->next.pop_front();
     return share;
   }
-  return std::uniform_real_distribution<double>(0, 1)(source->numbers);
+  constexpr auto kLargest = (std::uint64_t{1} << 53) - 1;
+  return static_cast<double>(source->numbers() >> 11) / static_cast<double>(kLargest);
 }
 
-float Random::range(float a, float b) { return a + static_cast<float>(share() * (static_cast<double>(b) - a)); }
+float Random::range(float a, float b) { return static_cast<float>(std::lerp(double{a}, double{b}, share())); }
 
 int Random::range(int a, int b) {
-  if (b <= a) return a;
-  const auto span = static_cast<std::int64_t>(b) - a;
-  return static_cast<int>(a + std::min(static_cast<std::int64_t>(share() * static_cast<double>(span)), span - 1));
+  return b <= a ? a : static_cast<int>(a + static_cast<std::int64_t>(index(static_cast<std::size_t>(std::int64_t{b} - a))));
+}
+
+std::size_t Random::index(std::size_t count) {
+  if (count == 0) return 0;
+  return std::min(static_cast<std::size_t>(share() * static_cast<double>(count)), count - 1);
 }
 
 double Random::unit() { return std::min(share(), std::nextafter(1.0, 0.0)); }
 
 std::string Random::secureBytes(std::size_t count) {
   std::string bytes(count, '\0');
-  if (source->isSeeded) {
-    for (auto& byte : bytes) byte = static_cast<char>(source->numbers());
-  } else if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), static_cast<int>(count)) != 1) {
+  if (!repeatedBytes.fill(bytes) && RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), static_cast<int>(count)) != 1)
     throw std::runtime_error("the system gives no secure random numbers");
-  }
   return bytes;
 }
 
@@ -74,7 +102,7 @@ std::string Random::guid() {
 
 void Random::seed(std::uint64_t seed) {
   source->numbers.seed(seed);
-  source->isSeeded = true;
+  repeatedBytes.seed(seed);
 }
 
 void Random::next(std::vector<double> shares) { source->next.insert(source->next.end(), shares.begin(), shares.end()); }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
+#include <iterator>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -12,18 +15,20 @@ class Random {
   static float range(float a, float b);  // either end may come
   static int range(int a, int b);        // never b; a when there is nothing between them
   static double unit();                  // from 0 up to, but never, 1
-  static std::size_t index(std::size_t count) { return static_cast<std::size_t>(range(0, static_cast<int>(count))); }
+  static std::size_t index(std::size_t count);
   template <class List>
   static auto& choice(List& list) {
-    return list[index(list.size())];
+    if (std::size(list) == 0) throw std::invalid_argument("a choice among nothing");
+    return list[index(std::size(list))];
   }
   static bool chance(float probability) { return unit() < probability; }
 
-  // Nobody can foresee these.
+  // Nobody can foresee these. Any thread may ask for them.
   static std::string secureBytes(std::size_t count);
   static std::int64_t secureInteger();  // may be negative
   static std::string guid();            // 8-4-4-4-12, lower case
 
+  // For tests: from here on everything repeats itself, the secure values too.
   static void seed(std::uint64_t seed);
   // Each number drawn is this share of its range, 0…1; then chance takes over again.
   static void next(std::vector<double> shares);

@@ -74,7 +74,9 @@ nlohmann::ordered_json toLibrary(const Json& value) {
   }
   if (value.isObject()) {
     auto result = nlohmann::ordered_json::object();
-    for (auto& [name, member] : value.members()) result.push_back({name, toLibrary(member)});
+    // Straight into the list behind it, since the library would compare each name with all before it.
+    auto& list = result.get_ref<nlohmann::ordered_json::object_t&>();
+    for (auto& [name, member] : value.members()) list.emplace_back(name, toLibrary(member));
     return result;
   }
   return nullptr;
@@ -98,7 +100,8 @@ bool Json::boolean(bool otherwise) const { return isBool() ? std::get<bool>(valu
 
 std::int64_t Json::integer(std::int64_t otherwise) const {
   if (isInteger()) return std::get<std::int64_t>(value_);
-  if (auto* real = std::get_if<double>(&value_); real && std::abs(*real) < 9.2e18) return static_cast<std::int64_t>(*real);
+  if (auto* real = std::get_if<double>(&value_); real && std::abs(*real) < 9.2e18)
+    return static_cast<std::int64_t>(*real);
   return otherwise;
 }
 
@@ -124,13 +127,11 @@ const Json::Array& Json::items() const {
 
 const Json::Object& Json::members() const {
   static const Object empty;
-  return isObject() ? std::get<Object>(value_) : empty;
+  return isObject() ? std::get<Members>(value_).list() : empty;
 }
 
 const Json* Json::find(std::string_view name) const {
-  for (auto& member : members())
-    if (member.first == name) return &member.second;
-  return nullptr;
+  return isObject() ? std::get<Members>(value_).find(name) : nullptr;
 }
 
 const Json& Json::operator[](std::string_view name) const {
@@ -146,12 +147,10 @@ Json& Json::set(std::string_view name, Json value) {
 }
 
 Json& Json::member(std::string_view name) {
-  if (isNull()) value_ = Object{};
-  auto* object = std::get_if<Object>(&value_);
+  if (isNull()) value_ = Members{};
+  auto* object = std::get_if<Members>(&value_);
   if (!object) throw Error("a member of something that is no object: " + std::string(name));
-  for (auto& member : *object)
-    if (member.first == name) return member.second;
-  return object->emplace_back(std::string(name), Json{}).second;
+  return object->member(name);
 }
 
 Json& Json::add(Json value) {
@@ -165,8 +164,47 @@ Json& Json::add(Json value) {
 Json& Json::item(std::size_t index) { return std::get<Array>(value_).at(index); }
 
 bool Json::remove(std::string_view name) {
-  auto* object = std::get_if<Object>(&value_);
-  return object && std::erase_if(*object, [&](const Member& member) { return member.first == name; }) > 0;
+  auto* object = std::get_if<Members>(&value_);
+  return object && object->remove(name);
+}
+
+Json::Members::Members(Object list) : list_(std::move(list)) { makeIndex(); }
+
+Json::Members& Json::Members::operator=(Members other) noexcept {
+  list_.swap(other.list_);
+  index_.swap(other.index_);
+  return *this;
+}
+
+void Json::Members::makeIndex() {
+  constexpr std::size_t kMany = 32;  // below it, looking at all of them is quicker
+  index_ = list_.size() < kMany ? nullptr : std::make_unique<Index>();
+  for (std::size_t i = 0; index_ && i < list_.size(); ++i) index_->emplace(list_[i].first, i);
+}
+
+const Json* Json::Members::find(std::string_view name) const {
+  if (index_) {
+    const auto found = index_->find(name);
+    return found == index_->end() ? nullptr : &list_[found->second].second;
+  }
+  const auto found = std::ranges::find(list_, name, &Member::first);
+  return found == list_.end() ? nullptr : &found->second;
+}
+
+Json& Json::Members::member(std::string_view name) {
+  if (auto* found = find(name)) return const_cast<Json&>(*found);
+  list_.emplace_back(std::string(name), Json{});
+  if (index_)
+    index_->emplace(list_.back().first, list_.size() - 1);
+  else
+    makeIndex();
+  return list_.back().second;
+}
+
+bool Json::Members::remove(std::string_view name) {
+  if (std::erase_if(list_, [&](const Member& member) { return member.first == name; }) == 0) return false;
+  makeIndex();
+  return true;
 }
 
 }  // namespace engine

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -34,7 +38,7 @@ class Json {
   Json(std::string value) : value_(std::move(value)) {}
   Json(std::string_view value) : value_(std::string(value)) {}
   Json(Array value) : value_(std::move(value)) {}
-  Json(Object value) : value_(std::move(value)) {}
+  Json(Object value) : value_(Members(std::move(value))) {}
   static Json array() { return Json(Array{}); }
   static Json object() { return Json(Object{}); }
 
@@ -50,7 +54,7 @@ class Json {
   bool isNumber() const { return isInteger() || std::holds_alternative<double>(value_); }
   bool isText() const { return std::holds_alternative<std::string>(value_); }
   bool isArray() const { return std::holds_alternative<Array>(value_); }
-  bool isObject() const { return std::holds_alternative<Object>(value_); }
+  bool isObject() const { return std::holds_alternative<Members>(value_); }
 
   bool boolean(bool otherwise = false) const;
   std::int64_t integer(std::int64_t otherwise = 0) const;
@@ -79,7 +83,31 @@ class Json {
   bool operator==(const Json&) const = default;
 
  private:
-  std::variant<std::monostate, bool, std::int64_t, double, std::string, Array, Object> value_;
+  // An object's members in their order. Once they are many, an index finds them by name.
+  class Members {
+   public:
+    Members() = default;
+    explicit Members(Object list);
+    Members(const Members& other) : Members(other.list_) {}
+    Members(Members&&) = default;
+    Members& operator=(Members other) noexcept;
+    ~Members() = default;
+
+    const Object& list() const { return list_; }
+    const Json* find(std::string_view name) const;
+    Json& member(std::string_view name);  // made when absent
+    bool remove(std::string_view name);
+    bool operator==(const Members& other) const { return list_ == other.list_; }
+
+   private:
+    using Index = std::map<std::string, std::size_t, std::less<>>;
+    void makeIndex();
+
+    Object list_;
+    std::unique_ptr<Index> index_;
+  };
+
+  std::variant<std::monostate, bool, std::int64_t, double, std::string, Array, Members> value_;
 };
 
 }  // namespace engine

@@ -2,33 +2,23 @@
 
 #include <gtest/gtest.h>
 
-#include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
-#include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "engine/net/ScriptedTransport.h"
-#include "engine/platform/ScriptedPlatform.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/testkit/TemporaryFolder.h"
+#include "engine/testkit/Hand.h"
+#include "engine/testkit/SteppedGame.h"
 
 namespace engine {
 
-// A fresh engine for each test, stepped by hand: nothing sleeps, and all clocks follow the frames. A test fails when
-// something logs an error that it did not expect.
-class GameTest : public testing::Test {
+// A test of something in the running game: it steps the game by hand, and fails when something logs an error that it
+// did not expect.
+class GameTest : public testing::Test, protected SteppedGame {
  protected:
   GameTest();
-  ~GameTest() override;
   void TearDown() override;
-
-  void frame(double seconds = 1.0 / 60);
-  void run(double seconds, double frameTime = 1.0 / 60);
-  bool runUntil(const std::function<bool()>& condition, double limit = 60);
-  void endGame();
 
   // Errors and exceptions whose text contains `part` are wanted from here on; the test fails when none comes.
   void expectError(const std::string& part);
@@ -41,12 +31,7 @@ class GameTest : public testing::Test {
   std::vector<std::string> notes;
   std::vector<std::string> takeNotes() { return std::exchange(notes, {}); }
 
-  // The surroundings: an empty folder for all files, a device and web servers. They live until the game has ended.
-  TemporaryFolder folder;
-  ScriptedPlatform* device = nullptr;
-  ScriptedTransport* web = nullptr;
-
-  std::int64_t deviceMilliseconds = 1'700'000'000'000;  // runs on with the frames; set it as you like
+  Hand hand{*this};  // the player's
 
  private:
   struct Expected {
@@ -55,8 +40,6 @@ class GameTest : public testing::Test {
   };
   void check(const LogRecord& record);
 
-  std::unique_ptr<Engine> engine_;
-  double fraction_ = 0;  // of a millisecond
   std::vector<LogRecord> log_;
   std::vector<Expected> expected_;
   std::vector<std::string> surprises_;

@@ -7,9 +7,13 @@
 #include <unicode/smpdtfmt.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstdlib>
+#include <cstring>
 #include <map>
 #include <memory>
+#include <mutex>
+#include <set>
 
 #include "engine/core/Static.h"
 
@@ -59,15 +63,34 @@ std::string deviceTag() {
   for (auto* name : {"LC_ALL", "LC_NUMERIC", "LANG"}) {
     const char* value = std::getenv(name);
     if (!value || !*value) continue;
-    std::string tag = value;
-    tag.resize(std::min(tag.find('.'), tag.size()));
-    std::replace(tag.begin(), tag.end(), '_', '-');
-    return tag == "C" || tag == "POSIX" ? "en-US" : tag;
+    const std::string tag = value;
+    return tag == "POSIX" || tag == "C" || tag.starts_with("C.") ? "en-US" : tag;
   }
   return "en-US";
 }
 
-Static<const Culture*> deviceCulture;
+std::string tagOf(const icu::Locale& locale) {
+  std::string tag = locale.getBaseName();
+  std::replace(tag.begin(), tag.end(), '_', '-');
+  return tag;
+}
+
+bool isKnownLanguage(const icu::Locale& locale) {
+  int count = 0;
+  const auto* known = icu::Locale::getAvailableLocales(count);
+  return std::any_of(known, known + count,
+                     [&](auto& one) { return !std::strcmp(one.getLanguage(), locale.getLanguage()); });
+}
+
+// None until somebody asks for it or sets it. Workers write texts too, so it is read without a lock.
+class DeviceCulture : Resettable {
+ public:
+  std::atomic<const Culture*> current = nullptr;
+
+ private:
+  void reset() override { current = nullptr; }
+};
+DeviceCulture deviceCulture;
 
 }  // namespace
 
@@ -78,9 +101,12 @@ Culture Culture::make(const std::string& tag) {
   const auto name = tag + "@calendar=gregorian;numbers=latn";
   const icu::Locale locale(name.c_str());
   const icu::DecimalFormatSymbols symbols(locale, status);
-  const auto symbol = [&](icu::DecimalFormatSymbols::ENumberFormatSymbol kind) { return plain(symbols.getSymbol(kind)); };
+  const auto symbol = [&](icu::DecimalFormatSymbols::ENumberFormatSymbol kind) {
+    return plain(symbols.getSymbol(kind));
+  };
   culture.decimal = symbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol) == "," ? ',' : '.';
-  const auto group = symbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol);
+  auto group = symbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol);
+  if (group == "’") group = "'";
   culture.group = group.size() == 1 && group[0] != culture.decimal ? group[0] : culture.decimal == ',' ? '.' : ',';
   culture.currency = symbol(icu::DecimalFormatSymbols::kCurrencySymbol);
   const auto date = withFullYear(pattern(icu::DateFormat::createDateInstance(icu::DateFormat::kShort, locale)));
@@ -104,33 +130,34 @@ const Culture& Culture::invariant() {
 
 const std::vector<const Culture*>& Culture::all() {
   static const auto* const all = [] {
-    std::map<std::string, const Culture*> byTag;
+    std::set<std::string> tags;
     int count = 0;
     const auto* locales = icu::Locale::getAvailableLocales(count);
-    for (int i = 0; i < count; ++i) {
-      std::string tag = locales[i].getName();
-      std::replace(tag.begin(), tag.end(), '_', '-');
-      if (!tag.empty() && tag.find("POSIX") == std::string::npos) byTag[tag] = new Culture(make(tag));
-    }
+    for (int i = 0; i < count; ++i) tags.insert(tagOf(locales[i]));
     auto* list = new std::vector<const Culture*>{&invariant()};
-    for (auto& [tag, culture] : byTag) list->push_back(culture);
+    for (auto& tag : tags)
+      if (!tag.empty() && tag.find("POSIX") == std::string::npos) list->push_back(&find(tag));
     return list;
   }();
   return *all;
 }
 
 const Culture& Culture::find(const std::string& tag) {
-  static auto* const known = new std::map<std::string, const Culture*>{{"", &invariant()}};
-  auto& culture = (*known)[tag];
-  if (!culture) culture = new Culture(make(tag));
+  static std::mutex mutex;
+  static auto* const known = new std::map<std::string, const Culture*>;
+  const icu::Locale locale(tag.substr(0, tag.find_first_of(".@")).c_str());
+  if (tag.empty() || !isKnownLanguage(locale)) return invariant();
+  const std::scoped_lock lock(mutex);
+  auto& culture = (*known)[tagOf(locale)];
+  if (!culture) culture = new Culture(make(tagOf(locale)));
   return *culture;
 }
 
 const Culture& Culture::device() {
-  if (!*deviceCulture) setDevice(deviceTag());
-  return **deviceCulture;
+  if (!deviceCulture.current) setDevice(deviceTag());
+  return *deviceCulture.current;
 }
 
-void Culture::setDevice(const std::string& tag) { deviceCulture = &find(tag); }
+void Culture::setDevice(const std::string& tag) { deviceCulture.current = &find(tag); }
 
 }  // namespace engine

@@ -6,7 +6,8 @@
 namespace engine {
 
 // How numbers and dates are written somewhere. Whatever the culture, digits are ASCII, minus is "-", blanks are plain
-// and years have four digits, so that a text written on one device can be read on another.
+// and years have four digits, so that a text written on one device can be read on another. Cultures live for ever, and
+// any thread may use them.
 class Culture {
  public:
   std::string tag;  // "de-AT"; "" for the invariant one
@@ -23,7 +24,8 @@ class Culture {
   static void setDevice(const std::string& tag);
   // The invariant one first, then by tag.
   static const std::vector<const Culture*>& all();
-  static const Culture& find(const std::string& tag);  // the invariant one when there is none
+  // By "pt-BR" or "pt_BR.UTF-8". An unknown region has its language's culture, an unknown language the invariant one.
+  static const Culture& find(const std::string& tag);
 
  private:
   static Culture make(const std::string& tag);

@@ -2,6 +2,7 @@
 
 #include <unicode/timezone.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <cstdio>
@@ -18,6 +19,7 @@ using namespace std::chrono;
 
 constexpr std::int64_t kTicksPerDay = DateTime::kTicksPerSecond * 86400;
 const sys_days kFirstDay{year{1} / 1 / 1};
+const std::int64_t kLastTick = (sys_days{10000y / 1 / 1} - kFirstDay).count() * kTicksPerDay - 1;
 const std::int64_t kUnixStart = (sys_days{1970y / 1 / 1} - kFirstDay).count() * kTicksPerDay;
 
 Static<std::string> zoneName;
@@ -29,7 +31,9 @@ year_month_day calendar(std::int64_t ticks) { return year_month_day(kFirstDay + 
 
 std::string padded(std::int64_t number, int width) {
   auto text = std::to_string(number);
-  return text.size() < static_cast<std::size_t>(width) ? std::string(static_cast<std::size_t>(width) - text.size(), '0') + text : text;
+  return text.size() < static_cast<std::size_t>(width)
+             ? std::string(static_cast<std::size_t>(width) - text.size(), '0') + text
+             : text;
 }
 
 // A run of the same letter, or a sign.
@@ -38,11 +42,25 @@ std::string nextToken(const std::string& pattern, std::size_t& at) {
   if (pattern[at] == '\'') {
     const auto end = std::min(pattern.find('\'', at + 1), pattern.size());
     at = std::min(end + 1, pattern.size());
-    return "'" + pattern.substr(start + 1, end - start - 1);
+    return pattern.substr(start, end - start);
   }
   while (at < pattern.size() && pattern[at] == pattern[start]) ++at;
   if (!std::isalpha(static_cast<unsigned char>(pattern[start]))) at = start + 1;
   return pattern.substr(start, at - start);
+}
+
+// Servers leave out what is zero, and write a blank for the T.
+std::string withAllIsoParts(std::string text) {
+  if (text.size() < 10 || text[4] != '-') return text;
+  if (text.size() == 10) text += "T00:00";
+  if (text[10] == ' ') text[10] = 'T';
+  if (text.size() < 17 || text[16] != ':') text.insert(std::min<std::size_t>(16, text.size()), ":00");
+  const auto zone = std::min(text.find_first_of("Z+-", 11), text.size());
+  const auto seconds = std::min<std::size_t>(19, zone);
+  auto fraction = text.substr(seconds, zone - seconds);
+  if (fraction.empty()) fraction += '.';
+  fraction.resize(8, '0');
+  return text.substr(0, seconds) + fraction + text.substr(zone);
 }
 
 }  // namespace
@@ -50,29 +68,37 @@ std::string nextToken(const std::string& pattern, std::size_t& at) {
 void DateTime::setTimeZone(const std::string& name) { zoneName = name; }
 
 std::int64_t DateTime::zoneOffset(std::int64_t ticks, bool isLocal) {
-  const std::unique_ptr<icu::TimeZone> zone(zoneName->empty() ? icu::TimeZone::createDefault()
-                                                              : icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(*zoneName)));
+  const std::unique_ptr<icu::TimeZone> zone(
+      zoneName->empty() ? icu::TimeZone::createDefault()
+                        : icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(*zoneName)));
   int raw = 0, summer = 0;
   UErrorCode status = U_ZERO_ERROR;
   zone->getOffset(static_cast<double>((ticks - kUnixStart) / 10000), isLocal, raw, summer, status);
   return static_cast<std::int64_t>(raw + summer) * 10000;
 }
 
-DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond, Kind kind) : kind_(kind) {
-  const year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)), std::chrono::day(static_cast<unsigned>(day))};
-  if (!date.ok() || year < 1 || year > 9999 || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59)
-    throw DateError("there is no such date and time: " + std::to_string(year) + "-" + std::to_string(month) + "-" + std::to_string(day));
-  ticks_ = (sys_days(date) - kFirstDay).count() * kTicksPerDay + ((hour * 60LL + minute) * 60 + second) * kTicksPerSecond + millisecond * 10000LL;
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond, Kind kind)
+    : kind_(kind) {
+  const year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
+                            std::chrono::day(static_cast<unsigned>(day))};
+  if (!date.ok() || year < 1 || year > 9999 || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
+      second > 59 || millisecond < 0 || millisecond > 999)
+    throw DateError("there is no such date and time: " + std::to_string(year) + "-" + std::to_string(month) + "-" +
+                    std::to_string(day));
+  ticks_ = (sys_days(date) - kFirstDay).count() * kTicksPerDay +
+           ((hour * 60LL + minute) * 60 + second) * kTicksPerSecond + millisecond * 10000LL;
 }
 
 DateTime DateTime::fromTicks(std::int64_t ticks, Kind kind) {
   DateTime date;
-  date.ticks_ = ticks;
+  date.ticks_ = std::clamp<std::int64_t>(ticks, 0, kLastTick);
   date.kind_ = kind;
   return date;
 }
 
-DateTime DateTime::fromUnixMilliseconds(std::int64_t milliseconds) { return fromTicks(kUnixStart + milliseconds * 10000, Kind::Utc); }
+DateTime DateTime::fromUnixMilliseconds(std::int64_t milliseconds) {
+  return fromTicks(kUnixStart + milliseconds * 10000, Kind::Utc);
+}
 DateTime DateTime::utcNow() { return fromUnixMilliseconds(Time::unixMilliseconds()); }
 DateTime DateTime::now() { return utcNow().toLocal(); }
 
@@ -80,11 +106,23 @@ int DateTime::year() const { return static_cast<int>(calendar(ticks_).year()); }
 int DateTime::month() const { return static_cast<int>(static_cast<unsigned>(calendar(ticks_).month())); }
 int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(calendar(ticks_).day())); }
 
-DateTime DateTime::toLocal() const { return kind_ == Kind::Local ? *this : fromTicks(ticks_ + zoneOffset(ticks_, false), Kind::Local); }
-DateTime DateTime::toUtc() const { return kind_ == Kind::Utc ? *this : fromTicks(ticks_ - zoneOffset(ticks_, true), Kind::Utc); }
+DateTime DateTime::toLocal() const {
+  return kind_ == Kind::Local ? *this : fromTicks(ticks_ + zoneOffset(ticks_, false), Kind::Local);
+}
+DateTime DateTime::toUtc() const {
+  return kind_ == Kind::Utc ? *this : fromTicks(ticks_ - zoneOffset(ticks_, true), Kind::Utc);
+}
 double DateTime::unixSeconds() const { return static_cast<double>(toUtc().ticks_ - kUnixStart) / kTicksPerSecond; }
 
-DateTime DateTime::operator+(double seconds) const { return fromTicks(ticks_ + std::llround(seconds * kTicksPerSecond), kind_); }
+DateTime DateTime::operator+(double seconds) const {
+  const auto most = static_cast<double>(kLastTick);
+  return fromTicks(ticks_ + std::llround(std::clamp(seconds * kTicksPerSecond, -most, most)), kind_);
+}
+
+std::int64_t DateTime::ticksAfter(const DateTime& other) const {
+  if ((kind_ == Kind::Utc) == (other.kind_ == Kind::Utc)) return ticks_ - other.ticks_;
+  return toUtc().ticks_ - other.toUtc().ticks_;
+}
 
 std::string DateTime::iso() const {
   auto text = write("yyyy-MM-dd'T'HH:mm:ss.fffffff");
@@ -100,17 +138,40 @@ std::string DateTime::write(const std::string& pattern, const Culture& culture) 
     const auto token = nextToken(pattern, at);
     const int width = static_cast<int>(token.size());
     switch (token[0]) {
-      case '\'': text += token.substr(1); break;
-      case 'y': text += padded(width == 2 ? year() % 100 : year(), width); break;
-      case 'M': text += width >= 4 ? kMonths[month() - 1] : width == 3 ? std::string(kMonths[month() - 1], 3) : padded(month(), width); break;
-      case 'd': text += padded(day(), width); break;
-      case 'H': text += padded(hour(), width); break;
-      case 'h': text += padded((hour() + 11) % 12 + 1, width); break;
-      case 'm': text += padded(minute(), width); break;
-      case 's': text += padded(second(), width); break;
-      case 'f': text += padded(fraction(), 7).substr(0, static_cast<std::size_t>(width)); break;
-      case 'a': text += hour() < 12 ? culture.am : culture.pm; break;
-      default: text += token;
+      case '\'':
+        text += token.substr(1);
+        break;
+      case 'y':
+        text += padded(width == 2 ? year() % 100 : year(), width);
+        break;
+      case 'M':
+        text += width >= 4   ? kMonths[month() - 1]
+                : width == 3 ? std::string(kMonths[month() - 1], 3)
+                             : padded(month(), width);
+        break;
+      case 'd':
+        text += padded(day(), width);
+        break;
+      case 'H':
+        text += padded(hour(), width);
+        break;
+      case 'h':
+        text += padded((hour() + 11) % 12 + 1, width);
+        break;
+      case 'm':
+        text += padded(minute(), width);
+        break;
+      case 's':
+        text += padded(second(), width);
+        break;
+      case 'f':
+        text += padded(fraction(), 7).substr(0, static_cast<std::size_t>(width));
+        break;
+      case 'a':
+        text += hour() < 12 ? culture.am : culture.pm;
+        break;
+      default:
+        text += token;
     }
   }
   return text;
@@ -122,7 +183,9 @@ std::optional<DateTime> DateTime::read(const std::string& text, const std::strin
   std::size_t here = 0;
   const auto number = [&](int most) -> std::optional<int> {
     std::size_t end = here;
-    while (end < text.size() && end - here < static_cast<std::size_t>(most) && std::isdigit(static_cast<unsigned char>(text[end]))) ++end;
+    while (end < text.size() && end - here < static_cast<std::size_t>(most) &&
+           std::isdigit(static_cast<unsigned char>(text[end])))
+      ++end;
     if (end == here) return std::nullopt;
     const int value = std::atoi(text.substr(here, end - here).c_str());
     here = end;
@@ -130,7 +193,12 @@ std::optional<DateTime> DateTime::read(const std::string& text, const std::strin
   };
   for (std::size_t at = 0; at < pattern.size();) {
     const auto token = nextToken(pattern, at);
-    int* field = token[0] == 'M' ? &month : token[0] == 'd' ? &day : token[0] == 'H' || token[0] == 'h' ? &hour : token[0] == 'm' ? &minute : token[0] == 's' ? &second : nullptr;
+    int* field = token[0] == 'M'                      ? &month
+                 : token[0] == 'd'                    ? &day
+                 : token[0] == 'H' || token[0] == 'h' ? &hour
+                 : token[0] == 'm'                    ? &minute
+                 : token[0] == 's'                    ? &second
+                                                      : nullptr;
     if (token[0] == 'y') {
       const auto start = here;
       const auto value = number(4);
@@ -163,37 +231,35 @@ std::optional<DateTime> DateTime::read(const std::string& text, const std::strin
   }
 }
 
-std::optional<DateTime> DateTime::readIso(const std::string& text) {
-  int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, length = 0;
-  if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d%n", &year, &month, &day, &hour, &minute, &second, &length) != 6) return std::nullopt;
-  std::size_t at = static_cast<std::size_t>(length);
-  std::int64_t ticks = 0;
-  if (at < text.size() && text[at] == '.') {
-    std::int64_t worth = kTicksPerSecond / 10;
-    for (++at; at < text.size() && std::isdigit(static_cast<unsigned char>(text[at])); ++at, worth /= 10) ticks += (text[at] - '0') * worth;
-  }
+std::optional<DateTime> DateTime::tryParseIso(const std::string& text) {
+  constexpr std::size_t kLength = std::string_view("0000-00-00T00:00:00.0000000").size();
+  std::string shape = text;
+  for (char& c : shape)
+    if (c >= '0' && c <= '9') c = '0';
+  const auto zone = shape.substr(std::min(kLength, shape.size()));
+  if (!shape.starts_with("0000-00-00T00:00:00.0000000") ||
+      (zone != "" && zone != "Z" && zone != "+00:00" && zone != "-00:00"))
+    return std::nullopt;
+  const auto number = [&](std::size_t at, std::size_t digits) { return std::stoi(text.substr(at, digits)); };
   try {
-    auto date = DateTime(year, month, day, hour, minute, second);
-    date.ticks_ += ticks;
-    const auto zone = text.substr(at);
+    auto date = DateTime(number(0, 4), number(5, 2), number(8, 2), number(11, 2), number(14, 2), number(17, 2));
+    date.ticks_ += number(20, 7);
     if (zone.empty()) return date;
-    date.kind_ = Kind::Utc;
-    if (zone == "Z") return date;
-    int hours = 0, minutes = 0;
-    if (zone.size() != 6 || std::sscanf(zone.c_str() + 1, "%2d:%2d", &hours, &minutes) != 2) return std::nullopt;
-    date.ticks_ -= (zone[0] == '-' ? -1 : 1) * (hours * 60LL + minutes) * 60 * kTicksPerSecond;
-    return date.toLocal();
+    if (zone == "Z") return fromTicks(date.ticks_, Kind::Utc);
+    const auto offset = (number(kLength + 1, 2) * 60LL + number(kLength + 4, 2)) * 60 * kTicksPerSecond;
+    return fromTicks(date.ticks_ + (zone[0] == '-' ? offset : -offset), Kind::Utc).toLocal();
   } catch (const DateError&) {
     return std::nullopt;
   }
 }
 
 std::optional<DateTime> DateTime::tryParse(const std::string& given, const Culture& culture) {
-  const auto text = TextTools::trimmed(given);
-  if (auto date = readIso(text)) return date;
-  for (auto& pattern : {culture.datePattern + " " + culture.timePattern, culture.datePattern, std::string("yyyy-MM-dd HH:mm:ss"), std::string("yyyy-MM-dd"),
-                        culture.datePattern + " HH:mm:ss"})
-    if (auto date = read(text, pattern, culture)) return date;
+  const auto text = TextTools::trimmed(TextTools::withPlainBlanks(given));
+  if (auto date = tryParseIso(withAllIsoParts(text))) return date;
+  for (const std::string& date : {culture.datePattern, std::string("yyyy-MM-dd")})
+    for (const std::string& time :
+         {" " + culture.timePattern, std::string(" HH:mm:ss"), std::string(" HH:mm"), std::string()})
+      if (auto found = read(text, date + time, culture)) return found;
   return std::nullopt;
 }
 

@@ -17,16 +17,31 @@ struct Digits {
   bool negative = false;
 };
 
-Digits digitsOf(double value, int count) {
-  std::array<char, 64> buffer{};
-  const auto end = std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::abs(value), std::chars_format::scientific, count - 1).ptr;
-  const std::string text(buffer.data(), end);
-  const auto e = text.find('e');
-  Digits result{text.substr(0, e), std::atoi(text.c_str() + e + 1) + 1, std::signbit(value) && value != 0};
+Digits digitsIn(std::string text, bool negative) {
+  const auto e = std::min(text.find('e'), text.size());
+  Digits result{text.substr(0, e), e < text.size() ? std::atoi(text.c_str() + e + 1) + 1 : static_cast<int>(e),
+                negative};
   std::erase(result.digits, '.');
   while (result.digits.size() > 1 && result.digits.back() == '0') result.digits.pop_back();
-  if (value == 0) result.exponent = 1;
+  if (result.digits == "0") return {"0", 1, false};
   return result;
+}
+
+Digits digitsOf(double value, int count) {
+  std::array<char, 64> buffer{};
+  const auto end = std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::abs(value),
+                                 std::chars_format::scientific, count - 1)
+                       .ptr;
+  return digitsIn(std::string(buffer.data(), end), std::signbit(value));
+}
+
+// As few as still mean this very number.
+template <class T>
+Digits shortestDigits(T value) {
+  std::array<char, 64> buffer{};
+  const auto end =
+      std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::abs(value), std::chars_format::scientific).ptr;
+  return digitsIn(std::string(buffer.data(), end), std::signbit(value));
 }
 
 std::string laidOut(const Digits& number, int precision, char decimal) {
@@ -38,7 +53,8 @@ std::string laidOut(const Digits& number, int precision, char decimal) {
     const int size = std::abs(power);
     return text + (power < 0 ? "E-" : "E+") + (size < 10 ? "0" : "") + std::to_string(size);
   }
-  if (number.exponent <= 0) return text + "0" + decimal + std::string(static_cast<std::size_t>(-number.exponent), '0') + number.digits;
+  if (number.exponent <= 0)
+    return text + "0" + decimal + std::string(static_cast<std::size_t>(-number.exponent), '0') + number.digits;
   const auto whole = static_cast<std::size_t>(number.exponent);
   if (number.digits.size() <= whole) return text + number.digits + std::string(whole - number.digits.size(), '0');
   return text + number.digits.substr(0, whole) + decimal + number.digits.substr(whole);
@@ -46,12 +62,17 @@ std::string laidOut(const Digits& number, int precision, char decimal) {
 
 std::string special(double value) { return std::isnan(value) ? "NaN" : value < 0 ? "-Infinity" : "Infinity"; }
 
-// Decimal text of the default digits, rounded half away from zero at `places`.
-std::string fixedText(double value, int places) {
-  auto number = digitsOf(value, 15);
+struct Fixed {
+  std::string whole;
+  std::string fraction;
+};
+
+// Cut to so many places behind the point, halves away from zero.
+Fixed rounded(const Digits& number, std::size_t places) {
+  // Zeros in front stand for what lies between the point and the first digit, and one more for a carry.
   std::string digits = std::string(static_cast<std::size_t>(std::max(0, -number.exponent) + 1), '0') + number.digits;
-  int point = std::max(number.exponent, 0) + 1;
-  const auto wanted = static_cast<std::size_t>(point + places);
+  const auto point = static_cast<std::size_t>(std::max(number.exponent, 0) + 1);
+  const auto wanted = point + places;
   if (digits.size() < wanted + 1) digits.append(wanted + 1 - digits.size(), '0');
   bool carry = digits[wanted] >= '5';
   digits.resize(wanted);
@@ -59,96 +80,123 @@ std::string fixedText(double value, int places) {
     carry = digits[i] == '9';
     digits[i] = carry ? '0' : static_cast<char>(digits[i] + 1);
   }
-  auto whole = digits.substr(0, static_cast<std::size_t>(point));
-  whole.erase(0, std::min(whole.find_first_not_of('0'), whole.size() - 1));
-  const auto fraction = digits.substr(static_cast<std::size_t>(point));
-  const bool isZero = digits.find_first_not_of('0') == std::string::npos;
-  return std::string(number.negative && !isZero ? "-" : "") + whole + (places > 0 ? "." + fraction : "");
+  auto whole = digits.substr(0, point);
+  whole.erase(0, std::min(whole.find_first_not_of('0'), whole.size()));
+  return {whole, digits.substr(point)};
+}
+
+// `form` holds only 0, # and one point.
+std::string inForm(const Digits& number, const std::string& form, char decimal) {
+  const auto point = std::min(form.find('.'), form.size());
+  const auto fractionForm = form.substr(std::min(point + 1, form.size()));
+  const auto leastWhole = static_cast<std::size_t>(std::ranges::count(form.substr(0, point), '0'));
+  const auto leastFraction = std::min(fractionForm.rfind('0') + 1, fractionForm.size());
+  auto [whole, fraction] = rounded(number, fractionForm.size());
+  const bool isZero = whole.empty() && fraction.find_first_not_of('0') == std::string::npos;
+  while (fraction.size() > leastFraction && fraction.back() == '0') fraction.pop_back();
+  if (whole.size() < leastWhole) whole.insert(0, leastWhole - whole.size(), '0');
+  return (number.negative && !isZero ? "-" : "") + whole + (fraction.empty() ? "" : decimal + fraction);
+}
+
+std::string inPattern(Digits number, const std::string& pattern, char decimal) {
+  const bool isNamed = pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == std::string::npos;
+  if (isNamed && (pattern[0] == 'P' || pattern[0] == 'D')) {
+    const auto count = pattern.size() > 1  ? static_cast<std::size_t>(std::atoi(pattern.c_str() + 1))
+                       : pattern[0] == 'P' ? 2
+                                           : 1;
+    if (pattern[0] == 'D') return inForm(number, std::string(count, '0'), decimal);
+    number.exponent += number.digits == "0" ? 0 : 2;
+    return inForm(number, "0." + std::string(count, '0'), decimal) + " %";
+  }
+  const auto start = std::min(pattern.find_first_of("0#."), pattern.size());
+  const auto end = std::min(pattern.find_first_not_of("0#.", start), pattern.size());
+  return pattern.substr(0, start) + inForm(number, pattern.substr(start, end - start), decimal) + pattern.substr(end);
+}
+
+constexpr int kDoubleDigits = 15;
+constexpr int kFloatDigits = 7;
+
+bool isDigit(char c) { return c >= '0' && c <= '9'; }
+
+// Without currency sign and group separators, and with any minus, be it behind or a pair of brackets, in front.
+std::string simplified(std::string text, const Culture& culture) {
+  if (text.starts_with('(') && text.ends_with(')')) text = '-' + TextTools::trimmed(text.substr(1, text.size() - 2));
+  if (text.ends_with('-') || text.ends_with('+'))
+    text = text.back() + TextTools::trimmed(text.substr(0, text.size() - 1));
+  // Only at the ends: one country's sign is the E of exponents.
+  const std::size_t start = text.starts_with('-') || text.starts_with('+');
+  if (text.compare(start, culture.currency.size(), culture.currency) == 0)
+    text.erase(start, culture.currency.size());
+  else if (text.ends_with(culture.currency))
+    text.erase(text.size() - culture.currency.size());
+  text = text.substr(0, start) + TextTools::trimmed(text.substr(start));
+  if (culture.group == '\'') text = TextTools::replaced(text, "’", "'");
+  // Separators stand behind a digit of the whole part.
+  for (auto i = std::min(text.find(culture.decimal), text.size()); i-- > 1;)
+    if (text[i] == culture.group && isDigit(text[i - 1])) text.erase(i, 1);
+  return text;
 }
 
 }  // namespace
 
-std::string NumberText::written(double value, int digits, const Culture& culture) {
-  return std::isfinite(value) ? laidOut(digitsOf(value, digits), digits, culture.decimal) : special(value);
+std::string NumberText::write(double value, const Culture& culture) {
+  return std::isfinite(value) ? laidOut(digitsOf(value, kDoubleDigits), kDoubleDigits, culture.decimal)
+                              : special(value);
 }
 
-std::string NumberText::write(double value, const Culture& culture) { return written(value, 15, culture); }
-std::string NumberText::write(float value, const Culture& culture) { return written(value, 7, culture); }
+std::string NumberText::write(float value, const Culture& culture) {
+  return std::isfinite(value) ? laidOut(digitsOf(value, kFloatDigits), kFloatDigits, culture.decimal) : special(value);
+}
 
 std::string NumberText::writeExactly(double value, const Culture& culture) {
-  if (!std::isfinite(value)) return special(value);
-  for (int digits = 1; digits < 17; ++digits) {
-    const auto text = written(value, digits, Culture::invariant());
-    double back = 0;
-    std::from_chars(text.data(), text.data() + text.size(), back);
-    if (back == value) return laidOut(digitsOf(value, digits), 15, culture.decimal);
-  }
-  return laidOut(digitsOf(value, 17), 15, culture.decimal);
+  return std::isfinite(value) ? laidOut(shortestDigits(value), kDoubleDigits, culture.decimal) : special(value);
+}
+
+std::string NumberText::writeExactly(float value, const Culture& culture) {
+  return std::isfinite(value) ? laidOut(shortestDigits(value), kFloatDigits, culture.decimal) : special(value);
 }
 
 std::string NumberText::write(double value, const std::string& pattern, const Culture& culture) {
-  if (!std::isfinite(value)) return special(value);
-  if (pattern.starts_with('P')) {
-    const int places = pattern.size() > 1 ? std::atoi(pattern.c_str() + 1) : 2;
-    auto text = fixedText(value * 100, places);
-    std::replace(text.begin(), text.end(), '.', culture.decimal);
-    return text + " %";
-  }
-  const auto point = std::min(pattern.find('.'), pattern.size());
-  const auto wholeZeros = static_cast<std::size_t>(std::count(pattern.begin(), pattern.begin() + static_cast<std::ptrdiff_t>(point), '0'));
-  const auto fraction = point < pattern.size() ? pattern.substr(point + 1) : "";
-  const auto needed = static_cast<std::size_t>(std::count(fraction.begin(), fraction.end(), '0'));
-  const auto text = fixedText(value, static_cast<int>(fraction.size()));
-  const bool negative = text.starts_with('-');
-  const auto unsignedText = text.substr(negative);
-  auto whole = unsignedText.substr(0, unsignedText.find('.'));
-  auto rest = unsignedText.find('.') == std::string::npos ? "" : unsignedText.substr(unsignedText.find('.') + 1);
-  while (rest.size() > needed && rest.back() == '0') rest.pop_back();
-  if (whole == "0" && wholeZeros == 0) whole.clear();
-  if (whole.size() < wholeZeros) whole.insert(0, wholeZeros - whole.size(), '0');
-  return (negative ? "-" : "") + whole + (rest.empty() ? "" : culture.decimal + rest);
+  return std::isfinite(value) ? inPattern(digitsOf(value, kDoubleDigits), pattern, culture.decimal) : special(value);
+}
+
+std::string NumberText::write(float value, const std::string& pattern, const Culture& culture) {
+  return std::isfinite(value) ? inPattern(digitsOf(value, kFloatDigits), pattern, culture.decimal) : special(value);
+}
+
+std::string NumberText::writeWhole(std::int64_t value, const std::string& pattern, const Culture& culture) {
+  auto digits = std::to_string(value);
+  if (value < 0) digits.erase(0, 1);
+  return inPattern(digitsIn(digits, value < 0), pattern, culture.decimal);
 }
 
 std::optional<std::int64_t> NumberText::tryInteger(const std::string& given) {
   auto text = TextTools::trimmed(given);
-  if (text.starts_with('+')) text.erase(0, 1);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.erase(0, 1);
   std::int64_t value = 0;
   const auto result = std::from_chars(text.data(), text.data() + text.size(), value);
-  return !text.empty() && result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(value) : std::nullopt;
+  return !text.empty() && result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(value)
+                                                                                              : std::nullopt;
 }
 
-std::optional<double> NumberText::tryReal(std::string text, const Culture& culture, NumberStyle style) {
-  text = TextTools::trimmed(text);
-  bool negative = false;
-  if (style == NumberStyle::Any) {
-    if (!culture.currency.empty())
-      if (const auto sign = text.find(culture.currency); sign != std::string::npos) text = TextTools::trimmed(text.erase(sign, culture.currency.size()));
-    if (text.starts_with('(') && text.ends_with(')')) {
-      negative = true;
-      text = text.substr(1, text.size() - 2);
-    }
-    if (text.size() > 1 && (text.back() == '-' || text.back() == '+')) {
-      negative = text.back() == '-';
-      text.pop_back();
-    }
-    // Group separators stand between digits of the whole part.
-    const auto point = std::min(text.find(culture.decimal), text.size());
-    for (auto i = point; i-- > 1;)
-      if (text[i] == culture.group && std::isdigit(static_cast<unsigned char>(text[i - 1]))) text.erase(i, 1);
-  }
+std::optional<double> NumberText::tryReal(const std::string& given, const Culture& culture, NumberStyle style) {
+  auto text = TextTools::trimmed(TextTools::withPlainBlanks(given));
+  if (style == NumberStyle::Any) text = simplified(text, culture);
   if (text == "NaN") return std::nan("");
   if (text == "Infinity" || text == "-Infinity") return text[0] == '-' ? -INFINITY : INFINITY;
   if (culture.decimal != '.') {
     if (text.find('.') != std::string::npos) return std::nullopt;
     std::replace(text.begin(), text.end(), culture.decimal, '.');
   }
-  if (text.starts_with('+')) text.erase(0, 1);
-  if (text.empty() || !(std::isdigit(static_cast<unsigned char>(text.back())) || text.back() == '.') || text.find_first_of("xXiInN") != std::string::npos)
-    return std::nullopt;
+  const bool isSigned = text.starts_with('+') || text.starts_with('-');
+  const char* start = text.c_str() + isSigned;
+  if (!isDigit(*start) && !(*start == '.' && isDigit(start[1]))) return std::nullopt;
   double value = 0;
-  const auto result = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (result.ec != std::errc() || result.ptr != text.data() + text.size()) return std::nullopt;
-  return negative ? -value : value;
+  const auto result = std::from_chars(start, text.c_str() + text.size(), value);
+  if (result.ptr != text.c_str() + text.size()) return std::nullopt;
+  // Too small a number is as good as zero; too large a one is none.
+  if (result.ec == std::errc::result_out_of_range && text.find('-', 1) == std::string::npos) return std::nullopt;
+  return text[0] == '-' ? -value : value;
 }
 
 std::optional<bool> NumberText::tryBool(const std::string& text) {

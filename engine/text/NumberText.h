@@ -1,11 +1,13 @@
 #pragma once
 
+#include <cmath>
 #include <concepts>
 #include <cstdint>
 #include <limits>
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 #include "engine/text/Culture.h"
 
@@ -27,31 +29,44 @@ class NumberText {
   static std::string write(float value, const Culture& culture = Culture::invariant());
   template <std::integral T>
   static std::string write(T value, const Culture& = Culture::invariant()) {
-    return std::to_string(value);
+    if constexpr (std::same_as<T, bool>)
+      return value ? "True" : "False";
+    else
+      return std::to_string(value);
   }
   // The shortest text that reads back to the same number.
   static std::string writeExactly(double value, const Culture& culture = Culture::invariant());
-  // Patterns such as 0.000, 0.##, 00 and P2; halves are rounded away from zero.
+  static std::string writeExactly(float value, const Culture& culture = Culture::invariant());
+
+  // Patterns such as 0.000, 0.##, 00 and P2, also with other letters around them: 0.0s. Halves are rounded away from
+  // zero, on the digits that the plain text shows.
   static std::string write(double value, const std::string& pattern, const Culture& culture = Culture::invariant());
+  static std::string write(float value, const std::string& pattern, const Culture& culture = Culture::invariant());
+  template <std::integral T>
+  static std::string write(T value, const std::string& pattern, const Culture& culture = Culture::invariant()) {
+    return writeWhole(static_cast<std::int64_t>(value), pattern, culture);
+  }
 
   template <class T>
-  static std::optional<T> tryParse(const std::string& text, const Culture& culture = Culture::invariant(), NumberStyle style = NumberStyle::Plain) {
+  static std::optional<T> tryParse(const std::string& text, const Culture& culture = Culture::invariant(),
+                                   NumberStyle style = NumberStyle::Plain) {
     if constexpr (std::integral<T>) {
       const auto whole = tryInteger(text);
-      if (!whole || *whole < std::numeric_limits<T>::min() || *whole > std::numeric_limits<T>::max()) return std::nullopt;
+      if (!whole || !std::in_range<T>(*whole)) return std::nullopt;
       return static_cast<T>(*whole);
     } else {
       const auto number = tryReal(text, culture, style);
-      return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
+      if (!number || (std::isfinite(*number) && std::abs(*number) > std::numeric_limits<T>::max())) return std::nullopt;
+      return static_cast<T>(*number);
     }
   }
   template <class T>
-  static T parse(const std::string& text, const Culture& culture = Culture::invariant(), NumberStyle style = NumberStyle::Plain) {
+  static T parse(const std::string& text, const Culture& culture = Culture::invariant(),
+                 NumberStyle style = NumberStyle::Plain) {
     if (const auto value = tryParse<T>(text, culture, style)) return *value;
     throw NumberError("\"" + text + "\" is no " + (std::integral<T> ? "whole " : "") + "number that fits");
   }
 
-  static std::string write(bool value) { return value ? "True" : "False"; }
   static std::optional<bool> tryBool(const std::string& text);  // in any letter case
 
   // To whole numbers, halves to the even neighbour.
@@ -59,8 +74,8 @@ class NumberText {
 
  private:
   static std::optional<std::int64_t> tryInteger(const std::string& text);
-  static std::optional<double> tryReal(std::string text, const Culture& culture, NumberStyle style);
-  static std::string written(double value, int digits, const Culture& culture);
+  static std::optional<double> tryReal(const std::string& text, const Culture& culture, NumberStyle style);
+  static std::string writeWhole(std::int64_t value, const std::string& pattern, const Culture& culture);
 };
 
 }  // namespace engine

@@ -14,7 +14,12 @@ std::string utf8(const icu::UnicodeString& text) {
   return result;
 }
 
-int hexDigit(char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1; }
+int hexDigit(char c) {
+  return c >= '0' && c <= '9'   ? c - '0'
+         : c >= 'a' && c <= 'f' ? c - 'a' + 10
+         : c >= 'A' && c <= 'F' ? c - 'A' + 10
+                                : -1;
+}
 
 }  // namespace
 
@@ -24,11 +29,21 @@ std::string TextTools::trimmed(const std::string& text) {
   return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-std::string TextTools::lower(const std::string& text) { return utf8(icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot())); }
-std::string TextTools::upper(const std::string& text) { return utf8(icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale::getRoot())); }
+std::string TextTools::withPlainBlanks(std::string text) {
+  for (auto* blank : {"\u00A0", "\u202F", "\u2009"}) text = replaced(std::move(text), blank, " ");
+  return text;
+}
+
+std::string TextTools::lower(const std::string& text) {
+  return utf8(icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot()));
+}
+std::string TextTools::upper(const std::string& text) {
+  return utf8(icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale::getRoot()));
+}
 
 std::string TextTools::replaced(std::string text, const std::string& from, const std::string& to) {
-  for (std::size_t at = 0; !from.empty() && (at = text.find(from, at)) != std::string::npos; at += to.size()) text.replace(at, from.size(), to);
+  for (std::size_t at = 0; !from.empty() && (at = text.find(from, at)) != std::string::npos; at += to.size())
+    text.replace(at, from.size(), to);
   return text;
 }
 
@@ -79,14 +94,18 @@ std::string TextTools::escapeUri(const std::string& text) {
   return result;
 }
 
-std::string TextTools::Part::written(const std::string& pattern) const {
-  if (!isNumber_) return text_;
-  if (!pattern.empty()) return NumberText::write(number_, pattern, Culture::device());
-  if (!text_.empty()) return text_;
-  return isFloat_ ? NumberText::write(static_cast<float>(number_), Culture::device()) : NumberText::write(number_, Culture::device());
+std::string TextTools::Part::written(const std::string& pattern, const Culture& culture) const {
+  if (auto* text = std::get_if<std::string>(&value_)) return *text;
+  return std::visit(
+      [&](auto number) -> std::string {
+        if constexpr (std::is_arithmetic_v<decltype(number)>)
+          return pattern.empty() ? NumberText::write(number, culture) : NumberText::write(number, pattern, culture);
+        return {};
+      },
+      value_);
 }
 
-std::string TextTools::format(const std::string& pattern, const std::vector<Part>& parts) {
+std::string TextTools::format(const std::string& pattern, const std::vector<Part>& parts, const Culture& culture) {
   std::string result;
   for (std::size_t i = 0; i < pattern.size(); ++i) {
     const char c = pattern[i];
@@ -102,9 +121,10 @@ std::string TextTools::format(const std::string& pattern, const std::vector<Part
     }
     const auto inside = pattern.substr(i + 1, end - i - 1);
     const auto colon = std::min(inside.find(':'), inside.size());
-    const auto index = NumberText::tryParse<int>(inside.substr(0, colon)).value_or(-1);
-    if (index >= 0 && index < static_cast<int>(parts.size()))
-      result += parts[static_cast<std::size_t>(index)].written(colon < inside.size() ? inside.substr(colon + 1) : "");
+    const auto index = NumberText::tryParse<std::size_t>(inside.substr(0, colon));
+    result += index && *index < parts.size()
+                  ? parts[*index].written(inside.substr(std::min(colon + 1, inside.size())), culture)
+                  : "{" + inside + "}";
     i = end;
   }
   return result;

@@ -1,8 +1,14 @@
 #pragma once
 
+#include <concepts>
 #include <cstddef>
+#include <cstdint>
 #include <string>
+#include <utility>
+#include <variant>
 #include <vector>
+
+#include "engine/text/Culture.h"
 
 namespace engine {
 
@@ -10,9 +16,13 @@ namespace engine {
 class TextTools {
  public:
   static std::string trimmed(const std::string& text);
+  static std::string withPlainBlanks(
+      std::string text);  // for the narrow and unbreakable ones that other programs write
   static std::string lower(const std::string& text);
   static std::string upper(const std::string& text);
-  static bool contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
+  static bool contains(const std::string& text, const std::string& part) {
+    return text.find(part) != std::string::npos;
+  }
   static std::string replaced(std::string text, const std::string& from, const std::string& to);
 
   // Saved files and reports count in 16-bit units.
@@ -22,28 +32,28 @@ class TextTools {
   static std::string percentDecoded(const std::string& text);  // "+" stays
   static std::string escapeUri(const std::string& text);       // all but A-Z a-z 0-9 - . _ ~
 
-  // "{0} of {1:0.0}", with doubled braces for plain ones. Numbers take the pattern behind the colon.
+  // "{0} of {1:0.0}", with doubled braces for plain ones. Numbers take the pattern behind the colon. A place without a
+  // part stays as it is, so that the mistake can be seen.
   class Part;
-  static std::string format(const std::string& pattern, const std::vector<Part>& parts);
+  static std::string format(const std::string& pattern, const std::vector<Part>& parts,
+                            const Culture& culture = Culture::device());
 };
 
 // A text or a number that is put into a format.
 class TextTools::Part {
  public:
-  Part(std::string text) : text_(std::move(text)) {}
-  Part(const char* text) : text_(text) {}
-  Part(double number) : number_(number), isNumber_(true) {}
-  Part(float number) : number_(number), isNumber_(true), isFloat_(true) {}
-  Part(int number) : number_(number), isNumber_(true) {}
-  Part(std::int64_t number) : text_(std::to_string(number)), number_(static_cast<double>(number)), isNumber_(true) {}
-  Part(bool flag) : text_(flag ? "True" : "False") {}
-  std::string written(const std::string& pattern) const;
+  Part(std::string text) : value_(std::move(text)) {}
+  Part(const char* text) : value_(std::string(text)) {}
+  Part(bool flag) : value_(std::string(flag ? "True" : "False")) {}
+  Part(double number) : value_(number) {}
+  Part(float number) : value_(number) {}
+  template <std::integral T>
+  Part(T number) : value_(static_cast<std::int64_t>(number)) {}
+
+  std::string written(const std::string& pattern, const Culture& culture) const;
 
  private:
-  std::string text_;
-  double number_ = 0;
-  bool isNumber_ = false;
-  bool isFloat_ = false;
+  std::variant<std::string, std::int64_t, float, double> value_;
 };
 
 }  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/testkit/Hand.h"
+#include "engine/testkit/SteppedGame.h"
+
+namespace engine {
+
+// Plays the game as a script says, one line after the other, and makes pictures on the way:
+//
+//   scene House          begins or changes to this scene
+//   wait 2.5             seconds of game time
+//   until PlayButton     waits for an active object of this name, a minute at most
+//   tap PlayButton       or: tap 640 360
+//   drag Ball 200 300    or: drag 640 360 200 300; a last number gives the seconds
+//   screen 600 800       the window's new size
+//   picture start.png    what is on the screen now
+//   log start.txt        all that was logged so far
+class PlayScript {
+ public:
+  using StartScene = std::function<void(const std::string& scene)>;
+  // All files are written below `folder`.
+  PlayScript(SteppedGame& game, StartScene start, std::string folder);
+
+  // Throws what is wrong, with the line.
+  void play(const std::string& text);
+
+ private:
+  using Words = std::vector<std::string>;
+  void follow(const Words& words);
+  void openScene(const std::string& scene);
+  void waitFor(const std::string& name);
+  void tap(const Words& words);
+  void drag(const Words& words);
+  void savePicture(const std::string& file) const;
+
+  SteppedGame& game_;
+  StartScene start_;
+  std::string folder_;
+  Hand hand_;
+  std::string log_;
+  bool started_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#include "engine/testkit/SteppedGame.h"
+
+#include <cmath>
+
+#include "engine/core/Log.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Time.h"
+#include "engine/net/Http.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Settings.h"
+
+namespace engine {
+
+SteppedGame::SteppedGame() : engine_(std::make_unique<Engine>()) {
+  Log::toErrorStream(false);
+  Time::setDeviceClock([this] { return deviceMilliseconds; });
+  Tasks::setFinishedBeforeFrames(true);
+  Folders::moveTo(folder.path);
+  auto scriptedDevice = std::make_unique<ScriptedPlatform>();
+  auto scriptedWeb = std::make_unique<ScriptedTransport>();
+  device = scriptedDevice.get();
+  web = scriptedWeb.get();
+  Platform::use(std::move(scriptedDevice));
+  Http::use(std::move(scriptedWeb));
+  settings().version = "1.2.3";
+}
+
+SteppedGame::~SteppedGame() = default;
+
+void SteppedGame::endGame() { engine_.reset(); }
+
+void SteppedGame::frame(double seconds) {
+  fraction_ += seconds * 1000;
+  const auto whole = std::floor(fraction_ + 1e-6);  // so that 60 frames make a second
+  fraction_ -= whole;
+  deviceMilliseconds += static_cast<std::int64_t>(whole);
+  engine_->frame(seconds);
+}
+
+void SteppedGame::run(double seconds, double frameTime) {
+  for (auto frames = std::llround(seconds / frameTime); frames > 0; --frames) frame(frameTime);
+}
+
+bool SteppedGame::runUntil(const std::function<bool()>& condition, double limit) {
+  for (double passed = 0; passed < limit; passed += 1.0 / 60) {
+    if (condition()) return true;
+    frame();
+  }
+  return condition();
+}
+
+}  // namespace engine

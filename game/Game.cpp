@@ -1,0 +1,17 @@
+#include "game/Game.h"
+
+#include "engine/app/Application.h"
+#include "engine/sdk/Sdks.h"
+#include "framework/FrameworkTypes.h"
+#include "game/backbone/BackboneTypes.h"
+
+namespace nibbets {
+
+void startGame(const std::string& scene) {
+  engine::registerSdks();
+  InstallFramework();
+  registerBackbone();
+  engine::Application::start(engine::GameSettings::read(), scene);
+}
+
+}  // namespace nibbets

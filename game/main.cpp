@@ -1,0 +1,70 @@
+#include <cstdio>
+#include <filesystem>
+#include <limits>
+
+#include "engine/audio/Audio.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/data/Content.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/Window.h"
+#include "engine/files/Files.h"
+#include "engine/platform/CommandLine.h"
+#include "engine/platform/Settings.h"
+#include "engine/sdk/ironsource/SimulatedIronSource.h"
+#include "game/FrameLoop.h"
+#include "game/Game.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double kOffscreenSeconds = 12;
+
+struct Options {
+  std::string picture;  // off-screen, and the last picture goes here
+  std::string scene;
+};
+
+Options readOptions(const std::vector<std::string>& arguments) {
+  Options options;
+  for (std::size_t i = 0; i < arguments.size(); ++i) {
+    const bool hasNext = i + 1 < arguments.size();
+    if (arguments[i] == "--offscreen" && hasNext)
+      options.picture = arguments[++i];
+    else if (arguments[i] == "--scene" && hasNext)
+      options.scene = arguments[++i];
+    else
+      Log::warning("unknown argument " + arguments[i]);
+  }
+  return options;
+}
+
+// Beside the program when it was installed, else in the project that it was built from.
+std::string contentFolder(const char* program) {
+  const auto beside = std::filesystem::absolute(program).parent_path() / "content";
+  return std::filesystem::exists(beside) ? beside.string() : NIBBETS_ROOT "/content";
+}
+
+void savePicture(const std::string& file) {
+  Files::write(file, Window::screenshot()->toPng());
+  std::printf("The last picture is in %s\n", std::filesystem::absolute(file).c_str());
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  Engine engine;
+  Content::setFolder(contentFolder(arguments[0]));
+  const auto options = readOptions(readCommandLine({arguments + 1, arguments + count}));
+
+  const bool offscreen = !options.picture.empty();
+  if (!Window::open(offscreen ? Window::Kind::Offscreen : Window::Kind::Visible, settings().title)) return 1;
+  if (!offscreen) Audio::openCard();
+  IronSource::use<SimulatedIronSource>().script = AdScript::Asked;
+
+  nibbets::startGame(options.scene);
+  nibbets::FrameLoop(engine).run(offscreen ? kOffscreenSeconds : std::numeric_limits<double>::infinity());
+  if (offscreen) savePicture(options.picture);
+  engine.end();
+}

@@ -1,0 +1,44 @@
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/core/Log.h"
+#include "engine/data/Content.h"
+#include "engine/draw/Window.h"
+#include "engine/files/Files.h"
+#include "engine/platform/Settings.h"
+#include "engine/sdk/ironsource/SimulatedIronSource.h"
+#include "engine/testkit/PlayScript.h"
+#include "game/Game.h"
+
+using namespace engine;
+
+// play SCRIPT FOLDER: plays the real game as the script says, faster than a player could, and puts its pictures and
+// logs into the folder. Fails when the script does not play to its end or the game logs an error.
+int main(int count, char** arguments) {
+  if (count != 3) {
+    std::fprintf(stderr, "usage: play SCRIPT FOLDER\n");
+    return 2;
+  }
+  const std::string script = arguments[1], folder = arguments[2];
+  std::filesystem::create_directories(folder);
+
+  int errors = 0;
+  SteppedGame game;
+  Log::listen([&](const LogRecord& record) {
+    if (record.type == LogType::Log || record.type == LogType::Warning) return;
+    std::fprintf(stderr, "%s\n", record.line().c_str());
+    ++errors;
+  });
+  Content::setFolder(NIBBETS_ROOT "/content");
+  settings().read(Files::join(Content::folder(), "settings.json"));
+  IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
+  try {
+    if (!Window::open(Window::Kind::Offscreen)) return 1;
+    PlayScript(game, nibbets::startGame, folder).play(Files::readText(script));
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());
+    ++errors;
+  }
+  game.endGame();
+  return errors > 0;
+}
