@@ -26,7 +26,13 @@ AudioClip::AudioClip(std::string name, const std::string& file) : name_(std::mov
 }
 
 std::unique_ptr<SoundFile> AudioClip::open() const {
-  return file_.empty() ? nullptr : std::make_unique<SoundFile>(file_);
+  if (file_.empty()) return nullptr;
+  try {
+    return std::make_unique<SoundFile>(file_);
+  } catch (const std::exception& error) {
+    Log::error(file_ + ": " + error.what());
+    return nullptr;
+  }
 }
 
 std::shared_ptr<AudioClip> AudioClip::load(const std::string& file) {

@@ -25,7 +25,7 @@ class AudioClip {
   int channels() const { return channels_; }
 
   const Samples& samples() const { return samples_; }  // empty for a long recording,
-  std::unique_ptr<SoundFile> open() const;             // which is read from here; else none
+  std::unique_ptr<SoundFile> open() const;             // which is read from here; none if that is no longer possible
 
   static std::vector<std::string> kinds() { return {".ogg", ".wav", ".sound"}; }
   static std::shared_ptr<AudioClip> load(const std::string& file);

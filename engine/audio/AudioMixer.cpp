@@ -49,7 +49,8 @@ std::optional<float> AudioMixer::get(const std::string& parameter) const {
 void AudioMixer::onValidate() {
   auto mentioned = std::exchange(groups_, {});
   for (auto& entry : entries_) {
-    const auto known = std::find_if(mentioned.begin(), mentioned.end(), [&](auto& g) { return g && g->path == entry.path; });
+    const auto known =
+        std::find_if(mentioned.begin(), mentioned.end(), [&](auto& g) { return g && g->path == entry.path; });
     if (known == mentioned.end())
       make(entry.path);
     else

@@ -19,18 +19,18 @@ class AudioSource : public Component {
   std::shared_ptr<AudioClip> clip;  // another one ends the present playing, but no one-shot
   Ref<AudioGroup> group;            // none: straight out
   bool loop = false;
-  bool playOnWake = false;          // whenever its object becomes active
-  float pitch = 1;                  // above 0; twice as fast sounds an octave higher
+  bool playOnWake = false;  // whenever its object becomes active
+  float pitch = 1;          // above 0; twice as fast sounds an octave higher
   float volume = 1;
-  float spatialBlend = 0;           // 0: equally loud everywhere, 1: comes from its place
+  float spatialBlend = 0;  // 0: equally loud everywhere, 1: comes from its place
   float maxDistance = 500;
-  Curve rolloff;                    // volume by distance to the camera in world units; without keys it stays full
+  Curve rolloff;  // volume by distance to the camera in world units; without keys it stays full
 
   void play() { playDelayed(0); }
   void playDelayed(float seconds);
   // Beside whatever else plays here.
   void playOneShot(std::shared_ptr<AudioClip> clip);
-  void stop();  // one-shots too
+  void stop();             // one-shots too
   bool isPlaying() const;  // or waits for its delayed start
 
   ~AudioSource() override;

@@ -20,7 +20,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr std::size_t kVoices = 64;
 constexpr auto kFadeOut = std::chrono::milliseconds(60);  // longer than the card takes to follow a change of volume
-constexpr std::size_t kPiecesAhead = 6;                           // of a long recording, half a second each: a scene loads meanwhile
+constexpr std::size_t kPiecesAhead = 6;  // of a long recording, half a second each: a scene loads meanwhile
 constexpr float kLoudest = 10;
 
 }  // namespace
@@ -79,7 +79,7 @@ class OpenAlOutput::Player {
   }
 
   bool isEnding() const { return ending_; }
-  bool isOver() const { return ending_ && (Clock::now() >= endsAt_ || state() == AL_STOPPED); }
+  bool isOver() const { return ending_ && (Clock::now() >= endsAt_ || state() != AL_PLAYING); }
 
   void setPaused(bool paused) {
     if (paused && state() == AL_PLAYING) alSourcePause(source_);
@@ -158,13 +158,15 @@ OpenAlOutput::OpenAlOutput() : card_(std::make_unique<Card>()) {
   card_->device = alcOpenDevice(nullptr);
   if (!card_->device) throw std::runtime_error("there is no sound card");
   card_->context = alcCreateContext(card_->device, nullptr);
-  if (!card_->context || !alcMakeContextCurrent(card_->context)) throw std::runtime_error("the sound card cannot be used");
+  if (!card_->context || !alcMakeContextCurrent(card_->context))
+    throw std::runtime_error("the sound card cannot be used");
   alDistanceModel(AL_NONE);
 }
 
 OpenAlOutput::~OpenAlOutput() = default;
 
-AudioOutput::Voice OpenAlOutput::start(std::shared_ptr<const AudioClip> clip, double fromSecond, const Hearing& hearing) {
+AudioOutput::Voice OpenAlOutput::start(std::shared_ptr<const AudioClip> clip, double fromSecond,
+                                       const Hearing& hearing) {
   auto& players = card_->players;
   const auto busy = std::count_if(players.begin(), players.end(), [](auto& entry) { return !entry.second.isEnding(); });
   if (static_cast<std::size_t>(busy) >= kVoices) return kNone;

@@ -26,7 +26,7 @@ class Sound {
   double delay_;
   double position_ = 0;
   bool over_ = false;
-  bool begun_ = false;     // has been heard, or would have been
+  bool begun_ = false;  // has been heard, or would have been
   Hearing hearing_;
   AudioOutput::Voice voice_ = AudioOutput::kNone;
 };

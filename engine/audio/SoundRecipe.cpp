@@ -9,8 +9,8 @@
 namespace engine {
 namespace {
 
-constexpr double kLongest = 120;        // seconds
-constexpr float kInaudible = 0.001f;    // of the loudest moment
+constexpr double kLongest = 120;      // seconds
+constexpr float kInaudible = 0.001f;  // of the loudest moment
 constexpr std::size_t kLastMoment = Tone::kRate / 200;
 
 float peakOf(const Tone::Samples& sound) {
@@ -48,7 +48,8 @@ void SoundRecipe::shorten(Tone::Samples& sound) const {
   while (!sound.empty() && std::abs(sound.back()) <= limit) sound.pop_back();
   if (length > 0) sound.resize(static_cast<std::size_t>(length * Tone::kRate));
   const auto fading = std::min(kLastMoment, sound.size());
-  for (std::size_t i = 0; i < fading; ++i) sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fading);
+  for (std::size_t i = 0; i < fading; ++i)
+    sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fading);
 }
 
 void SoundRecipe::closeLoop(Tone::Samples& sound) const {
@@ -67,9 +68,11 @@ std::shared_ptr<AudioClip> SoundRecipe::load(const std::string& name, const std:
   const auto json = Json::parse(Content::readText(file), true);
   ValueReader reader(file);
   SoundRecipe recipe;
-  if (!Value<SoundRecipe>::read(recipe, json, reader) || recipe.tones.empty()) throw std::runtime_error("it has no tones");
+  if (!Value<SoundRecipe>::read(recipe, json, reader) || recipe.tones.empty())
+    throw std::runtime_error("it has no tones");
   for (auto& tone : recipe.tones)
-    if (!(tone.at >= 0 && tone.length >= 0 && tone.release >= 0 && tone.end() + tone.release + recipe.length < kLongest))
+    if (!(tone.at >= 0 && tone.length >= 0 && tone.release >= 0 &&
+          tone.end() + tone.release + recipe.length < kLongest))
       throw std::runtime_error("a sound takes from 0 to 120 seconds");
   return std::make_shared<AudioClip>(name, Tone::kRate, 1, recipe.cook());
 }

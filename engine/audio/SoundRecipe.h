@@ -13,10 +13,10 @@ namespace engine {
 class SoundRecipe {
  public:
   std::vector<Tone> tones;
-  float volume = 0.6f;     // of its loudest moment, 0…1
-  float length = 0;        // seconds; 0: until it has faded away, or for a loop until its melodies end
-  bool loop = false;       // what still rings at the end goes on at the beginning
-  glm::vec2 echo{0};       // seconds between echoes, share of the volume that each keeps
+  float volume = 0.6f;  // of its loudest moment, 0…1
+  float length = 0;     // seconds; 0: until it has faded away, or for a loop until its melodies end
+  bool loop = false;    // what still rings at the end goes on at the beginning
+  glm::vec2 echo{0};    // seconds between echoes, share of the volume that each keeps
 
   AudioClip::Samples cook() const;
   // Throws when the file is no recipe.

@@ -6,6 +6,8 @@
 #include <numbers>
 #include <random>
 
+#include "engine/audio/Vowels.h"
+
 namespace engine {
 namespace {
 
@@ -20,21 +22,28 @@ struct Partial {
 std::vector<Partial> partialsOf(Wave wave) {
   std::vector<Partial> partials;
   switch (wave) {
-    case Wave::Sine: return {{1, 1}};
-    case Wave::Triangle: return {{1, 1}, {3, -1.0 / 9}, {5, 1.0 / 25}, {7, -1.0 / 49}, {9, 1.0 / 81}};
-    case Wave::Flute: return {{1, 1}, {2, 0.3}, {3, 0.1}, {4, 0.03}};
-    case Wave::Wood: return {{1, 1}, {3.93, 0.3, 4}, {9.5, 0.1, 10}};
-    case Wave::Bell: return {{1, 1}, {2.76, 0.35, 1.7}, {5.4, 0.2, 3}, {8.93, 0.08, 5}};
+    case Wave::Sine:
+      return {{1, 1}};
+    case Wave::Triangle:
+      return {{1, 1}, {3, -1.0 / 9}, {5, 1.0 / 25}, {7, -1.0 / 49}, {9, 1.0 / 81}};
+    case Wave::Flute:
+      return {{1, 1}, {2, 0.3}, {3, 0.1}, {4, 0.03}};
+    case Wave::Wood:
+      return {{1, 1}, {3.93, 0.3, 4}, {9.5, 0.1, 10}};
+    case Wave::Bell:
+      return {{1, 1}, {2.76, 0.35, 1.7}, {5.4, 0.2, 3}, {8.93, 0.08, 5}};
     case Wave::Square:
       for (int n = 1; n < 20; n += 2) partials.push_back({double(n), 1.0 / n});
       return partials;
     case Wave::Saw:
-      for (int n = 1; n < 20; ++n) partials.push_back({double(n), 1.0 / n});
+    case Wave::Voice:
+      for (int n = 1; n < 30; ++n) partials.push_back({double(n), 1.0 / n});
       return partials;
     case Wave::String:
       for (int n = 1; n < 9; ++n) partials.push_back({double(n), std::pow(n, -1.4), 1 + 0.5 * (n - 1)});
       return partials;
-    case Wave::Noise: break;
+    case Wave::Noise:
+      break;
   }
   return partials;
 }
@@ -104,7 +113,12 @@ void Tone::play(Samples& sound, double start, double held, const Pitch& pitch) c
   double loud = 0;
   for (std::size_t done = 0; done < count; done += kBlock) {
     const auto time = static_cast<double>(done) / kRate;
-    for (auto& spinner : spinners) spinner.aim(frequency(pitch, time), decay, time);
+    const auto current = frequency(pitch, time);
+    for (auto& spinner : spinners) {
+      spinner.aim(current, decay, time);
+      if (wave == Wave::Voice)
+        spinner.volume *= Vowels::passes(vowels, time / std::max(held, 0.001), current * spinner.partial.ratio);
+    }
     if (lowpass.isGiven()) low.aim(lowpass.at(time));
     if (highpass.isGiven()) high.aim(highpass.at(time));
     const auto louder = (loudness(time + double(kBlock) / kRate, held) - loud) / kBlock;
@@ -133,6 +147,7 @@ float Tone::frequency(const Pitch& pitch, double time) const {
 
 void Tone::describe(Type<Tone>& type) {
   type.field("wave", &Tone::wave)
+      .field("vowels", &Tone::vowels)
       .field("pitch", &Tone::pitch)
       .field("notes", &Tone::notes)
       .field("beat", &Tone::beat)
@@ -150,8 +165,16 @@ void Tone::describe(Type<Tone>& type) {
 
 void Tone::registerWaves() {
   using enum Wave;
-  Types::enumeration<Wave>("Wave", {{"sine", Sine}, {"triangle", Triangle}, {"square", Square}, {"saw", Saw}, {"flute", Flute},
-                                    {"noise", Noise}, {"wood", Wood}, {"bell", Bell}, {"string", String}});
+  Types::enumeration<Wave>("Wave", {{"sine", Sine},
+                                    {"triangle", Triangle},
+                                    {"square", Square},
+                                    {"saw", Saw},
+                                    {"flute", Flute},
+                                    {"voice", Voice},
+                                    {"noise", Noise},
+                                    {"wood", Wood},
+                                    {"bell", Bell},
+                                    {"string", String}});
 }
 
 }  // namespace engine

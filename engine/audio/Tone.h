@@ -9,7 +9,7 @@
 namespace engine {
 
 // What a tone sounds like. The last three are struck or plucked, and need a `decay`.
-enum class Wave { Sine, Triangle, Square, Saw, Flute, Noise, Wood, Bell, String };
+enum class Wave { Sine, Triangle, Square, Saw, Flute, Voice, Noise, Wood, Bell, String };
 
 // One instrument of a sound recipe, and what it plays: a single tone, or a melody.
 class Tone {
@@ -18,18 +18,19 @@ class Tone {
   using Samples = std::vector<float>;
 
   Wave wave = Wave::Sine;
+  std::string vowels = "a";  // what a voice says while the tone lasts
   Pitch pitch{440};
-  Melody notes;        // in place of `pitch` and `length`
-  float beat = 0.5f;   // seconds
-  float at = 0;        // when it begins
+  Melody notes;       // in place of `pitch` and `length`
+  float beat = 0.5f;  // seconds
+  float at = 0;       // when it begins
   float length = 0.2f;
   float volume = 1;
-  float attack = 0.004f;   // seconds until it is full; shorter ones click
-  float decay = 0;         // seconds in which it falls to half, again and again; 0: it stays
-  float release = 0.03f;   // seconds in which it ends after its length
-  glm::vec2 vibrato{0};    // times a second, semitones
-  glm::vec2 tremolo{0};    // times a second, share of the volume
-  Pitch lowpass;           // only what is below stays, as behind a door
+  float attack = 0.004f;  // seconds until it is full; shorter ones click
+  float decay = 0;        // seconds in which it falls to half, again and again; 0: it stays
+  float release = 0.03f;  // seconds in which it ends after its length
+  glm::vec2 vibrato{0};   // times a second, semitones
+  glm::vec2 tremolo{0};   // times a second, share of the volume
+  Pitch lowpass;          // only what is below stays, as behind a door
   Pitch highpass;
 
   // Adds itself to the sound, which grows as needed.

@@ -18,6 +18,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/MotionTypes.h"
 #include "engine/motion/Tween.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/net/Http.h"
 #include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
@@ -44,6 +45,7 @@ void installModules() {
   registerMotionTypes();
   registerCameraTypes();
   Audio::install();
+  NavMesh::install();
 
   Engine::on(Phase::Input, Input::beginFrame);
   Engine::on(Phase::Input, BrowserPanel::followInput);

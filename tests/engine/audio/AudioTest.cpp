@@ -1,7 +1,6 @@
-#include "engine/audio/Audio.h"
-
 #include <cmath>
 
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Listener.h"
@@ -14,7 +13,8 @@ namespace engine {
 namespace {
 
 std::shared_ptr<AudioClip> clipOf(float seconds, const std::string& name = "clip") {
-  return std::make_shared<AudioClip>(name, 8000, 1, AudioClip::Samples(static_cast<std::size_t>(std::lround(seconds * 8000))));
+  return std::make_shared<AudioClip>(name, 8000, 1,
+                                     AudioClip::Samples(static_cast<std::size_t>(std::lround(seconds * 8000))));
 }
 
 class AudioTest : public GameTest {
@@ -122,8 +122,8 @@ TEST_F(AudioTest, SoundsFadeWithTheDistanceToTheCamera) {
   near->play();
   const struct {
     float distance, blend, volume;
-  } cases[] = {{10, 1, 0.5f}, {17.2f, 1, 0.5f}, {18.205f, 1, 0.25f}, {19.205f, 1, 0},    {300, 1, 0},
-               {300, 0, 0.5f}, {300, 0.5f, 0.25f}};
+  } cases[] = {{10, 1, 0.5f}, {17.2f, 1, 0.5f}, {18.205f, 1, 0.25f}, {19.205f, 1, 0},
+               {300, 1, 0},   {300, 0, 0.5f},   {300, 0.5f, 0.25f}};
   for (auto& c : cases) {
     near->transform->setPosition({0, 0, c.distance - 10});
     near->spatialBlend = c.blend;
@@ -174,11 +174,12 @@ struct Jingle : DataAsset {
 class MixerTest : public AudioTest {
  protected:
   MixerTest() { Types::add<Jingle>("Jingle"); }
-  Ref<AudioMixer> mixer = DataAssets::add(Json::parse(R"({"type": "AudioMixer", "name": "MainMixer", "groups": [
+  Ref<AudioMixer> mixer = DataAssets::add(Json::parse(R"({"type": "AudioMixer", "name": "TestMixer", "groups": [
     {"path": "Master", "parameter": "All"},
     {"path": "Master/SFX", "parameter": "SFXVolume"},
     {"path": "Master/SFX/Steps"},
-    {"path": "Master/Music", "parameter": "MusicVolume", "volume": -200}]})")).as<AudioMixer>();
+    {"path": "Master/Music", "parameter": "MusicVolume", "volume": -200}]})"))
+                              .as<AudioMixer>();
 };
 
 TEST_F(MixerTest, AGroupCarriesWhatIsBelowIt) {
@@ -212,7 +213,8 @@ TEST_F(MixerTest, WhatIsNoVolumeIsSilence) {
 // Whichever of the two files is read first.
 TEST_F(MixerTest, ContentNamesGroupsAfterTheirMixer) {
   Content::put("assets/a.json", R"({"type": "Jingle", "name": "early", "group": "LateMixer/SFX"})");
-  Content::put("assets/b.json", R"({"type": "AudioMixer", "name": "LateMixer", "groups": [{"path": "All"}, {"path": "SFX"}]})");
+  Content::put("assets/b.json",
+               R"({"type": "AudioMixer", "name": "LateMixer", "groups": [{"path": "All"}, {"path": "SFX"}]})");
   Content::put("assets/c.json", R"({"type": "Jingle", "name": "late", "group": "LateMixer/SFX"})");
   Content::put("assets/d.json", R"({"type": "Jingle", "name": "lost", "group": "LateMixer/Steps"})");
   expectError("mixer LateMixer has no group \"Steps\"");
@@ -221,6 +223,18 @@ TEST_F(MixerTest, ContentNamesGroupsAfterTheirMixer) {
   EXPECT_EQ(DataAssets::find<Jingle>("early")->group, group);
   EXPECT_EQ(DataAssets::find<Jingle>("late")->group, group);
   EXPECT_FALSE(DataAssets::find<Jingle>("lost")->group);
+}
+
+TEST_F(MixerTest, BothMixersOfTheGameHaveItsTwoVolumes) {
+  Content::setFolder(NIBBETS_ROOT "/content");
+  const auto mixers = Content::readJson(Content::find("assets/mixers.json", {}));
+  for (auto& json : mixers.items()) DataAssets::add(json);
+  for (auto* name : {"MainMixer", "StoryTimeMixer"}) {
+    const auto own = DataAssets::find<AudioMixer>(name);
+    ASSERT_TRUE(own) << name;
+    EXPECT_TRUE(own->set("SFXVolume", 0) && own->set("MusicVolume", 0));
+    EXPECT_EQ(own->findGroups("SFX").size(), 1u);
+  }
 }
 
 }  // namespace

@@ -1,5 +1,3 @@
-#include "engine/audio/OpenAlOutput.h"
-
 #include <sndfile.h>
 
 #include <chrono>
@@ -7,6 +5,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/audio/OpenAlOutput.h"
 #include "engine/audio/SoundFile.h"
 #include "engine/testkit/GameTest.h"
 
@@ -29,7 +28,8 @@ class OpenAlOutputTest : public GameTest {
   static std::string cardFile() {
     static const TemporaryFolder place;
     static const bool chosen = [] {
-      std::ofstream(place.path + "/card.conf") << "drivers = wave\nchannels = stereo\n[wave]\nfile = " << place.path << "/card.wav\n";
+      std::ofstream(place.path + "/card.conf")
+          << "drivers = wave\nchannels = stereo\n[wave]\nfile = " << place.path << "/card.wav\n";
       return setenv("ALSOFT_CONF", (place.path + "/card.conf").c_str(), 1) == 0;
     }();
     return chosen ? place.path + "/card.wav" : "";

@@ -1,8 +1,7 @@
-#include "engine/audio/SoundRecipe.h"
-
 #include <algorithm>
 #include <cmath>
 
+#include "engine/audio/SoundRecipe.h"
 #include "engine/data/Content.h"
 #include "engine/testkit/GameTest.h"
 
@@ -21,7 +20,8 @@ class SoundRecipeTest : public GameTest {
   static float pitchBetween(const AudioClip& clip, float from, float to) {
     const auto& s = clip.samples();
     int rises = 0;
-    for (auto i = std::size_t(from * clip.rate()); i + 1 < std::size_t(to * clip.rate()); ++i) rises += s[i] < 0 && s[i + 1] >= 0;
+    for (auto i = std::size_t(from * clip.rate()); i + 1 < std::size_t(to * clip.rate()); ++i)
+      rises += s[i] < 0 && s[i + 1] >= 0;
     return static_cast<float>(rises) / (to - from);
   }
   static int peakOf(const AudioClip& clip) {
@@ -46,6 +46,20 @@ TEST_F(SoundRecipeTest, NotesFollowOneAnother) {
 TEST_F(SoundRecipeTest, APitchGlidesByEqualRatios) {
   const auto clip = cook(R"({"tones": [{"length": 2, "pitch": [[0, 200], [2, 800]]}]})");
   EXPECT_NEAR(pitchBetween(*clip, 0.9f, 1.1f), 400, 10);
+}
+
+// An "a" is bright, an "u" is dark; the pitch is the same.
+TEST_F(SoundRecipeTest, AVoiceGlidesThroughItsVowels) {
+  const auto clip = cook(R"({"tones": [{"wave": "voice", "vowels": "ua", "pitch": 200, "length": 1}]})");
+  const auto roughness = [&](float from, float to) {
+    double steps = 0, size = 0;
+    for (auto i = std::size_t(from * Tone::kRate); i < std::size_t(to * Tone::kRate); ++i) {
+      steps += std::abs(clip->samples()[i + 1] - clip->samples()[i]);
+      size += std::abs(clip->samples()[i]);
+    }
+    return steps / size;
+  };
+  EXPECT_GT(roughness(0.9f, 1), 1.4 * roughness(0.05f, 0.15f));
 }
 
 // However many tones come together: nothing is cut off at the top, and both ends are quiet.
