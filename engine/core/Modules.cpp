@@ -20,6 +20,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/net/Http.h"
+#include "engine/physics/PhysicsTypes.h"
 #include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -45,6 +46,7 @@ void installModules() {
   registerMotionTypes();
   registerCameraTypes();
   Audio::install();
+  installPhysics();
   NavMesh::install();
 
   Engine::on(Phase::Input, Input::beginFrame);

@@ -44,6 +44,8 @@ class Single : Resettable {
     instance_ = newcomer;
     return true;
   }
+  // For data assets, which settle by themselves who it is.
+  void set(T* instance) { instance_ = instance; }
   // Only the registered one clears the place.
   void release(T* leaving) {
     if (instance_ == Ref<T>(leaving)) instance_ = nullptr;

@@ -29,7 +29,7 @@ void AudioReferences::Update() {
 
 void AudioReferences::onLoaded() {
   if (!Instance || Instance.get() == this) {
-    Instance.claim(this);
+    Instance.set(this);
     Update();
     return;
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Curve.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Single.h"

@@ -9,7 +9,7 @@ const std::vector<SoundManagerData::Row>& SoundManagerData::Rows() {
 
 void SoundManagerData::onLoaded() {
   if (!Instance || Instance.get() == this) {
-    Instance.claim(this);
+    Instance.set(this);
     Update();
     return;
   }

@@ -1,0 +1,40 @@
+#include "engine/physics/Collider.h"
+
+#include "engine/physics/PhysicsSpace.h"
+#include "engine/types/Type.h"
+
+namespace engine {
+
+Collider::~Collider() = default;
+
+void Collider::onEnabled() { space().add(*this); }
+void Collider::onDisabled() { space().remove(*this); }
+
+void Collider::shapeChanged() { space().shapeChanged(*this); }
+
+void Collider::setTrigger(bool trigger) {
+  if (std::exchange(trigger_, trigger) != trigger) shapeChanged();
+}
+
+void Collider::setFriction(float friction) {
+  if (std::exchange(friction_, friction) != friction) shapeChanged();
+}
+
+void Collider::setBounciness(float bounciness) {
+  if (std::exchange(bounciness_, bounciness) != bounciness) shapeChanged();
+}
+
+Ref<PhysicsBody> Collider::body() const { return object->getInParents<PhysicsBody>(); }
+
+Bounds Collider::bounds() const {
+  if (isEnabled()) return extent();
+  return {transform->position(), transform->position()};
+}
+
+void Collider::describe(Type<Collider>& type) {
+  type.property("trigger", &Collider::isTrigger, &Collider::setTrigger)
+      .property("friction", &Collider::friction, &Collider::setFriction)
+      .property("bounciness", &Collider::bounciness, &Collider::setBounciness);
+}
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+namespace engine {
+
+// A collider with depth: the things and the tilted floor of the house.
+class Collider3D : public Collider {
+ public:
+  static void describe(Type<Collider3D>& type);
+
+ protected:
+  static constexpr float kFriction = 0.6f;
+  Collider3D() : Collider(kFriction) {}
+  PhysicsSpace& space() const override;
+};
+
+class BoxCollider3D : public Collider3D {
+ public:
+  glm::vec3 center() const { return center_; }
+  void setCenter(glm::vec3 center);
+  glm::vec3 size() const { return size_; }
+  void setSize(glm::vec3 size);
+  bool contains(glm::vec3 point) const override;
+  static void describe(Type<BoxCollider3D>& type);
+
+ private:
+  Bounds extent() const override;
+  glm::vec3 center_{0};
+  glm::vec3 size_{1};
+};
+
+class SphereCollider3D : public Collider3D {
+ public:
+  glm::vec3 center() const { return center_; }
+  void setCenter(glm::vec3 center);
+  float radius() const { return radius_; }
+  void setRadius(float radius);
+  float worldRadius() const;
+  bool contains(glm::vec3 point) const override;
+  static void describe(Type<SphereCollider3D>& type);
+
+ private:
+  Bounds extent() const override;
+  glm::vec3 center_{0};
+  float radius_ = 0.5f;
+};
+
+// The surface of the mesh beside it.
+class MeshCollider3D : public Collider3D {
+ public:
+  void rebuild() { shapeChanged(); }  // after the mesh has changed; its own rebuild does it too
+  std::vector<glm::vec3> triangles() const;  // three corners each, in its own space
+  bool contains(glm::vec3) const override { return false; }
+  void onCreated() override;
+  static void describe(Type<MeshCollider3D>& type);
+
+ private:
+  Bounds extent() const override;
+};
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "engine/physics/PairNotices.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+// What flat and solid physics have in common: the list of all colliders with the place that each fills, always up to
+// date with what code has moved, and the notices between them. Transforms lead; a step only writes back what it moved.
+class PhysicsSpace {
+ public:
+  virtual ~PhysicsSpace() = default;
+
+  void add(Collider& collider);
+  void remove(Collider& collider);
+  void shapeChanged(Collider& collider);
+  // It came, went, or is another kind of body now.
+  void bodyChanged(PhysicsBody& body);
+
+  // All living colliders on these layers whose bounds overlap, in the order in which they came.
+  template <class Visit>
+  void visit(const Bounds& area, unsigned mask, Visit visitor) {
+    refresh();
+    for (std::size_t i = 0; i < entries_.size(); ++i)
+      if (overlap(entries_[i].bounds, area) && isThere(entries_[i]) && (1u << entries_[i].collider->object->layer & mask))
+        visitor(*entries_[i].collider);
+  }
+  // The same along a way, sideways as thick as `radius`.
+  template <class Visit>
+  void visitAlong(glm::vec3 from, glm::vec3 to, float radius, unsigned mask, Visit visitor) {
+    const auto lower = glm::min(from, to) - radius, upper = glm::max(from, to) + radius;
+    visit({lower, upper}, mask, visitor);
+  }
+
+  void step(float seconds);
+  void deliver() { notices_.deliver(); }
+
+ protected:
+  // Takes over what code has moved or changed since the last look.
+  void refresh();
+
+  virtual void shapeIsNew(Collider& collider) = 0;  // builds its shape for where it is now
+  virtual void isGone(Collider& collider) = 0;
+  virtual void simulate(float seconds) = 0;
+  // Whether they touch now, and how.
+  virtual bool meet(Collider& a, Collider& b, Meeting& meeting) = 0;
+  // Those that met within the step, even if they have bounced off since.
+  virtual void addMetWithinStep(std::vector<Meeting>&) {}
+  virtual bool isIgnored(const Collider&, const Collider&) const { return false; }
+
+  const PairNotices& notices() const { return notices_; }
+
+ private:
+  struct Entry {
+    Bounds bounds;
+    Collider* collider;
+    Ref<PhysicsBody> body;
+  };
+  static bool isThere(const Entry& entry) { return entry.collider->isAlive() && (!entry.body || entry.body->isSimulated()); }
+  static bool overlap(const Bounds& a, const Bounds& b) {
+    return a.lower.x <= b.upper.x && b.lower.x <= a.upper.x && a.lower.y <= b.upper.y && b.lower.y <= a.upper.y && a.lower.z <= b.upper.z &&
+           b.lower.z <= a.upper.z;
+  }
+  void update(Collider& collider);
+  std::vector<Meeting> findMeetings();
+
+  std::vector<Entry> entries_;
+  std::unordered_map<const Collider*, std::size_t> places_;
+  std::unordered_multimap<const Transform*, Collider*> byTransform_;
+  std::vector<Collider*> changed_;
+  MovedList moved_;
+  PairNotices notices_;
+};
+
+}  // namespace engine

@@ -1,0 +1,620 @@
+#include "engine/physics/Space2D.h"
+
+#include <box2d/b2_distance.h>
+#include <box2d/box2d.h>
+
+#include <algorithm>
+
+#include "engine/core/Static.h"
+#include "engine/physics/Body2D.h"
+#include "engine/physics/Joints2D.h"
+#include "engine/physics/PolygonPieces.h"
+
+namespace engine {
+namespace {
+
+constexpr float kParting = 0.05f;        // units a second: slower is resting
+constexpr float kLongestPush = 2;        // units a step; whatever goes further jumps
+constexpr float kSmallest = 1e-3f;       // a thinner shape is switched off
+
+b2Vec2 flat(glm::vec2 v) { return {v.x, v.y}; }
+glm::vec2 vec(b2Vec2 v) { return {v.x, v.y}; }
+glm::vec3 deep(b2Vec2 v) { return {v.x, v.y, 0}; }
+
+float angleOf(const Transform& transform) {
+  const auto right = transform.right();
+  return std::atan2(right.y, right.x);
+}
+
+b2Transform placeOf(const Transform& transform) { return {flat(transform.position()), b2Rot(angleOf(transform))}; }
+
+b2BodyType typeOf(BodyKind kind) {
+  return kind == BodyKind::Dynamic ? b2_dynamicBody : kind == BodyKind::Kinematic ? b2_kinematicBody : b2_staticBody;
+}
+
+}  // namespace
+
+// A collider as the library sees it: convex pieces in the collider's own turned space, and where that is.
+struct Space2D::Shape {
+  std::vector<std::unique_ptr<b2Shape>> pieces;
+  b2Transform place;
+  std::vector<glm::vec2> corners;  // what the pieces were made of
+  float radius = 0;
+
+  static std::shared_ptr<Shape> of(const Collider2D& collider, const std::shared_ptr<const Shape>& before);
+  bool sameAs(const Shape& other) const { return corners == other.corners && radius == other.radius; }
+  void cut();
+};
+
+std::shared_ptr<Space2D::Shape> Space2D::Shape::of(const Collider2D& collider, const std::shared_ptr<const Shape>& before) {
+  auto shape = std::make_shared<Shape>();
+  shape->place = placeOf(*collider.transform);
+  const auto outline = collider.outline();
+  const auto& matrix = collider.transform->worldMatrix();
+  for (auto& point : outline.points) {
+    const auto offset = glm::vec2(matrix[0]) * point.x + glm::vec2(matrix[1]) * point.y;
+    const auto turned = b2MulT(shape->place.q, flat(offset));
+    shape->corners.emplace_back(std::round(turned.x * 1e5f) / 1e5f, std::round(turned.y * 1e5f) / 1e5f);  // a turn must not look like a new shape
+  }
+  const auto scale = glm::abs(collider.transform->worldScale());
+  shape->radius = outline.radius * std::max(scale.x, scale.y);
+  if (before && shape->sameAs(*before)) {
+    for (auto& piece : before->pieces) {
+      if (piece->GetType() == b2Shape::e_circle)
+        shape->pieces.push_back(std::make_unique<b2CircleShape>(static_cast<const b2CircleShape&>(*piece)));
+      else
+        shape->pieces.push_back(std::make_unique<b2PolygonShape>(static_cast<const b2PolygonShape&>(*piece)));
+    }
+    return shape;
+  }
+  shape->cut();
+  return shape;
+}
+
+void Space2D::Shape::cut() {
+  if (corners.size() == 1 && radius > kSmallest) {
+    auto circle = std::make_unique<b2CircleShape>();
+    circle->m_p = flat(corners.front());
+    circle->m_radius = radius;
+    pieces.push_back(std::move(circle));
+  }
+  for (auto& piece : convexPieces(corners)) {
+    std::vector<b2Vec2> points;
+    for (auto& point : piece) points.push_back(flat(point));
+    auto polygon = std::make_unique<b2PolygonShape>();
+    polygon->Set(points.data(), static_cast<int>(points.size()));
+    pieces.push_back(std::move(polygon));
+  }
+}
+
+// What Box2D holds of the game's bodies, and how the two are kept alike.
+class Space2D::Library : public b2ContactListener {
+ public:
+  struct BodyState {
+    b2Body* body = nullptr;
+    glm::vec3 position{0};  // of its object, as known here
+    float angle = 0;
+    bool different = true;
+    bool hasTarget = false;
+  };
+  struct ColliderState {
+    std::shared_ptr<const Shape> shape;
+    b2Body* on = nullptr;          // where its fixtures are
+    b2Body* own = nullptr;         // for colliders without a body
+    std::vector<b2Fixture*> fixtures;
+    b2Transform relative;          // to the body
+    bool stale = true;
+    bool different = true;
+  };
+  struct JointState {
+    b2Joint* joint = nullptr;
+    std::vector<float> values;
+    b2Body* to = nullptr;
+  };
+  struct Met {
+    Ref<Collider> first, second;
+    glm::vec3 relativeVelocity{0};
+    std::vector<ContactPoint> points;
+  };
+
+  Library() : world({0, -9.81f}) {
+    const b2BodyDef fixed;
+    ground = world.CreateBody(&fixed);
+    world.SetAllowSleeping(false);
+    world.SetContactListener(this);
+  }
+
+  void matchBody(Body2D& body, BodyState& state, float seconds);
+  void makeBody(Body2D& body, BodyState& state);
+  void moveByCode(Body2D& body, BodyState& state, float seconds);
+  void matchCollider(const Collider2D& collider, ColliderState& state);
+  void makeFixtures(const Collider2D& collider, ColliderState& state, b2Body* on);
+  void dropFixtures(ColliderState& state);
+  void matchJoint(Joint2D& joint, JointState& state);
+  void writeBack(Body2D& body, BodyState& state, float seconds);
+  void destroyBody(BodyState& state);
+  b2Body* bodyOf(const Ref<Body2D>& body);
+
+  void BeginContact(b2Contact* contact) override;
+  void PostSolve(b2Contact* contact, const b2ContactImpulse* impulse) override;
+  Met& met(b2Contact& contact);
+
+  b2World world;
+  b2Body* ground;
+  std::unordered_map<Body2D*, BodyState> bodies;
+  std::vector<Body2D*> bodyOrder;
+  std::unordered_map<const Collider2D*, ColliderState> colliders;
+  std::vector<const Collider2D*> colliderOrder;
+  std::vector<std::pair<Joint2D*, JointState>> joints;
+  std::map<std::pair<std::uint64_t, std::uint64_t>, Met> metInStep;
+};
+
+// ---- Bodies
+
+void Space2D::Library::makeBody(Body2D& body, BodyState& state) {
+  destroyBody(state);
+  b2BodyDef definition;
+  definition.type = typeOf(body.kind());
+  definition.position = flat(body.transform->position());
+  definition.angle = angleOf(*body.transform);
+  definition.fixedRotation = body.freezesRotation();
+  definition.bullet = body.kind() == BodyKind::Dynamic;
+  state.body = world.CreateBody(&definition);
+  state.position = body.transform->position();
+  state.angle = definition.angle;
+  state.different = false;
+  for (auto& [collider, colliderState] : colliders)
+    if (collider->body() == Ref<PhysicsBody>(&body)) colliderState.stale = colliderState.different = true;
+}
+
+void Space2D::Library::destroyBody(BodyState& state) {
+  if (!state.body) return;
+  for (auto& [collider, colliderState] : colliders)
+    if (colliderState.on == state.body) dropFixtures(colliderState);
+  for (auto& [joint, jointState] : joints)
+    if (jointState.joint && (jointState.joint->GetBodyA() == state.body || jointState.joint->GetBodyB() == state.body)) jointState = {};
+  world.DestroyBody(std::exchange(state.body, nullptr));
+}
+
+// A kinematic body that code moved travels that way within the step, so that it pushes what is in front of it.
+void Space2D::Library::moveByCode(Body2D& body, BodyState& state, float seconds) {
+  const auto position = body.transform->position();
+  const float angle = angleOf(*body.transform);
+  const auto way = glm::vec2(position - state.position);
+  const float turn = std::remainder(angle - state.angle, 2 * b2_pi);
+  const bool pushes = body.kind() == BodyKind::Kinematic && glm::length(way) < kLongestPush;
+  body.carried_ = way / seconds;
+  if (pushes) {
+    state.body->SetTransform(flat(state.position), state.angle);
+    state.body->SetLinearVelocity(flat(body.velocity + way / seconds));
+    state.body->SetAngularVelocity(glm::radians(body.angularVelocity) + turn / seconds);
+  } else if (position != state.position || turn != 0) {
+    state.body->SetTransform(flat(position), angle);
+  }
+  state.position = position;
+  state.angle = angle;
+}
+
+void Space2D::Library::matchBody(Body2D& body, BodyState& state, float seconds) {
+  if (!body.isSimulated()) return destroyBody(state);
+  if (state.different || !state.body) makeBody(body, state);
+  auto& own = *state.body;
+  own.SetLinearVelocity(flat(body.velocity));
+  own.SetAngularVelocity(glm::radians(body.angularVelocity));
+  own.SetLinearDamping(body.drag);
+  own.SetGravityScale(body.gravityScale);
+  moveByCode(body, state, seconds);
+  state.hasTarget = body.target_.has_value();
+  if (state.hasTarget) {
+    own.SetLinearVelocity(flat((*body.target_ - glm::vec2(state.position)) / seconds));
+    own.SetGravityScale(0);
+    body.target_.reset();
+  }
+  own.ApplyTorque(body.torque_, true);
+  own.ApplyAngularImpulse(std::exchange(body.torqueImpulse_, 0.0f), true);
+  body.torque_ = 0;
+}
+
+void Space2D::Library::writeBack(Body2D& body, BodyState& state, float seconds) {
+  if (!state.body || body.kind() == BodyKind::Static) return;
+  auto& own = *state.body;
+  if (body.kind() == BodyKind::Dynamic) {
+    body.velocity = state.hasTarget ? glm::vec2(0) : vec(own.GetLinearVelocity());
+    body.angularVelocity = glm::degrees(own.GetAngularVelocity());
+  }
+  glm::vec2 place = vec(own.GetPosition());
+  float angle = own.GetAngle();
+  if (body.kind() == BodyKind::Kinematic && !state.hasTarget) {  // without the rounding of the library
+    place = glm::vec2(state.position) + body.velocity * seconds;
+    angle = state.angle + glm::radians(body.angularVelocity) * seconds;
+    own.SetTransform(flat(place), angle);
+  }
+  if (place != glm::vec2(state.position)) body.transform->setPosition({place, state.position.z});
+  if (angle != state.angle) body.transform->setRotation(glm::angleAxis(angle - state.angle, glm::vec3(0, 0, 1)) * body.transform->rotation());
+  state.position = body.transform->position();
+  state.angle = angle;
+}
+
+// ---- Colliders
+
+void Space2D::Library::dropFixtures(ColliderState& state) {
+  for (auto* fixture : std::exchange(state.fixtures, {})) state.on->DestroyFixture(fixture);
+  state.on = nullptr;
+}
+
+void Space2D::Library::makeFixtures(const Collider2D& collider, ColliderState& state, b2Body* on) {
+  dropFixtures(state);
+  state.on = on;
+  for (auto& piece : state.shape->pieces) {
+    std::unique_ptr<b2Shape> moved;
+    if (piece->GetType() == b2Shape::e_circle) {
+      auto circle = std::make_unique<b2CircleShape>(static_cast<const b2CircleShape&>(*piece));
+      circle->m_p = b2Mul(state.relative, circle->m_p);
+      moved = std::move(circle);
+    } else {
+      auto polygon = std::make_unique<b2PolygonShape>(static_cast<const b2PolygonShape&>(*piece));
+      for (int i = 0; i < polygon->m_count; ++i) {
+        polygon->m_vertices[i] = b2Mul(state.relative, polygon->m_vertices[i]);
+        polygon->m_normals[i] = b2Mul(state.relative.q, polygon->m_normals[i]);
+      }
+      polygon->m_centroid = b2Mul(state.relative, polygon->m_centroid);
+      moved = std::move(polygon);
+    }
+    b2FixtureDef definition;
+    definition.shape = moved.get();
+    definition.density = 1;
+    definition.friction = collider.friction();
+    definition.restitution = collider.bounciness();
+    definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider);
+    state.fixtures.push_back(on->CreateFixture(&definition));
+  }
+}
+
+// Triggers push nobody, so that the library need not know them.
+void Space2D::Library::matchCollider(const Collider2D& collider, ColliderState& state) {
+  if (!state.stale) return;
+  state.stale = false;
+  const auto owner = collider.body();
+  auto* body = owner ? dynamic_cast<Body2D*>(owner.get()) : nullptr;
+  if (collider.isTrigger() || (body && !body->isSimulated()) || state.shape->pieces.empty()) return dropFixtures(state);
+  b2Body* on = body ? bodies[body].body : state.own;
+  if (!on) {
+    b2BodyDef definition;
+    on = state.own = world.CreateBody(&definition);
+  }
+  if (!body) on->SetTransform(state.shape->place.p, state.shape->place.q.GetAngle());
+  const auto relative = b2MulT(on->GetTransform(), state.shape->place);
+  const bool sits = (relative.p - state.relative.p).Length() < 1e-4f && std::abs(relative.q.s - state.relative.q.s) < 1e-4f;
+  if (state.on == on && !state.different && sits) return;
+  state.different = false;
+  state.relative = relative;
+  makeFixtures(collider, state, on);
+}
+
+// ---- Joints
+
+b2Body* Space2D::Library::bodyOf(const Ref<Body2D>& body) {
+  const auto known = body ? bodies.find(body.get()) : bodies.end();
+  return known == bodies.end() ? nullptr : known->second.body;
+}
+
+void Space2D::Library::matchJoint(Joint2D& joint, JointState& state) {
+  const auto owner = joint.object->getInParents<Body2D>();
+  auto* own = bodyOf(owner);
+  auto* other = joint.connectedBody ? bodyOf(joint.connectedBody) : ground;
+  std::vector<float> values{joint.anchor.x, joint.anchor.y, joint.connectedAnchor.x, joint.connectedAnchor.y};
+  const auto add = [&](std::initializer_list<float> more) { values.insert(values.end(), more); };
+  auto* hinge = dynamic_cast<HingeJoint2D*>(&joint);
+  auto* slider = dynamic_cast<SliderJoint2D*>(&joint);
+  auto* spring = dynamic_cast<SpringJoint2D*>(&joint);
+  if (hinge) add({hinge->hasLimits ? 1.0f : 0.0f, hinge->minimumAngle, hinge->maximumAngle});
+  if (slider) add({slider->axis, slider->hasMotor ? 1.0f : 0.0f, slider->motorSpeed, slider->maximumForce});
+  if (spring) add({spring->frequency, spring->damping});
+  if (state.joint && state.values == values && state.to == other) return;
+
+  const float angleBefore = state.joint && hinge ? static_cast<b2RevoluteJoint*>(state.joint)->GetReferenceAngle() : own && other ? own->GetAngle() - other->GetAngle() : 0;
+  const float lengthBefore = state.joint && spring ? static_cast<b2DistanceJoint*>(state.joint)->GetLength() : -1;
+  if (state.joint) world.DestroyJoint(std::exchange(state.joint, nullptr));
+  if (!own || !other || own == other) return;
+  const auto ownScale = glm::vec2(owner->transform->worldScale());
+  const auto otherScale = joint.connectedBody ? glm::vec2(joint.connectedBody->transform->worldScale()) : glm::vec2(1);
+  const auto ownAnchor = flat(joint.anchor * ownScale), otherAnchor = flat(joint.connectedAnchor * otherScale);
+  // The library measures the second body against the first, as this joint does with its own against the other.
+  const auto begin = [&](auto& definition) {
+    definition.bodyA = other;
+    definition.bodyB = own;
+    definition.localAnchorA = otherAnchor;
+    definition.localAnchorB = ownAnchor;
+  };
+  if (hinge) {
+    b2RevoluteJointDef definition;
+    begin(definition);
+    definition.referenceAngle = angleBefore;
+    definition.enableLimit = hinge->hasLimits;
+    definition.lowerAngle = glm::radians(std::min(hinge->minimumAngle, hinge->maximumAngle));
+    definition.upperAngle = glm::radians(std::max(hinge->minimumAngle, hinge->maximumAngle));
+    state.joint = world.CreateJoint(&definition);
+  } else if (slider) {
+    b2PrismaticJointDef definition;
+    begin(definition);
+    definition.localAxisA = b2MulT(other->GetTransform().q, b2Vec2(std::cos(glm::radians(slider->axis)), std::sin(glm::radians(slider->axis))));
+    definition.referenceAngle = own->GetAngle() - other->GetAngle();
+    definition.enableMotor = slider->hasMotor;
+    definition.motorSpeed = slider->motorSpeed;
+    definition.maxMotorForce = slider->maximumForce;
+    state.joint = world.CreateJoint(&definition);
+  } else if (spring) {
+    b2DistanceJointDef definition;
+    begin(definition);
+    const auto gap = own->GetWorldPoint(ownAnchor) - other->GetWorldPoint(otherAnchor);
+    definition.length = lengthBefore >= 0 ? lengthBefore : gap.Length();
+    if (spring->frequency > 0) {
+      definition.minLength = 0;
+      definition.maxLength = b2_maxFloat;
+      b2LinearStiffness(definition.stiffness, definition.damping, spring->frequency, spring->damping, other, own);
+    } else {
+      definition.minLength = definition.maxLength = definition.length;
+    }
+    state.joint = world.CreateJoint(&definition);
+  }
+  state.values = std::move(values);
+  state.to = other;
+}
+
+// ---- What met within a step
+
+Space2D::Library::Met& Space2D::Library::met(b2Contact& contact) {
+  Ref<Collider> a(reinterpret_cast<Collider2D*>(contact.GetFixtureA()->GetUserData().pointer));
+  Ref<Collider> b(reinterpret_cast<Collider2D*>(contact.GetFixtureB()->GetUserData().pointer));
+  if (a->object->id() > b->object->id()) std::swap(a, b);
+  auto& entry = metInStep[{a.id(), b.id()}];
+  entry.first = a;
+  entry.second = b;
+  return entry;
+}
+
+void Space2D::Library::BeginContact(b2Contact* contact) {
+  auto& entry = met(*contact);
+  b2WorldManifold manifold;
+  contact->GetWorldManifold(&manifold);
+  const auto* bodyA = contact->GetFixtureA()->GetBody();
+  const auto* bodyB = contact->GetFixtureB()->GetBody();
+  const auto speed = bodyB->GetLinearVelocityFromWorldPoint(manifold.points[0]) - bodyA->GetLinearVelocityFromWorldPoint(manifold.points[0]);
+  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer == reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
+  entry.relativeVelocity = deep(inOrder ? speed : -speed);
+}
+
+void Space2D::Library::PostSolve(b2Contact* contact, const b2ContactImpulse* impulse) {
+  auto& entry = met(*contact);
+  b2WorldManifold manifold;
+  contact->GetWorldManifold(&manifold);
+  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer == reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
+  const auto normal = deep(inOrder ? -manifold.normal : manifold.normal);
+  entry.points.clear();
+  for (int i = 0; i < impulse->count; ++i) entry.points.push_back({deep(manifold.points[i]), normal, impulse->normalImpulses[i]});
+}
+
+// ---- Space
+
+namespace {
+Static<std::unique_ptr<Space2D>> space;
+}
+
+Space2D& Space2D::current() {
+  if (!*space) *space = std::make_unique<Space2D>();
+  return **space;
+}
+
+Space2D::Space2D() : library_(std::make_unique<Library>()) {}
+Space2D::~Space2D() = default;
+
+void Space2D::addBody(Body2D& body) {
+  library_->bodies[&body];
+  library_->bodyOrder.push_back(&body);
+  bodyChanged(body);
+}
+
+void Space2D::removeBody(Body2D& body) {
+  const auto known = library_->bodies.find(&body);
+  if (known == library_->bodies.end()) return;
+  library_->destroyBody(known->second);
+  library_->bodies.erase(known);
+  std::erase(library_->bodyOrder, &body);
+  bodyChanged(body);
+}
+
+void Space2D::bodyIsDifferent(Body2D& body) {
+  const auto known = library_->bodies.find(&body);
+  if (known == library_->bodies.end()) return;
+  known->second.different = true;
+  bodyChanged(body);
+}
+
+void Space2D::addJoint(Joint2D& joint) { library_->joints.push_back({&joint, {}}); }
+
+void Space2D::removeJoint(Joint2D& joint) {
+  std::erase_if(library_->joints, [&](auto& entry) {
+    if (entry.first != &joint) return false;
+    if (entry.second.joint) library_->world.DestroyJoint(entry.second.joint);
+    return true;
+  });
+}
+
+glm::vec2 Space2D::gravity() const { return vec(library_->world.GetGravity()); }
+void Space2D::setGravity(glm::vec2 gravity) { library_->world.SetGravity(flat(gravity)); }
+
+void Space2D::shapeIsNew(Collider& collider) {
+  auto& own = static_cast<Collider2D&>(collider);
+  auto [entry, isNew] = library_->colliders.try_emplace(&own);
+  if (isNew) library_->colliderOrder.push_back(&own);
+  auto& state = entry->second;
+  const auto before = state.shape;
+  state.shape = Shape::of(own, before);
+  state.stale = true;
+  if (!before || !state.shape->sameAs(*before)) state.different = true;
+}
+
+void Space2D::isGone(Collider& collider) {
+  const auto known = library_->colliders.find(static_cast<Collider2D*>(&collider));
+  if (known == library_->colliders.end()) return;
+  library_->dropFixtures(known->second);
+  if (known->second.own) library_->world.DestroyBody(known->second.own);
+  std::erase(library_->colliderOrder, known->first);
+  library_->colliders.erase(known);
+}
+
+void Space2D::simulate(float seconds) {
+  auto& own = *library_;
+  own.metInStep.clear();
+  const auto bodies = own.bodyOrder;
+  for (auto* body : bodies) own.matchBody(*body, own.bodies[body], seconds);
+  for (auto* collider : own.colliderOrder) own.matchCollider(*collider, own.colliders[collider]);
+  for (auto* body : bodies) {
+    auto* made = own.bodies[body].body;
+    if (!made || body->kind() != BodyKind::Dynamic) continue;
+    if (std::abs(made->GetMass() - body->mass()) < 1e-5f) continue;
+    made->ResetMassData();
+    b2MassData mass;
+    made->GetMassData(&mass);
+    mass.I *= mass.mass > 0 ? body->mass() / mass.mass : 1;
+    mass.mass = body->mass();
+    made->SetMassData(&mass);
+  }
+  for (auto& [joint, state] : own.joints) own.matchJoint(*joint, state);
+  own.world.Step(seconds, 8, 3);
+  for (auto* body : bodies) own.writeBack(*body, own.bodies[body], seconds);
+}
+
+void Space2D::addMetWithinStep(std::vector<Meeting>& meetings) {
+  for (auto& meeting : meetings) {
+    const auto met = library_->metInStep.find({meeting.first.id(), meeting.second.id()});
+    if (met == library_->metInStep.end()) continue;
+    meeting.relativeVelocity = met->second.relativeVelocity;
+    meeting.points = met->second.points;
+    library_->metInStep.erase(met);
+  }
+  // Those that bounced off at once.
+  for (auto& [key, met] : library_->metInStep)
+    if (met.first && met.second && !met.points.empty() && !notices().touched(*met.first, *met.second))
+      meetings.push_back({met.first, met.second, met.relativeVelocity, met.points});
+}
+
+// ---- Questions about one collider
+
+std::shared_ptr<const Space2D::Shape> Space2D::shapeOf(const Collider2D& collider) {
+  refresh();
+  const auto known = library_->colliders.find(&collider);
+  return known == library_->colliders.end() ? Shape::of(collider, nullptr) : known->second.shape;
+}
+
+namespace {
+
+b2DistanceOutput distance(const b2Shape& a, const b2Transform& placeA, const b2Shape& b, const b2Transform& placeB) {
+  b2DistanceInput input;
+  input.proxyA.Set(&a, 0);
+  input.proxyB.Set(&b, 0);
+  input.transformA = placeA;
+  input.transformB = placeB;
+  input.useRadii = a.GetType() == b2Shape::e_circle;  // a polygon's is only a skin
+  b2SimplexCache cache;
+  cache.count = 0;
+  b2DistanceOutput output;
+  b2Distance(&output, &cache, &input);
+  return output;
+}
+
+b2CircleShape circle(float radius) {
+  b2CircleShape shape;
+  shape.m_radius = radius;
+  return shape;
+}
+
+b2Transform at(glm::vec2 point, float angle = 0) { return {flat(point), b2Rot(angle)}; }
+
+}  // namespace
+
+bool Space2D::contains(const Collider2D& collider, glm::vec2 point) {
+  const auto shape = shapeOf(collider);
+  return std::any_of(shape->pieces.begin(), shape->pieces.end(), [&](auto& piece) { return piece->TestPoint(shape->place, flat(point)); });
+}
+
+glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
+  if (contains(collider, point)) return point;
+  const auto shape = shapeOf(collider);
+  const auto dot = circle(0);
+  glm::vec2 closest = point;
+  float shortest = b2_maxFloat;
+  for (auto& piece : shape->pieces) {
+    const auto gap = distance(*piece, shape->place, dot, at(point));
+    if (gap.distance >= shortest) continue;
+    shortest = gap.distance;
+    closest = vec(gap.pointA);
+  }
+  return closest;
+}
+
+bool Space2D::touch(const Collider2D& a, const Collider2D& b) {
+  const auto first = shapeOf(a), second = shapeOf(b);
+  for (auto& piece : first->pieces)
+    for (auto& other : second->pieces)
+      if (b2TestOverlap(piece.get(), 0, other.get(), 0, first->place, second->place)) return true;
+  return false;
+}
+
+bool Space2D::meet(Collider& a, Collider& b, Meeting& meeting) {
+  auto &first = static_cast<Collider2D&>(a), &second = static_cast<Collider2D&>(b);
+  if (!touch(first, second)) return false;
+  const auto bodyA = first.body(), bodyB = second.body();
+  const auto speed = (bodyB ? bodyB->movement() : glm::vec3(0)) - (bodyA ? bodyA->movement() : glm::vec3(0));
+  meeting.relativeVelocity = speed;
+  if (a.isTrigger() || b.isTrigger()) return true;
+  // Solid things that are parting already have let go of each other.
+  const auto shapeA = shapeOf(first), shapeB = shapeOf(second);
+  const auto gap = distance(*shapeA->pieces.front(), shapeA->place, *shapeB->pieces.front(), shapeB->place);
+  auto apart = gap.pointB - gap.pointA;
+  if (apart.LengthSquared() < 1e-10f) return true;
+  apart.Normalize();
+  return glm::dot(glm::vec2(speed), vec(apart)) < kParting;
+}
+
+std::optional<Space2D::RayHit> Space2D::ray(const Collider2D& collider, glm::vec2 from, glm::vec2 to) {
+  if (contains(collider, from)) return RayHit{0, from, {0, 0}};
+  const auto shape = shapeOf(collider);
+  std::optional<RayHit> nearest;
+  const b2RayCastInput input{flat(from), flat(to), 1};
+  for (auto& piece : shape->pieces) {
+    b2RayCastOutput output;
+    if (!piece->RayCast(&output, input, shape->place, 0) || (nearest && nearest->share <= output.fraction)) continue;
+    nearest = {output.fraction, glm::mix(from, to, output.fraction), vec(output.normal)};
+  }
+  return nearest;
+}
+
+std::optional<Space2D::RayHit> Space2D::circleCast(const Collider2D& collider, glm::vec2 from, glm::vec2 to, float radius) {
+  const auto shape = shapeOf(collider);
+  const auto ball = circle(radius);
+  std::optional<RayHit> nearest;
+  for (auto& piece : shape->pieces) {
+    if (b2TestOverlap(piece.get(), 0, &ball, 0, shape->place, at(from))) return RayHit{0, from, {0, 0}};
+    b2ShapeCastInput input;
+    input.proxyA.Set(piece.get(), 0);
+    input.proxyB.Set(&ball, 0);
+    input.transformA = shape->place;
+    input.transformB = at(from);
+    input.translationB = flat(to - from);
+    b2ShapeCastOutput output;
+    if (from == to || !b2ShapeCast(&output, &input) || (nearest && nearest->share <= output.lambda)) continue;
+    nearest = {output.lambda, vec(output.point), vec(output.normal)};
+  }
+  return nearest;
+}
+
+bool Space2D::overlapsBox(const Collider2D& collider, glm::vec2 center, glm::vec2 size, float angle) {
+  const auto shape = shapeOf(collider);
+  b2PolygonShape box;
+  box.SetAsBox(std::max(size.x / 2, kSmallest), std::max(size.y / 2, kSmallest));
+  return std::any_of(shape->pieces.begin(), shape->pieces.end(),
+                     [&](auto& piece) { return b2TestOverlap(piece.get(), 0, &box, 0, shape->place, at(center, glm::radians(angle))); });
+}
+
+}  // namespace engine

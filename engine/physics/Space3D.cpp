@@ -1,0 +1,372 @@
+#include "engine/physics/Space3D.h"
+
+#include <btBulletDynamicsCommon.h>
+
+#include <algorithm>
+
+#include "engine/core/Static.h"
+#include "engine/physics/Body3D.h"
+
+namespace engine {
+namespace {
+
+constexpr float kParting = 0.05f;   // units a second: slower is resting
+constexpr float kSkin = 0.02f;      // solid things that are this near touch
+constexpr float kSmallest = 1e-3f;  // a thinner shape is switched off
+
+btVector3 bt(glm::vec3 v) { return {v.x, v.y, v.z}; }
+btQuaternion bt(glm::quat q) { return {q.x, q.y, q.z, q.w}; }
+glm::vec3 vec(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
+glm::quat quat(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
+btTransform placeOf(const Transform& transform) { return btTransform(bt(transform.rotation()), bt(transform.position())); }
+btTransform at(glm::vec3 point, glm::quat rotation = {1, 0, 0, 0}) { return btTransform(bt(rotation), bt(point)); }
+
+}  // namespace
+
+// What Bullet holds of the game's things. Each collider has an object of its own to be asked about; those without a
+// body also stand in the world as walls, the others are gathered in the shape of their body.
+class Space3D::Library {
+ public:
+  struct ColliderState {
+    std::unique_ptr<btTriangleMesh> mesh;
+    std::unique_ptr<btCollisionShape> shape;  // none when it is too thin
+    btCollisionObject object;
+    glm::vec3 scale{0};
+    bool isWall = false;
+  };
+  struct BodyState {
+    btCompoundShape shape;
+    std::vector<Collider3D*> parts;
+    std::unique_ptr<btRigidBody> body;
+    glm::vec3 position{0};
+    glm::vec3 speedBefore{0};
+    bool different = true;
+  };
+
+  explicit Library(Space3D& space) : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
+    self = &space;
+    dispatcher.setNearCallback(&nearCallback);
+  }
+
+  static void nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info);
+  std::vector<Collider3D*> partsOf(const btCollisionObject& object) const;
+  void makeShape(const Collider3D& collider, ColliderState& state);
+  void build(Body3D& body, BodyState& state);
+  void take(Body3D& body, BodyState& state);
+  void prepare(Body3D& body, BodyState& state, float seconds);
+  void writeBack(Body3D& body, BodyState& state);
+  glm::vec3 speedBefore(const Collider& collider) const;
+  bool findContacts(Collider& a, Collider& b, float skin, std::vector<ContactPoint>& points);
+
+  static inline Space3D* self = nullptr;
+  btDefaultCollisionConfiguration configuration;
+  btCollisionDispatcher dispatcher;
+  btDbvtBroadphase broadphase;
+  btSequentialImpulseConstraintSolver solver;
+  btDiscreteDynamicsWorld world;
+  std::unordered_map<const Collider3D*, std::unique_ptr<ColliderState>> colliders;
+  std::unordered_map<Body3D*, std::unique_ptr<BodyState>> bodies;
+  std::vector<Body3D*> bodyOrder;
+};
+
+// ---- Shapes
+
+void Space3D::Library::makeShape(const Collider3D& collider, ColliderState& state) {
+  const auto scale = collider.transform->worldScale();
+  state.scale = scale;
+  state.shape.reset();
+  state.mesh.reset();
+  if (auto* box = dynamic_cast<const BoxCollider3D*>(&collider)) {
+    const auto half = glm::abs(box->size() * scale) / 2.0f;
+    if (std::min({half.x, half.y, half.z}) > kSmallest) state.shape = std::make_unique<btBoxShape>(bt(half));
+  } else if (auto* sphere = dynamic_cast<const SphereCollider3D*>(&collider)) {
+    if (sphere->worldRadius() > kSmallest) state.shape = std::make_unique<btSphereShape>(sphere->worldRadius());
+  } else if (auto* mesh = dynamic_cast<const MeshCollider3D*>(&collider)) {
+    const auto corners = mesh->triangles();
+    if (corners.empty() || scale.x == 0 || scale.y == 0) return;
+    state.mesh = std::make_unique<btTriangleMesh>();
+    for (std::size_t i = 0; i < corners.size(); i += 3)
+      state.mesh->addTriangle(bt(corners[i] * scale), bt(corners[i + 1] * scale), bt(corners[i + 2] * scale));
+    state.shape = std::make_unique<btBvhTriangleMeshShape>(state.mesh.get(), true);
+  }
+}
+
+void Space3D::shapeIsNew(Collider& collider) {
+  auto& own = static_cast<Collider3D&>(collider);
+  auto& entry = library_->colliders[&own];
+  if (!entry) entry = std::make_unique<Library::ColliderState>();
+  auto& state = *entry;
+  if (std::exchange(state.isWall, false)) library_->world.removeCollisionObject(&state.object);
+  library_->makeShape(own, state);
+
+  glm::vec3 center(0);
+  if (auto* box = dynamic_cast<BoxCollider3D*>(&own)) center = box->center();
+  if (auto* sphere = dynamic_cast<SphereCollider3D*>(&own)) center = sphere->center();
+  auto place = placeOf(*own.transform);
+  place.setOrigin(bt(own.transform->toWorld(center)));
+  state.object.setWorldTransform(place);
+  state.object.setCollisionShape(state.shape.get());
+  state.object.setUserPointer(&own);
+  state.object.setFriction(std::sqrt(own.friction()));  // multiplied, two of them give the mean that things expect
+  state.object.setRestitution(own.bounciness());
+  if (!state.shape) return;
+
+  const auto body = own.body();
+  if (auto* known = body ? dynamic_cast<Body3D*>(body.get()) : nullptr) {
+    const auto bodyState = library_->bodies.find(known);
+    if (bodyState != library_->bodies.end() && !bodyState->second->different) library_->take(*known, *bodyState->second);
+  } else if (!own.isTrigger()) {
+    state.isWall = true;
+    library_->world.addCollisionObject(&state.object);
+  }
+}
+
+void Space3D::isGone(Collider& collider) {
+  const auto known = library_->colliders.find(static_cast<Collider3D*>(&collider));
+  if (known == library_->colliders.end()) return;
+  if (known->second->isWall) library_->world.removeCollisionObject(&known->second->object);
+  for (auto& [body, state] : library_->bodies) {
+    if (std::find(state->parts.begin(), state->parts.end(), known->first) == state->parts.end()) continue;
+    state->different = true;
+    if (state->body) library_->world.removeRigidBody(state->body.get());
+    state->body.reset();
+    state->parts.clear();
+  }
+  library_->colliders.erase(known);
+}
+
+// ---- Bodies
+
+// Looks whether the parts still sit where they did; a body that only moves keeps its shape.
+void Space3D::Library::take(Body3D& body, BodyState& state) {
+  const auto place = placeOf(*body.transform);
+  for (int i = 0; i < state.shape.getNumChildShapes(); ++i) {
+    const auto known = colliders.find(state.parts[static_cast<std::size_t>(i)]);
+    if (known == colliders.end() || state.shape.getChildShape(i) != known->second->shape.get()) {
+      state.different = true;
+      return;
+    }
+    const auto relative = place.inverse() * known->second->object.getWorldTransform();
+    const auto& before = state.shape.getChildTransform(i);
+    if ((relative.getOrigin() - before.getOrigin()).length2() > 1e-8f || relative.getRotation().angleShortestPath(before.getRotation()) > 1e-3f)
+      state.different = true;
+  }
+}
+
+void Space3D::Library::build(Body3D& body, BodyState& state) {
+  if (state.body) world.removeRigidBody(state.body.get());
+  state.body.reset();
+  while (state.shape.getNumChildShapes() > 0) state.shape.removeChildShapeByIndex(0);
+  state.parts.clear();
+  state.different = false;
+  const auto place = placeOf(*body.transform);
+  float friction = 0, bounciness = 0;
+  for (auto& part : body.object->getAllInChildren<Collider3D>()) {
+    const auto known = colliders.find(part.get());
+    if (known == colliders.end() || !known->second->shape || part->isTrigger() || part->body() != Ref<PhysicsBody>(&body)) continue;
+    state.shape.addChildShape(place.inverse() * known->second->object.getWorldTransform(), known->second->shape.get());
+    state.parts.push_back(part.get());
+    friction = std::max(friction, known->second->object.getFriction());
+    bounciness = std::max(bounciness, part->bounciness());
+  }
+  const bool moves = !body.isKinematic();
+  btVector3 inertia(0, 0, 0);
+  if (moves && !state.parts.empty()) state.shape.calculateLocalInertia(1, inertia);
+  btRigidBody::btRigidBodyConstructionInfo info(moves ? 1 : 0, nullptr, &state.shape, inertia);
+  info.m_startWorldTransform = place;
+  info.m_friction = friction;
+  info.m_restitution = bounciness;
+  state.body = std::make_unique<btRigidBody>(info);
+  state.body->setUserPointer(&body);
+  state.body->setActivationState(DISABLE_DEACTIVATION);
+  if (body.freezesRotation()) state.body->setAngularFactor(0);
+  if (!moves) state.body->setCollisionFlags(state.body->getCollisionFlags() | btCollisionObject::CF_KINEMATIC_OBJECT);
+  world.addRigidBody(state.body.get());
+  state.position = body.transform->position();
+}
+
+void Space3D::Library::prepare(Body3D& body, BodyState& state, float seconds) {
+  if (state.different || !state.body) build(body, state);
+  const auto position = body.transform->position();
+  body.carried_ = (position - state.position) / seconds;
+  state.position = position;
+  if (body.isKinematic()) {
+    state.position += body.velocity * seconds;
+    body.transform->setPosition(state.position);
+  } else {
+    body.velocity *= std::clamp(1 - body.drag * seconds, 0.0f, 1.0f);
+  }
+  auto& own = *state.body;
+  own.setWorldTransform(placeOf(*body.transform));
+  if (!body.isKinematic()) {
+    own.setInterpolationWorldTransform(own.getWorldTransform());
+    own.setLinearVelocity(bt(body.velocity));
+    own.setGravity(body.usesGravity ? world.getGravity() : btVector3(0, 0, 0));
+  }
+  state.speedBefore = body.movement();
+}
+
+void Space3D::Library::writeBack(Body3D& body, BodyState& state) {
+  if (!state.body || body.isKinematic()) return;
+  const auto& place = state.body->getWorldTransform();
+  body.velocity = vec(state.body->getLinearVelocity());
+  if (vec(place.getOrigin()) != state.position) body.transform->setPosition(vec(place.getOrigin()));
+  if (!body.freezesRotation()) body.transform->setRotation(quat(place.getRotation()));
+  state.position = body.transform->position();
+}
+
+void Space3D::addBody(Body3D& body) {
+  library_->bodies[&body] = std::make_unique<Library::BodyState>();
+  library_->bodyOrder.push_back(&body);
+  bodyChanged(body);
+}
+
+void Space3D::removeBody(Body3D& body) {
+  const auto known = library_->bodies.find(&body);
+  if (known == library_->bodies.end()) return;
+  if (known->second->body) library_->world.removeRigidBody(known->second->body.get());
+  library_->bodies.erase(known);
+  std::erase(library_->bodyOrder, &body);
+  bodyChanged(body);
+}
+
+void Space3D::bodyIsDifferent(Body3D& body) {
+  if (const auto known = library_->bodies.find(&body); known != library_->bodies.end()) known->second->different = true;
+}
+
+void Space3D::simulate(float seconds) {
+  const auto bodies = library_->bodyOrder;
+  for (auto* body : bodies) library_->prepare(*body, *library_->bodies[body], seconds);
+  library_->world.stepSimulation(seconds, 0);
+  for (auto* body : bodies) library_->writeBack(*body, *library_->bodies[body]);
+}
+
+// ---- Who ignores whom
+
+void Space3D::ignoreLayers(int a, int b) { ignoredLayers_.insert(std::minmax(a, b)); }
+void Space3D::ignorePair(const Collider& a, const Collider& b) { ignoredPairs_.insert(std::minmax(a.id(), b.id())); }
+
+bool Space3D::isIgnored(const Collider& a, const Collider& b) const {
+  return ignoredLayers_.contains(std::minmax(a.object->layer, b.object->layer)) || ignoredPairs_.contains(std::minmax(a.id(), b.id()));
+}
+
+std::vector<Collider3D*> Space3D::Library::partsOf(const btCollisionObject& object) const {
+  if (!btRigidBody::upcast(&object)) return {static_cast<Collider3D*>(object.getUserPointer())};
+  const auto known = bodies.find(static_cast<Body3D*>(object.getUserPointer()));
+  return known == bodies.end() ? std::vector<Collider3D*>() : known->second->parts;
+}
+
+void Space3D::Library::nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
+  const auto& library = *self->library_;
+  const auto first = library.partsOf(*static_cast<btCollisionObject*>(pair.m_pProxy0->m_clientObject));
+  const auto second = library.partsOf(*static_cast<btCollisionObject*>(pair.m_pProxy1->m_clientObject));
+  for (auto* a : first)
+    for (auto* b : second)
+      if (!self->isIgnored(*a, *b)) return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+}
+
+// ---- Contacts
+
+glm::vec3 Space3D::Library::speedBefore(const Collider& collider) const {
+  const auto body = collider.body();
+  const auto known = body ? bodies.find(dynamic_cast<Body3D*>(body.get())) : bodies.end();
+  return known == bodies.end() ? glm::vec3(0) : known->second->speedBefore;
+}
+
+namespace {
+
+struct Contacts : btCollisionWorld::ContactResultCallback {
+  std::vector<ContactPoint>& points;
+  Contacts(std::vector<ContactPoint>& points, float skin) : points(points) { m_closestDistanceThreshold = skin; }
+  btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper*, int, int, const btCollisionObjectWrapper*, int, int) override {
+    if (point.getDistance() <= m_closestDistanceThreshold) points.push_back({vec(point.getPositionWorldOnB()), vec(point.m_normalWorldOnB)});
+    return 0;
+  }
+};
+
+}  // namespace
+
+bool Space3D::Library::findContacts(Collider& a, Collider& b, float skin, std::vector<ContactPoint>& points) {
+  const auto first = colliders.find(static_cast<Collider3D*>(&a)), second = colliders.find(static_cast<Collider3D*>(&b));
+  if (first == colliders.end() || second == colliders.end() || !first->second->shape || !second->second->shape) return false;
+  Contacts contacts(points, skin);
+  world.contactPairTest(&first->second->object, &second->second->object, contacts);
+  return !points.empty();
+}
+
+bool Space3D::meet(Collider& a, Collider& b, Meeting& meeting) {
+  const bool trigger = a.isTrigger() || b.isTrigger();
+  if (!library_->findContacts(a, b, trigger ? 0 : kSkin, meeting.points)) return false;
+  meeting.relativeVelocity = library_->speedBefore(b) - library_->speedBefore(a);
+  if (trigger) return true;
+  const auto bodyA = a.body(), bodyB = b.body();
+  const auto after = (bodyB ? bodyB->movement() : glm::vec3(0)) - (bodyA ? bodyA->movement() : glm::vec3(0));
+  const auto towardsA = meeting.points.front().normal;
+  const bool bounced = glm::dot(meeting.relativeVelocity, towardsA) > kParting;  // they came together in this step
+  return bounced || glm::dot(after, towardsA) > -kParting;
+}
+
+// ---- Questions about one collider
+
+std::optional<Space3D::RayHit> Space3D::ray(const Collider3D& collider, glm::vec3 from, glm::vec3 to) {
+  refresh();
+  if (collider.contains(from)) return RayHit{0, from, glm::vec3(0)};
+  const auto known = library_->colliders.find(&collider);
+  if (known == library_->colliders.end() || !known->second->shape) return std::nullopt;
+  auto& object = known->second->object;
+  btCollisionWorld::ClosestRayResultCallback result(bt(from), bt(to));
+  btCollisionWorld::rayTestSingle(at(from), at(to), &object, known->second->shape.get(),
+                                  object.getWorldTransform(), result);
+  if (!result.hasHit()) return std::nullopt;
+  return RayHit{result.m_closestHitFraction, vec(result.m_hitPointWorld), vec(result.m_hitNormalWorld)};
+}
+
+std::optional<Space3D::RayHit> Space3D::sphereCast(const Collider3D& collider, glm::vec3 from, glm::vec3 to, float radius) {
+  refresh();
+  const auto known = library_->colliders.find(&collider);
+  if (known == library_->colliders.end() || !known->second->shape) return std::nullopt;
+  btSphereShape ball(radius);
+  btCollisionObject start;
+  start.setCollisionShape(&ball);
+  start.setWorldTransform(at(from));
+  auto& object = known->second->object;
+  std::vector<ContactPoint> points;
+  Contacts contacts(points, 0);
+  library_->world.contactPairTest(&start, &object, contacts);
+  if (!points.empty()) return RayHit{0, from, glm::vec3(0)};
+  btCollisionWorld::ClosestConvexResultCallback result(bt(from), bt(to));
+  btCollisionWorld::objectQuerySingle(&ball, at(from), at(to), &object,
+                                      known->second->shape.get(), object.getWorldTransform(), result, 0);
+  if (!result.hasHit()) return std::nullopt;
+  return RayHit{result.m_closestHitFraction, vec(result.m_hitPointWorld), vec(result.m_hitNormalWorld)};
+}
+
+bool Space3D::overlapsBox(const Collider3D& collider, glm::vec3 center, glm::vec3 halfSize, glm::quat rotation) {
+  refresh();
+  const auto known = library_->colliders.find(&collider);
+  if (known == library_->colliders.end() || !known->second->shape) return false;
+  btBoxShape box(bt(glm::max(halfSize, glm::vec3(kSmallest))));
+  btCollisionObject asking;
+  asking.setCollisionShape(&box);
+  asking.setWorldTransform(at(center, rotation));
+  std::vector<ContactPoint> points;
+  Contacts contacts(points, 0);
+  library_->world.contactPairTest(&asking, &known->second->object, contacts);
+  return !points.empty();
+}
+
+// ---- The one world
+
+namespace {
+Static<std::unique_ptr<Space3D>> space;
+}
+
+Space3D& Space3D::current() {
+  if (!*space) *space = std::make_unique<Space3D>();
+  return **space;
+}
+
+Space3D::Space3D() : library_(std::make_unique<Library>(*this)) { library_->world.setGravity({0, -9.81f, 0}); }
+Space3D::~Space3D() = default;
+
+}  // namespace engine
