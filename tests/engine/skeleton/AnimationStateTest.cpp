@@ -51,6 +51,14 @@ TEST_F(SkeletonTest, AOneShotCompletesOnceAndHoldsItsLastPose) {
   EXPECT_FLOAT_EQ(armTurn(), 90);
 }
 
+TEST_F(SkeletonTest, ALoopKeepsItsPaceForHours) {
+  state->set(0, "loop", true);
+  for (int minute = 0; minute < 120; ++minute) state->advance(60);
+  takeNotes();
+  for (int frame = 0; frame < 600; ++frame) state->advance(1.0f / 60);
+  EXPECT_EQ(std::count(notes.begin(), notes.end(), "complete loop"), 10);
+}
+
 TEST_F(SkeletonTest, TheEndIsToldInsideTheReplacingCall) {
   state->set(0, "turn", false);
   state->advance(0.1f);
