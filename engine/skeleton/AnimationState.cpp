@@ -104,7 +104,6 @@ Ref<TrackEntry> AnimationState::take(int number, Entry entry) {
   leave(track(number));
   if (!self) return {};
   entry->from_ = old;
-  if (old) old->from_ = old->mixTime_ < old->mixDuration ? old->from_ : nullptr;
   ++changes_;
   track(number).current = entry;
   return entry.get();
@@ -197,7 +196,6 @@ void AnimationState::advanceTrack(int number, double seconds) {
     if (!self || tracks_[number].current) return;
     tracks_[number].waiting = rest;
     next->from_ = entry;
-    if (entry->mixTime_ >= entry->mixDuration) entry->from_ = nullptr;
     tracks_[number].current = next;
     ++changes_;
     seconds = left;
