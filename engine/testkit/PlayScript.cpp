@@ -1,5 +1,6 @@
 #include "engine/testkit/PlayScript.h"
 
+#include <iomanip>
 #include <sstream>
 #include <stdexcept>
 
@@ -29,7 +30,7 @@ const SceneObject& seen(const std::string& name) {
 std::vector<std::string> split(const std::string& line) {
   std::istringstream stream(line.substr(0, line.find('#')));
   std::vector<std::string> words;
-  for (std::string word; stream >> word;) words.push_back(word);
+  for (std::string word; stream >> std::quoted(word);) words.push_back(word);
   return words;
 }
 

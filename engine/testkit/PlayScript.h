@@ -15,7 +15,7 @@ namespace engine {
 //   scene House          begins or changes to this scene
 //   wait 2.5             seconds of game time
 //   until PlayButton     waits for an active object of this name, a minute at most
-//   tap PlayButton       or: tap 640 360
+//   tap "Play button"    or: tap 640 360
 //   drag Ball 200 300    or: drag 640 360 200 300; a last number gives the seconds
 //   screen 600 800       the window's new size
 //   picture start.png    what is on the screen now
