@@ -163,10 +163,12 @@ bool HouseTouchController::StartDrag(TouchInput& touch, Ref<Transform> dragObjec
   if (std::find(draggingObjects.begin(), draggingObjects.end(), dragObject) == draggingObjects.end()) draggingObjects.push_back(dragObject);
   originalDragObjectParents[dragObject.id()] = {};
   if (!CameraController::Instance) return true;
+  TakeObjectsOffCamera();
   if (std::exchange(draggingObject, true))
     CameraController::Instance->SwapToGroupCam(draggingObjects, true);
   else
     CameraController::Instance->SwapToFollowCam(dragObject, true);
+  PutObjectsUnderCamera();
   return true;
 }
 
