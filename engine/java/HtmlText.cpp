@@ -79,7 +79,6 @@ std::size_t lengthOfMarkup(std::string_view markup, const std::string& tag) {
   if (markup.starts_with("<!--")) end = "-->";
   if (tag == "script") end = "</script>";
   if (tag == "style") end = "</style>";
-  if (tag == "title") end = "</title>";  // it is not part of the page
   const auto same = [](unsigned char a, unsigned char b) { return std::tolower(a) == b; };
   const auto found = std::search(markup.begin(), markup.end(), end.begin(), end.end(), same);
   return found == markup.end() ? markup.size() : static_cast<std::size_t>(found - markup.begin()) + end.size();
