@@ -20,6 +20,12 @@ glm::mat3x2 joined(const glm::mat3x2& outer, const glm::mat3x2& inner) {
   return {turned(inner[0]), turned(inner[1]), apply(outer, inner[2])};
 }
 
+// A short way for what is near, and never more than the reach.
+glm::vec2 towards(glm::vec2 way, float reach) {
+  const float distance = glm::length(way);
+  return distance > 0 && reach > 0 ? way * (reach / (distance + 4 * reach)) : glm::vec2(0);
+}
+
 }  // namespace
 
 Skeleton::Skeleton(std::shared_ptr<const SkeletonData> given) : data(std::move(given)), bones(data->bones.size()), slots(data->slots.size()) {
@@ -54,8 +60,10 @@ void Skeleton::updateWorld() {
   const glm::mat3x2 whole{scale.x, 0, 0, scale.y, 0, 0};
   for (std::size_t i = 0; i < bones.size(); ++i) {
     auto& bone = bones[i];
-    const int parent = data->bones[i].parent;
-    bone.world = joined(parent < 0 ? whole : bones[parent].world, placed(bone.position, bone.rotation, bone.scale));
+    const auto& setUp = data->bones[i];
+    const auto& above = setUp.parent < 0 ? whole : bones[setUp.parent].world;
+    bone.world = joined(above, placed(bone.position, bone.rotation, bone.scale));
+    if (setUp.watched >= 0) bone.world[2] += towards(bones[setUp.watched].world[2] - bone.world[2], setUp.watchReach * glm::length(above[0]));
   }
 }
 

@@ -50,15 +50,35 @@ glm::vec2 toPair(const Json& json, glm::vec2 otherwise) {
   return numbers && !json.isNull() ? glm::vec2(*numbers) : otherwise;
 }
 
+std::string bareName(const std::string& file) {
+  const auto name = file.substr(file.rfind('/') + 1);
+  return name.substr(0, name.rfind('.'));
+}
+
 }  // namespace
+
+std::string SkeletonReader::Part::side(std::string text) const {
+  if (const auto at = text.find("Both"); at != std::string::npos) text.replace(at, 4, mirrored ? "Right" : "Left");
+  return text;
+}
+
+std::vector<SkeletonReader::Part> SkeletonReader::parts(const Json& members) {
+  std::vector<Part> parts;
+  for (auto& [name, json] : members.members()) {
+    parts.push_back({name, json, false});
+    if (name.find("Both") == std::string::npos) continue;
+    parts.push_back({name, json, true});
+    for (auto* part : {&parts.back() - 1, &parts.back()}) part->name = part->side(name);
+  }
+  return parts;
+}
 
 void SkeletonReader::complain(const std::string& what) const {
   Log::error(file_ + (place_.empty() ? "" : ", " + place_) + ": " + what);
 }
 
 std::shared_ptr<SkeletonData> SkeletonReader::read() {
-  data_->name = file_.substr(file_.rfind('/') + 1);
-  data_->name.resize(data_->name.rfind('.'));
+  data_->name = bareName(file_);
   data_->skins.push_back(std::make_shared<Skin>("default"));
   gather(file_);
   if (data_->bones.empty()) data_->bones.push_back({"root"});
@@ -78,52 +98,85 @@ void SkeletonReader::gather(const std::string& file) {
       gather(other);
   }
   data_->defaultMix = static_cast<float>(json["mix"].number(data_->defaultMix));
+  resolution_ = std::max(static_cast<float>(json["resolution"].number(1)), 0.01f);
+  folder_ = "skeletons/" + bareName(file) + "/";
   readBones(json["bones"]);
   readSlots(json["slots"]);
   readSkins(json["skins"]);
-  for (auto& [name, pose] : json["poses"].members()) poses_.set(name, pose);
+  for (auto& [name, pose] : json["poses"].members()) poses_.set(name, readPose(pose));
   for (auto& [name, animation] : json["animations"].members()) animations_.set(name, animation);
 }
 
+// Each part's value by "bone.turn" and the like, with those of the pose that it comes from.
+Json SkeletonReader::readPose(const Json& written) {
+  auto pose = Json::object();
+  for (auto& [target, value] : poses_[written["from"].text()].members())
+    written["mirror"].boolean() ? pose.set(otherSide(target), mirroredValue(target, value)) : pose.set(target, value);
+  for (auto& part : parts(written))
+    if (part.name != "from" && part.name != "mirror") pose.set(part.name, part.mirrored ? mirroredValue(part.name, part.json) : part.json);
+  return pose;
+}
+
 void SkeletonReader::readBones(const Json& bones) {
-  for (auto& [name, json] : bones.members()) {
+  for (auto& part : parts(bones)) {
+    const auto& [name, json, isMirrored] = part;
     place_ = "bone \"" + name + "\"";
     int index = data_->bone(name);
     if (index < 0) {
       index = static_cast<int>(data_->bones.size());
       data_->bones.push_back({name});
     }
-    const auto parent = json["parent"].text(index == 0 ? "" : data_->bones[0].name);
+    const auto parent = part.side(json["parent"].text(index == 0 ? "" : data_->bones[0].name));
     const int parentIndex = parent.empty() ? -1 : data_->bone(parent);
     if (!parent.empty() && (parentIndex < 0 || parentIndex >= index)) complain("its parent \"" + parent + "\" must stand before it");
     auto& bone = data_->bones[index];
+    const float side = isMirrored ? -1 : 1;
     bone.parent = parentIndex < index ? parentIndex : -1;
-    bone.position = toPair(json["at"], bone.position);
-    bone.rotation = static_cast<float>(json["turn"].number(bone.rotation));
+    if (json.has("at")) bone.position = toPair(json["at"], {0, 0}) * glm::vec2(side, 1);
+    if (json.has("turn")) bone.rotation = static_cast<float>(json["turn"].number()) * side;
     bone.scale = toPair(json["scale"], bone.scale);
+    if (json.has("watches")) readWatched(index, part);
   }
   place_.clear();
+}
+
+// Pupils follow what the eyes look at, though not far.
+void SkeletonReader::readWatched(int index, const Part& part) {
+  const auto& json = part.json;
+  auto& bone = data_->bones[index];
+  bone.watched = data_->bone(part.side(json["watches"].text()));
+  bone.watchReach = static_cast<float>(json["reach"].number(0.05));
+  if (bone.watched >= 0 && bone.watched < index) return;
+  complain("what it watches, \"" + json["watches"].text() + "\", must stand before it");
+  bone.watched = -1;
 }
 
 // In painting order. A slot is called like its bone unless it says otherwise, and shows the attachment of its own name.
 void SkeletonReader::readSlots(const Json& slots) {
   for (auto& json : slots.items()) {
     const auto name = json.isText() ? json.text() : json["name"].text();
-    place_ = "slot \"" + name + "\"";
-    SlotData slot{name};
-    slot.attachment = json["shows"].text(name);
-    slot.colour = toNumbers(json["colour"], glm::vec4(1)).value_or(glm::vec4(1));
-    slot.bone = data_->bone(json["bone"].text(name));
-    if (slot.bone < 0) {
-      complain("there is no bone \"" + json["bone"].text(name) + "\"");
-      slot.bone = 0;
-    }
-    if (const int known = data_->slot(name); known >= 0)
-      data_->slots[known] = slot;
-    else
-      data_->slots.push_back(slot);
+    const auto both = Json::object().set(name, json);
+    for (auto& part : parts(both)) readSlot(part);
   }
   place_.clear();
+}
+
+void SkeletonReader::readSlot(const Part& part) {
+  const auto& [name, json, isMirrored] = part;
+  place_ = "slot \"" + name + "\"";
+  SlotData slot{name};
+  slot.attachment = part.side(json["shows"].text(name));
+  slot.colour = toNumbers(json["colour"], glm::vec4(1)).value_or(glm::vec4(1));
+  const auto bone = part.side(json["bone"].text(name));
+  slot.bone = data_->bone(bone);
+  if (slot.bone < 0) {
+    complain("there is no bone \"" + bone + "\"");
+    slot.bone = 0;
+  }
+  if (const int known = data_->slot(name); known >= 0)
+    data_->slots[known] = slot;
+  else
+    data_->slots.push_back(slot);
 }
 
 void SkeletonReader::readSkins(const Json& skins) {
@@ -131,11 +184,11 @@ void SkeletonReader::readSkins(const Json& skins) {
     place_ = "skin \"" + name + "\"";
     auto skin = data_->skin(name);
     if (!skin) skin = data_->skins.emplace_back(std::make_shared<Skin>(name));
-    if (const auto& from = json["from"].text(); !from.empty()) {
-      if (const auto other = data_->skin(from))
+    for (auto& from : json["from"].isText() ? Json::Array{json["from"]} : json["from"].items()) {
+      if (const auto other = data_->skin(from.text()))
         skin->add(*other);
       else
-        complain("there is no skin \"" + from + "\" before it");
+        complain("there is no skin \"" + from.text() + "\" before it");
     }
     readAttachments(*skin, json["wears"]);
     colour(*skin, json["colours"]);
@@ -144,7 +197,7 @@ void SkeletonReader::readSkins(const Json& skins) {
 }
 
 void SkeletonReader::readAttachments(Skin& skin, const Json& slots) {
-  for (auto& [slotName, attachments] : slots.members()) {
+  for (auto& [slotName, attachments, isMirrored] : parts(slots)) {
     const int slot = data_->slot(slotName);
     if (slot < 0) {
       complain("there is no slot \"" + slotName + "\"");
@@ -152,29 +205,35 @@ void SkeletonReader::readAttachments(Skin& skin, const Json& slots) {
     }
     // A slot with one picture need not name it twice.
     if (attachments.isText() || attachments.has("picture")) {
-      skin.set(slot, data_->slots[slot].attachment, readAttachment(data_->slots[slot].attachment, attachments));
+      skin.set(slot, data_->slots[slot].attachment, readAttachment(data_->slots[slot].attachment, attachments, isMirrored));
       continue;
     }
-    for (auto& [name, json] : attachments.members()) skin.set(slot, name, readAttachment(name, json));
+    for (auto& [name, json] : attachments.members()) skin.set(slot, name, readAttachment(name, json, isMirrored));
   }
 }
 
-std::shared_ptr<const Attachment> SkeletonReader::readAttachment(const std::string& name, const Json& json) {
+std::shared_ptr<const Attachment> SkeletonReader::readAttachment(const std::string& name, const Json& json, bool isMirrored) {
   auto attachment = std::make_shared<Attachment>();
   const auto& picture = json.isText() ? json.text() : json["picture"].text();
   attachment->name = name;
-  attachment->sprite = Resources::load<Sprite>(picture);
+  attachment->sprite = Resources::load<Sprite>(folder_ + picture);  // its own pictures lie in a folder of its name
+  if (!attachment->sprite) attachment->sprite = Resources::load<Sprite>(picture);
   if (!attachment->sprite) complain("there is no picture \"" + picture + "\"");
   attachment->position = toPair(json["at"], {0, 0});
   attachment->rotation = static_cast<float>(json["turn"].number());
-  attachment->scale = toPair(json["scale"], {1, 1});
+  attachment->scale = toPair(json["scale"], {1, 1}) / resolution_;
   attachment->colour = toNumbers(json["colour"], glm::vec4(1)).value_or(glm::vec4(1));
+  if (isMirrored) {
+    attachment->position.x *= -1;
+    attachment->rotation *= -1;
+    attachment->scale.x *= -1;
+  }
   return attachment;
 }
 
 // The same pictures in other colours make another creature.
 void SkeletonReader::colour(Skin& skin, const Json& colours) {
-  for (auto& [slotName, json] : colours.members()) {
+  for (auto& [slotName, json, isMirrored] : parts(colours)) {
     const auto wanted = toNumbers(json, glm::vec4(1));
     const int slot = data_->slot(slotName);
     if (!wanted || slot < 0) {
@@ -231,19 +290,24 @@ std::string SkeletonReader::otherSide(std::string name) {
   return name;
 }
 
+Json SkeletonReader::mirroredValue(const std::string& target, const Json& value) {
+  const auto kind = target.substr(target.rfind('.') + 1);
+  if (kind == "show") return otherSide(value.text());
+  if (kind == "order") {
+    auto slots = Json::array();
+    for (auto& slot : value.items()) slots.add(otherSide(slot.text()));
+    return slots;
+  }
+  if (kind != "turn" && kind != "move") return value;
+  const auto numbers = toNumbers(value, glm::vec4(0)).value_or(glm::vec4(0));
+  return Json::array().add(-numbers.x).add(numbers.y);
+}
+
 SkeletonReader::Written SkeletonReader::mirrored(const Written& from) {
   auto result = from;
   result.tracks.clear();
   for (auto [target, track] : from.tracks) {
-    const auto kind = target.substr(target.rfind('.') + 1);
-    for (auto& key : track) {
-      if (kind == "show") {
-        key.value = otherSide(key.value.text());
-      } else if (kind == "turn" || kind == "move") {
-        auto value = toNumbers(key.value, glm::vec4(0)).value_or(glm::vec4(0));
-        key.value = Json::array().add(-value.x).add(value.y);
-      }
-    }
+    for (auto& key : track) key.value = mirroredValue(target, key.value);
     result.tracks[otherSide(target)] = std::move(track);
   }
   return result;
@@ -273,7 +337,12 @@ const SkeletonReader::Written& SkeletonReader::written(const std::string& name) 
   if (json.has("length")) result.length = static_cast<float>(json["length"].number());
   if (json.has("events")) result.events = readEvents(json["events"]);
   if (json.has("poses")) addPoses(result, readTrack(json["poses"], true));
-  for (auto& [target, keys] : json["keys"].members()) result.tracks[target] = readTrack(keys, target.ends_with(".show"));
+  for (auto& [target, keys, isMirrored] : parts(json["keys"])) {
+    auto track = readTrack(keys, target.ends_with(".show"));
+    if (isMirrored)
+      for (auto& key : track) key.value = mirroredValue(target, key.value);
+    result.tracks[target] = std::move(track);
+  }
   return written_[name] = std::move(result);
 }
 

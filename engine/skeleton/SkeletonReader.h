@@ -27,12 +27,24 @@ class SkeletonReader {
     std::vector<SkeletonEvent> events;
   };
 
+  // A part of the file by its name. "armBoth" stands for two: "armLeft" as written, and "armRight" mirrored.
+  struct Part {
+    std::string name;
+    const Json& json;
+    bool mirrored;
+    std::string side(std::string text) const;  // the same for names within it
+  };
+  static std::vector<Part> parts(const Json& members);
+
   void gather(const std::string& file);
+  Json readPose(const Json& written);
   void readBones(const Json& bones);
+  void readWatched(int bone, const Part& part);
+  void readSlot(const Part& part);
   void readSlots(const Json& slots);
   void readSkins(const Json& skins);
   void readAttachments(Skin& skin, const Json& slots);
-  std::shared_ptr<const Attachment> readAttachment(const std::string& name, const Json& json);
+  std::shared_ptr<const Attachment> readAttachment(const std::string& name, const Json& json, bool mirrored);
   void colour(Skin& skin, const Json& colours);
 
   const Written& written(const std::string& animation);
@@ -40,6 +52,7 @@ class SkeletonReader {
   Track readTrack(const Json& keys, bool isText);
   std::vector<SkeletonEvent> readEvents(const Json& events);
   static Written mirrored(const Written& from);
+  static Json mirroredValue(const std::string& target, const Json& value);
   static std::string otherSide(std::string name);
   std::shared_ptr<const Animation> build(const std::string& name);
   void addTimeline(Animation& animation, const std::string& target, const Track& track);
@@ -48,6 +61,8 @@ class SkeletonReader {
 
   std::string file_;
   std::string place_;  // what is being read
+  std::string folder_;
+  float resolution_ = 1;  // pixels of its pictures for one of the game's
   std::shared_ptr<SkeletonData> data_ = std::make_shared<SkeletonData>();
   Json animations_ = Json::object();
   Json poses_ = Json::object();
