@@ -17,11 +17,11 @@ void Immediate::label(Rect rect, const std::string& text, const TextStyle& style
   RichText(text, style, rect.width).draw(*drawn, {}, rect, glm::mat4(1));
 }
 
-void Immediate::quad(const glm::vec2 (&corners)[4], glm::vec4 colour) {
+void Immediate::quad(const glm::vec2 (&corners)[4], glm::vec4 colour, const Material* material) {
   if (!Window::isOpen()) return;
   std::array<Vertex, 4> vertices;
   for (int i = 0; i < 4; ++i) vertices[i] = {corners[i], {0, 0}, {0, 0}, colour};
-  drawn->addQuad({}, vertices, nullptr);
+  drawn->addQuad({}, vertices, nullptr, material);
 }
 
 void Immediate::rect(Rect r, glm::vec4 colour) {

@@ -10,7 +10,7 @@ class Immediate {
   // A text in a rectangle whose y counts from the top of the screen, in pixels.
   static void label(Rect rect, const std::string& text, const TextStyle& style = {});
   // Four corners in pixels from the lower left; to be called by routines that wait for the end of the frame.
-  static void quad(const glm::vec2 (&corners)[4], glm::vec4 colour);
+  static void quad(const glm::vec2 (&corners)[4], glm::vec4 colour, const Material* material = nullptr);
   static void rect(Rect rect, glm::vec4 colour);
 
   static DrawList& list();

@@ -8,6 +8,7 @@
 #include "engine/draw/Immediate.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SortingGroup.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/TextRenderer.h"
@@ -129,6 +130,10 @@ void Rendering::install() {
   Types::add<TextRenderer>("TextRenderer");
   Types::add<SortingGroup>("SortingGroup");
   Types::add<Camera>("Camera");
+  Types::enumeration<EmissionShape>(
+      "EmissionShape", {{"point", EmissionShape::Point}, {"circle", EmissionShape::Circle}, {"ring", EmissionShape::Ring}, {"box", EmissionShape::Box}});
+  Types::add<ParticleSystem>("ParticleSystem");
+  Engine::on(Phase::Particles, ParticleSystem::advanceAll);
   Engine::on(Phase::Visibility, updateVisibility);
   Engine::on(Phase::Cameras, paintCameras);
   Engine::on(Phase::Cameras, paintOverlays);

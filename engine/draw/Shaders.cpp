@@ -37,6 +37,8 @@ out vec4 result;
 uniform sampler2D _MainTex;
 vec4 straight(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 vec4 over(vec4 top, vec4 below) { return top + below * (1.0 - top.a); }
+// A pattern that repeats. Its steps are measured before it starts anew, or a seam would show there.
+vec4 tile(sampler2D pattern, vec2 at) { return textureGrad(pattern, fract(at), dFdx(at), dFdy(at)); }
 )";
 
 // What a click on a wall reveals grows from that point; the old pattern gives way to the new one.
@@ -56,6 +58,7 @@ const std::map<std::string, std::string>& bodies() {
       {"plain", "void main() { result = texture(_MainTex, uv) * tint; }"},
       {"horizontalDoor", "void main() { result = texture(_MainTex, uv) * tint; }"},
       {"verticalDoor", "void main() { result = texture(_MainTex, uv) * tint; }"},
+      {"Hidden/Internal-Colored", "void main() { result = tint; }"},
       {"flatTint", "void main() { result = tint * texture(_MainTex, uv).a; }"},
       {"outline", R"(
 uniform vec4 _OutlineColor;
@@ -103,14 +106,14 @@ uniform vec4 _TiledTex_Scale;
 uniform float _IsImageStatic;
 void main() {
   vec2 at = (_IsImageStatic > 0.5 ? place : world) * _TiledTex_Scale.xy;
-  result = texture(_TiledTex, fract(at)) * tint * texture(_MainTex, uv).a;
+  result = tile(_TiledTex, at) * tint * texture(_MainTex, uv).a;
 })"},
       {"wall", std::string(kReveal) + R"(
 uniform float _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
 uniform vec4 _ShadingColor, _NewShadingColor;
 void main() {
-  vec4 old = texture(_MainTex, fract(place * vec2(_RepeatX, _RepeatY))) * _ShadingColor;
-  vec4 fresh = texture(_NewTex, fract(place * vec2(_NewRepeatX, _NewRepeatY))) * _NewShadingColor;
+  vec4 old = tile(_MainTex, place * vec2(_RepeatX, _RepeatY)) * _ShadingColor;
+  vec4 fresh = tile(_NewTex, place * vec2(_NewRepeatX, _NewRepeatY)) * _NewShadingColor;
   result = overlaid(isRevealed() ? fresh : old) * tint;
 })"},
       {"floor", R"(
@@ -124,16 +127,16 @@ vec2 onFloor(float shear) {
 }
 void main() {
   vec2 way = vec2(place.x - _ClickX, ((1.0 - place.y) * _ObjectHeight - _ClickY) * _ProjectionOverY);
-  vec4 old = texture(_MainTex, fract(onFloor(_Shear) * vec2(_RepeatX, _RepeatY))) * _ShadingColor;
-  vec4 fresh = texture(_NewTex, fract(onFloor(_NewShear) * vec2(_NewRepeatX, _NewRepeatY))) * _NewShadingColor;
+  vec4 old = tile(_MainTex, onFloor(_Shear) * vec2(_RepeatX, _RepeatY)) * _ShadingColor;
+  vec4 fresh = tile(_NewTex, onFloor(_NewShear) * vec2(_NewRepeatX, _NewRepeatY)) * _NewShadingColor;
   vec4 c = dot(way, way) < _TransitionAmount ? fresh : old;
   result = vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _OverlayColor.a), c.a) * tint;
 })"},
       {"wallEdge", std::string(kReveal) + R"(
 uniform float _ScaleX, _NewScaleX;
 void main() {
-  vec4 old = texture(_MainTex, fract(vec2(place.x * _ScaleX, place.y)));
-  vec4 fresh = texture(_NewTex, fract(vec2(place.x * _NewScaleX, place.y)));
+  vec4 old = tile(_MainTex, vec2(place.x * _ScaleX, place.y));
+  vec4 fresh = tile(_NewTex, vec2(place.x * _NewScaleX, place.y));
   result = overlaid(isRevealed() ? fresh : old) * tint;
 })"},
       {"baseboard", std::string(kReveal) + R"(
@@ -141,8 +144,8 @@ uniform float _RepeatX, _Height, _NewRepeatX, _NewHeight;
 void main() {
   bool fresh = isRevealed();
   float height = fresh ? _NewHeight : _Height;
-  vec2 at = vec2(fract(place.x * (fresh ? _NewRepeatX : _RepeatX)), place.y / max(height, 0.0001));
-  vec4 c = fresh ? texture(_NewTex, at) : texture(_MainTex, at);
+  vec2 at = vec2(place.x * (fresh ? _NewRepeatX : _RepeatX), min(place.y / max(height, 0.0001), 0.999));
+  vec4 c = fresh ? tile(_NewTex, at) : tile(_MainTex, at);
   result = place.y > height ? vec4(0.0) : overlaid(c) * tint;
 })"}};
   return *bodies;

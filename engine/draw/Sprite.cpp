@@ -4,31 +4,13 @@
 
 #include "engine/data/Content.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/OutlineTracer.h"
 
 namespace engine {
 namespace {
 
 std::string besides(const std::string& picture) { return picture.substr(0, picture.rfind('.')) + ".sprite"; }
 
-// The convex hull of what is not clear, which is near enough for touches.
-std::vector<glm::vec2> hull(std::vector<glm::vec2> points) {
-  std::sort(points.begin(), points.end(), [](auto a, auto b) { return a.x < b.x || (a.x == b.x && a.y < b.y); });
-  std::vector<glm::vec2> result;
-  const auto turnsRight = [&](glm::vec2 next) {
-    const auto a = result[result.size() - 2], b = result.back();
-    return (b.x - a.x) * (next.y - a.y) - (b.y - a.y) * (next.x - a.x) <= 0;
-  };
-  for (int side = 0; side < 2; ++side) {
-    const auto start = result.size();
-    for (auto& point : points) {
-      while (result.size() >= start + 2 && turnsRight(point)) result.pop_back();
-      result.push_back(point);
-    }
-    if (!result.empty()) result.pop_back();
-    std::reverse(points.begin(), points.end());
-  }
-  return result;
-}
 
 }  // namespace
 
@@ -88,20 +70,18 @@ const std::vector<std::vector<glm::vec2>>& Sprite::outline() const {
     outline_ = {{whole.lower(), {whole.x + whole.width, whole.y}, whole.upper(), {whole.x, whole.y + whole.height}}};
     return outline_;
   }
-  std::vector<glm::vec2> points;
-  const int left = static_cast<int>(rect.x), bottom = static_cast<int>(rect.y);
-  for (int y = 0; y < static_cast<int>(rect.height); ++y) {
-    int first = -1, last = -1;
-    for (int x = 0; x < static_cast<int>(rect.width); ++x) {
-      if (texture->pixel(left + x, bottom + y).a < 26) continue;
-      if (first < 0) first = x;
-      last = x + 1;
-    }
-    if (first < 0) continue;
-    for (int edge : {first, last})
-      for (int side : {y, y + 1}) points.push_back(whole.lower() + glm::vec2(edge, side) / kPixelsPerUnit);
-  }
-  outline_ = {hull(std::move(points))};
+  // Fine enough for a finger, and few enough corners for physics.
+  constexpr float finest = 64;
+  const float cell = std::max(1.0f, std::max(rect.width, rect.height) / finest);
+  const glm::ivec2 cells(std::ceil(rect.width / cell), std::ceil(rect.height / cell));
+  const auto isSolid = [&](int x, int y) {
+    const auto at = glm::min(rect.lower() + (glm::vec2(x, y) + 0.5f) * cell, rect.upper() - 1.0f);
+    return texture->pixel(static_cast<int>(at.x), static_cast<int>(at.y)).a >= 26;
+  };
+  outline_ = traceOutlines(cells, isSolid);
+  for (auto& loop : outline_)
+    for (auto& corner : loop) corner = whole.lower() + glm::min(corner * cell, rect.size()) / kPixelsPerUnit;
+  if (outline_.empty()) outline_.push_back({});
   return outline_;
 }
 

@@ -11,7 +11,8 @@ constexpr float kSkin = 0.02f;  // things that rest on each other keep about thi
 void PhysicsSpace::add(Collider& collider) {
   if (places_.contains(&collider)) return;
   places_[&collider] = entries_.size();
-  entries_.push_back({{}, &collider, {}});
+  entries_.push_back({&collider, {}});
+  bounds_.emplace_back();
   byTransform_.emplace(collider.transform, &collider);
   collider.transform->watch(moved_);
   changed_.push_back(&collider);
@@ -21,6 +22,7 @@ void PhysicsSpace::remove(Collider& collider) {
   const auto place = places_.find(&collider);
   if (place == places_.end()) return;
   entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(place->second));
+  bounds_.erase(bounds_.begin() + static_cast<std::ptrdiff_t>(place->second));
   for (auto i = place->second; i < entries_.size(); ++i) places_[entries_[i].collider] = i;
   places_.erase(place);
   std::erase(changed_, &collider);
@@ -44,10 +46,10 @@ void PhysicsSpace::bodyChanged(PhysicsBody& body) {
 }
 
 void PhysicsSpace::update(Collider& collider) {
-  auto& entry = entries_[places_[&collider]];
-  entry.body = collider.body();
+  const auto place = places_[&collider];
+  entries_[place].body = collider.body();
   shapeIsNew(collider);
-  entry.bounds = collider.bounds();
+  bounds_[place] = collider.bounds();
 }
 
 void PhysicsSpace::refresh() {
@@ -72,10 +74,11 @@ std::vector<Meeting> PhysicsSpace::findMeetings() {
   for (std::size_t i = 0; i < entries_.size(); ++i) {
     const auto& mover = entries_[i];
     if (!mover.body || !isThere(mover)) continue;
-    const Bounds area{mover.bounds.lower - kSkin, mover.bounds.upper + kSkin};
+    const Bounds area{bounds_[i].lower - kSkin, bounds_[i].upper + kSkin};
     for (std::size_t k = 0; k < entries_.size(); ++k) {
+      if (!overlap(bounds_[k], area)) continue;
       const auto& other = entries_[k];
-      if (k == i || !overlap(other.bounds, area) || !isThere(other) || (other.body && (k < i || other.body == mover.body))) continue;
+      if (k == i || !isThere(other) || (other.body && (k < i || other.body == mover.body))) continue;
       auto *first = mover.collider, *second = other.collider;
       if (first->object->id() > second->object->id()) std::swap(first, second);
       Meeting meeting{first, second};

@@ -24,7 +24,7 @@ class PhysicsSpace {
   void visit(const Bounds& area, unsigned mask, Visit visitor) {
     refresh();
     for (std::size_t i = 0; i < entries_.size(); ++i)
-      if (overlap(entries_[i].bounds, area) && isThere(entries_[i]) && (1u << entries_[i].collider->object->layer & mask))
+      if (overlap(bounds_[i], area) && isThere(entries_[i]) && (1u << entries_[i].collider->object->layer & mask))
         visitor(*entries_[i].collider);
   }
   // The same along a way, sideways as thick as `radius`.
@@ -54,19 +54,20 @@ class PhysicsSpace {
 
  private:
   struct Entry {
-    Bounds bounds;
     Collider* collider;
     Ref<PhysicsBody> body;
   };
   static bool isThere(const Entry& entry) { return entry.collider->isAlive() && (!entry.body || entry.body->isSimulated()); }
+  // Without branches: nearly all answers are no, and each of the six may be the reason.
   static bool overlap(const Bounds& a, const Bounds& b) {
-    return a.lower.x <= b.upper.x && b.lower.x <= a.upper.x && a.lower.y <= b.upper.y && b.lower.y <= a.upper.y && a.lower.z <= b.upper.z &&
-           b.lower.z <= a.upper.z;
+    return (a.lower.x <= b.upper.x) & (b.lower.x <= a.upper.x) & (a.lower.y <= b.upper.y) & (b.lower.y <= a.upper.y) &
+           (a.lower.z <= b.upper.z) & (b.lower.z <= a.upper.z);
   }
   void update(Collider& collider);
   std::vector<Meeting> findMeetings();
 
   std::vector<Entry> entries_;
+  std::vector<Bounds> bounds_;  // of the same, close together to be quick to run through
   std::unordered_map<const Collider*, std::size_t> places_;
   std::unordered_multimap<const Transform*, Collider*> byTransform_;
   std::vector<Collider*> changed_;

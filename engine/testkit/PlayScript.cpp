@@ -1,5 +1,6 @@
 #include "engine/testkit/PlayScript.h"
 
+#include <iomanip>
 #include <sstream>
 #include <stdexcept>
 
@@ -7,7 +8,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
+#include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "engine/platform/Settings.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
@@ -29,7 +32,7 @@ const SceneObject& seen(const std::string& name) {
 std::vector<std::string> split(const std::string& line) {
   std::istringstream stream(line.substr(0, line.find('#')));
   std::vector<std::string> words;
-  for (std::string word; stream >> word;) words.push_back(word);
+  for (std::string word; stream >> std::quoted(word);) words.push_back(word);
   return words;
 }
 
@@ -59,11 +62,16 @@ void PlayScript::follow(const Words& words) {
   const auto& order = words[0];
   const auto rest = words.size() > 1 ? words[1] : std::string();
   if (order == "scene") return openScene(rest);
+  if (order == "set") {
+    if (!settings().set(rest)) throw std::runtime_error("no such setting");
+    return;
+  }
   if (!started_) throw std::runtime_error("the script has to begin with a scene");
   if (order == "wait") return game_.run(number(words, 1));
   if (order == "until") return waitFor(rest);
   if (order == "tap") return tap(words);
   if (order == "drag") return drag(words);
+  if (order == "type") return type(rest);
   if (order == "screen") return Screen::setSize(static_cast<int>(number(words, 1)), static_cast<int>(number(words, 2)));
   if (order == "picture") return savePicture(rest);
   if (order == "log") return Files::write(Files::join(folder_, rest), log_);
@@ -90,6 +98,15 @@ void PlayScript::drag(const Words& words) {
   const std::size_t next = fromPoint ? 3 : 2;
   const auto from = fromPoint ? glm::vec2(number(words, 1), number(words, 2)) : Hand::pointOf(seen(words.size() > 1 ? words[1] : ""));
   hand_.drag(from, {number(words, next), number(words, next + 1)}, words.size() > next + 2 ? number(words, next + 2) : 0.3f);
+}
+
+void PlayScript::type(const std::string& text) {
+  Input::type(text);
+  game_.frame();
+  Input::keyDown(Key::Enter);
+  game_.frame();
+  Input::keyUp(Key::Enter);
+  game_.frame();
 }
 
 void PlayScript::savePicture(const std::string& file) const {

@@ -15,9 +15,11 @@ namespace engine {
 //   scene House          begins or changes to this scene
 //   wait 2.5             seconds of game time
 //   until PlayButton     waits for an active object of this name, a minute at most
-//   tap PlayButton       or: tap 640 360
+//   tap "Play button"    or: tap 640 360
 //   drag Ball 200 300    or: drag 640 360 200 300; a last number gives the seconds
+//   type "open sesame"   into the field that has the player's attention, and Enter
 //   screen 600 800       the window's new size
+//   set title=Test       a setting, before the first scene
 //   picture start.png    what is on the screen now
 //   log start.txt        all that was logged so far
 class PlayScript {
@@ -36,6 +38,7 @@ class PlayScript {
   void waitFor(const std::string& name);
   void tap(const Words& words);
   void drag(const Words& words);
+  void type(const std::string& text);
   void savePicture(const std::string& file) const;
 
   SteppedGame& game_;

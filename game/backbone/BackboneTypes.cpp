@@ -1,12 +1,38 @@
 #include "game/backbone/BackboneTypes.h"
 
 #include "game/backbone/AudioReferences.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/CameraHelpers.h"
+#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/CanvasSafeArea.h"
+#include "game/backbone/DraggableCameraSubscriptionHandler.h"
 #include "game/backbone/GameManager.h"
+#include "game/backbone/HouseUI.h"
 #include "game/backbone/SavedInfoManager.h"
-#include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/ScrollRectFix.h"
+#include "game/backbone/SettingsPopUpUI.h"
+#include "game/backbone/SliderToggle.h"
 #include "game/backbone/SoundManager.h"
+#include "game/backbone/StartUI.h"
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
+#include "game/backbone/UIScaler.h"
+#include "game/backbone/UIWorldPositionFollower.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/Kid.h"
+#include "game/furniture/Food.h"
+#include "game/house/CurrencySlider.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemManager.h"
+#include "game/house/ShopUI.h"
+#include "game/minigames/MinigamePopUpUI.h"
+#include "game/progression/EggSkipUI.h"
+#include "game/progression/HatchingUI.h"
+#include "game/progression/PetsCollectionUI.h"
+#include "game/progression/StickerBookPopUp.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 namespace {
@@ -17,7 +43,9 @@ void registerManagers() {
   Types::add<TimerManager>("TimerManager");
   Types::add<SavedInfoManager>("SavedInfoManager");
   Types::add<TouchControls>("TouchControls");
+  Types::add<UIManager>("UIManager");
   Types::add<JumperDropEventSO>("JumperDropEventSO");
+  Types::add<PanelAdController>("PanelAdController");
 }
 
 void registerSounds() {
@@ -29,11 +57,67 @@ void registerSounds() {
   Types::add<AudioController>("AudioController");
 }
 
+void registerCameras() {
+  Types::add<CameraController>("CameraController");
+  Types::add<CameraHysteresis>("CameraHysteresis");
+  Types::add<LockCameraYZ>("LockCameraYZ");
+  Types::add<ConfinerController>("ConfinerController");
+  Types::add<ActiveAreaConfinerController>("ActiveAreaConfinerController");
+  Types::add<ConfinerBorderShadow>("ConfinerBorderShadow");
+  Types::add<InactiveAreaMask>("InactiveAreaMask");
+  Types::add<DraggableCameraSubscriptionHandler>("DraggableCameraSubscriptionHandler");
+  Types::add<ResizeHouseCamera>("ResizeHouseCamera");
+  Types::add<CopyMainCameraSettings>("CopyMainCameraSettings");
+  Types::add<Parallax>("Parallax");
+  Types::add<BackgroundResize>("BackgroundResize");
+}
+
+void registerWidgets() {
+  Types::add<CanvasReferences>("CanvasReferences");
+  Types::add<CanvasSafeArea>("CanvasSafeArea");
+  Types::add<UIScaler>("UIScaler");
+  Types::add<UIButtonScaler>("UIButtonScaler");
+  Types::add<UIWorldPositionFollower>("UIWorldPositionFollower");
+  Types::add<ScrollRectFix>("ScrollRectFix");
+  Types::add<SliderToggle>("SliderToggle");
+  Types::add<CreditLine>("CreditLine");
+  Types::add<CreditsTabUI>("CreditsTabUI");
+}
+
+void registerScreens() {
+  Types::add<StartUI>("StartUI");
+  Types::add<SettingsPopUpUI>("SettingsPopUpUI");
+  Types::add<SettingsTabUI>("SettingsTabUI");
+  Types::add<HouseUI>("HouseUI");
+  Types::add<ShopUI>("ShopUI");
+  Types::add<HatUI>("HatUI");
+  Types::add<MinigamePopUpUI>("MinigamePopUpUI");
+  Types::add<EggSkipUI>("EggSkipUI");
+  Types::add<HatchingUI>("HatchingUI");
+  Types::add<PetsCollectionUI>("PetsCollectionUI");
+  Types::add<StickerBookPopUp>("StickerBookPopUp");
+  Types::add<CurrencySlider>("CurrencySlider");
+}
+
+void registerHouse() {
+  Types::add<HouseController>("HouseController");
+  Types::add<ItemManager>("ItemManager");
+  Types::add<TutorialManager>("TutorialManager");
+  Types::add<StoryTimeManager>("StoryTimeManager");
+  Types::add<Adult>("Adult");
+  Types::add<Kid>("Kid");
+  Types::add<Food>("Food");
+}
+
 }  // namespace
 
 void registerBackbone() {
   registerManagers();
   registerSounds();
+  registerCameras();
+  registerWidgets();
+  registerScreens();
+  registerHouse();
 }
 
 }  // namespace nibbets

@@ -5,6 +5,7 @@
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
+#include "engine/java/DeviceLibraries.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/PlayScript.h"
@@ -31,6 +32,7 @@ int main(int count, char** arguments) {
   });
   Content::setFolder(NIBBETS_ROOT "/content");
   settings().read(Files::join(Content::folder(), "settings.json"));
+  game.device->bridge = makeDeviceLibraries();
   IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   try {
     if (!Window::open(Window::Kind::Offscreen)) return 1;

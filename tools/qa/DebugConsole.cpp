@@ -171,7 +171,7 @@ void DebugConsole::Close(const std::string&) {
   SavedData::SetInt(KEY_SAVED_STATE, 0);
 }
 
-void DebugConsole::onInputFieldChange(const std::string& typed) {
+void DebugConsole::onInputFieldChange(std::string typed) {
   if (!typed.empty()) input_field->setText("");
   const auto word = typed.substr(0, typed.find(' '));
   if (*console_open) {

@@ -66,7 +66,7 @@ class DebugConsole : public Component {
   void CreateTabs();
   void ShowUnlockField();
   void CheckUnlock();
-  void onInputFieldChange(const std::string& typed);
+  void onInputFieldChange(std::string typed);  // a copy: the field is emptied meanwhile
   void RunCommand(const std::string& word, const std::string& typed);
   void ListAllCommands();
   void UpdateGameInfo();

@@ -215,3 +215,16 @@ TEST_F(DrawTest, TextsTakeMarkup) {
   EXPECT_LE(wrapped.size().x, 90);
   EXPECT_GT(wrapped.size().y, RichText("one", style).size().y * 1.5f);
 }
+TEST_F(DrawTest, OutlinesFollowInwardCornersAndIslands) {
+  const std::vector<std::string> picture{"........##", "........##", "###.......", "#.........", "#.........", "#########.", "#########."};
+  auto texture = std::make_shared<Texture>(40, 28);
+  for (int y = 0; y < 28; ++y)
+    for (int x = 0; x < 40; ++x)
+      if (picture[static_cast<std::size_t>(6 - y / 4)][static_cast<std::size_t>(x / 4)] == '#') texture->setPixel(x, y, {255, 255, 255, 255});
+  const auto outline = Sprite::make(texture)->outline();
+  ASSERT_EQ(outline.size(), 2u);
+  EXPECT_EQ(outline[0].size(), 8u);
+  EXPECT_EQ(outline[1].size(), 4u);
+  EXPECT_NEAR(outline[0][0].x, -0.2f, 0.011f);
+}
+

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <random>
+
+#include "engine/data/Curve.h"
+#include "engine/data/Gradient.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+
+namespace engine {
+
+// Where new particles come from. All fly away from the middle, or upwards where there is none.
+enum class EmissionShape { Point, Circle, Ring, Box };
+
+// So many at once, some seconds after the start of each round.
+struct ParticleBurst {
+  float time = 0;
+  int count = 10;
+  static void describe(Type<ParticleBurst>& type);
+};
+
+// Sprays small pictures: stars over a won prize, dust under a heavy thing, soap bubbles. Ranges are written [from, to].
+// Its chance is its own, so that a seeded game stays repeatable whatever sparkles.
+class ParticleSystem : public Renderer {
+ public:
+  std::shared_ptr<Sprite> sprite;  // a main texture of its material takes its place
+  float duration = 1;              // of a round
+  bool loops = false;
+  bool playsWhenCreated = true;
+  bool worldSpace = true;          // else they move along with their object
+  int most = 300;                  // at one time
+
+  float rate = 0;                  // a second
+  std::vector<ParticleBurst> bursts;
+  EmissionShape shape = EmissionShape::Point;
+  float radius = 0.5f;
+  glm::vec2 shapeScale{1};
+  float spread = 180;              // degrees to each side of upwards, for points and boxes
+
+  glm::vec2 life{1, 1};            // seconds
+  glm::vec2 speed{1, 1};
+  float gravity = 0;               // units a second, every second
+  glm::vec2 size{0.3f, 0.3f};
+  Curve sizeOverLife = Curve::constant(1);
+  glm::vec2 rotation{0, 0};        // degrees
+  glm::vec2 spin{0, 0};            // degrees a second
+  Gradient colourOverLife;
+
+  // With all systems below it. After a stop no new ones come, and the living ones finish.
+  void play();
+  void stop();
+  bool isPlaying() const { return emitting_ || !particles_.empty(); }
+  std::size_t count() const { return particles_.size(); }
+
+  glm::vec4 colour() const override { return colour_; }
+  void setColour(glm::vec4 colour) override { colour_ = colour; }
+  Bounds bounds() const override;
+  void draw(DrawList& list, const Camera& camera) override;
+
+  void onEnabled() override;
+  void onDisabled() override;
+  static void describe(Type<ParticleSystem>& type);
+  static void advanceAll();  // for the frame loop
+
+ private:
+  struct Particle {
+    glm::vec3 position;
+    glm::vec2 velocity;
+    float age, life, size, rotation, spin;
+  };
+  void advance(float seconds);
+  void emit(float seconds);
+  void move(float seconds);
+  void add();
+  float between(glm::vec2 range);
+  glm::vec3 worldPosition(const Particle& particle) const { return worldSpace ? particle.position : transform->toWorld(particle.position); }
+  float drawnSize(const Particle& particle) const;
+
+  std::vector<Particle> particles_;
+  bool emitting_ = false;
+  float time_ = 0;   // in this round
+  float owed_ = 0;   // the part of a particle that is due
+  std::minstd_rand chance_;
+  glm::vec4 colour_{1};
+};
+
+}  // namespace engine

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <list>
+#include <map>
+
+#include "game/backbone/ISceneTouchController.h"
+
+namespace nibbets {
+
+// What fingers do in the house: tap things, pick them up and carry them about, or push the house along. The camera goes
+// after whatever is carried.
+class HouseTouchController : public ISceneTouchController {
+ public:
+  static constexpr int RAYCAST_HIT_BUFFER = 8;
+  static constexpr float RAYCAST_DISTANCE = 50;
+  static constexpr float MAX_CLICK_DISTANCE = 25;  // pixels, after which a tap is none any more
+
+  void TouchBegin(TouchInput& touch) override;
+  void TouchContinue(TouchInput& touch, TouchPhase phase) override;
+  void TouchEnd(TouchInput& touch) override;
+  void TouchCancel(TouchInput& touch) override;
+  void AssignDragObjectToTouch(TouchInput& touchInput, Ref<Transform> dragObject) override;
+  void ChangeTouchToCameraScroll(TouchInput& touchInput) override;
+  bool isDraggingObjects() const;
+
+ private:
+  using Hits = std::vector<Ref<Transform>>;
+  static Hits SolidHits(glm::vec2 screenPoint);
+  static Hits FlatHits(glm::vec2 screenPoint, unsigned mask);
+  static void ChooseObjects(TouchInput& touch);
+
+  void ContinueClick(TouchInput& touch, TouchPhase phase);
+  void ClickBecomesMovement(TouchInput& touch);
+  bool IsStillUnderFinger(const TouchInput& touch) const;
+  void CancelClick(TouchInput& touch);
+
+  bool StartDrag(TouchInput& touch, Ref<Transform> dragObject);
+  void EndDrag(TouchInput& touch, bool cancel);
+  void FollowRemainingObjects();
+  void UpdateDragFlags() const;
+
+  void StartScroll(const TouchInput& touch);
+  void ContinueScroll(const TouchInput& touch, TouchPhase phase);
+  void MoveCamera(const TouchInput& touch);
+  void EndScroll(const TouchInput& touch, bool cancel);
+
+  // What is carried hangs below the camera, so that it comes along.
+  void TakeObjectsOffCamera() const;
+  void PutObjectsUnderCamera() const;
+  static std::size_t CountDrags();
+
+  std::list<int> scrollTouchOrder;  // the last finger moves the camera
+  std::map<std::uint64_t, Ref<Transform>> originalDragObjectParents;
+  bool draggingCamera = false;
+  bool draggingObject = false;
+  std::vector<Ref<Transform>> draggingObjects;
+  int lastPosFingerID = -1;
+  glm::vec2 lastPos{0};
+  glm::vec3 posDelta{0};
+};
+
+}  // namespace nibbets

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/Prelude.h"
+#include "game/creatures/AnimalData.h"
+
+namespace nibbets {
+
+// A creature of the house, whatever its age.
+class Animal : public Component {
+ public:
+  AnimalData::AnimalType animalType = AnimalData::Animal;
+  static void describe(Type<Animal>& type) { type.field("animalType", &Animal::animalType); }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <limits>
+
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// Knows the things of the house and the boxes in which some of them still wait.
+class ItemManager : public Component {
+ public:
+  static inline Single<ItemManager> Instance;
+
+  // x of the outermost boxes; without any, nothing lies beyond either side.
+  std::pair<float, float> GetSidemostItemPositions() const {
+    return {std::numeric_limits<float>::infinity(), -std::numeric_limits<float>::infinity()};
+  }
+
+  void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }
+  void onDestroyed() override { Instance.release(this); }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,188 @@
+#include "tests/game/backbone/PlayingTest.h"
+
+#include "engine/input/Input.h"
+#include "engine/input/Screen.h"
+#include "engine/physics/Collider2D.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/IClickable.h"
+#include "game/backbone/IDraggable.h"
+#include "game/backbone/TouchControls.h"
+
+using namespace nibbets;
+
+namespace {
+
+std::vector<std::string>* heard = nullptr;
+
+class Toy : public Component, public IDraggable, public IClickable {
+ public:
+  int priority = 50;
+  void hear(const std::string& what) { heard->push_back(object->name + " " + what); }
+  int GetPriority() override { return priority; }
+  Transform* GetTransform() override { return transform; }
+  bool IsInterruptible(bool) override { return true; }
+  void OnDragStart(glm::vec3) override { hear("picked up"); }
+  void OnDragContinue(glm::vec3, TouchPhase) override {}
+  void OnDragEnd(glm::vec3) override { hear("dropped"); }
+  void OnDragCanceled(glm::vec3) override { hear("drag canceled"); }
+  void OnClickStart(glm::vec3) override { hear("pressed"); }
+  void OnClickContinue(glm::vec3) override {}
+  void OnClickEnd(glm::vec3) override { hear("tapped"); }
+  void OnClickCanceled(glm::vec3) override { hear("tap canceled"); }
+};
+
+class Bell : public Component, public IClickable {
+ public:
+  int priority = 50;
+  void hear(const std::string& what) { heard->push_back(object->name + " " + what); }
+  int GetPriority() override { return priority; }
+  Transform* GetTransform() override { return transform; }
+  void OnClickStart(glm::vec3) override { hear("pressed"); }
+  void OnClickContinue(glm::vec3) override {}
+  void OnClickEnd(glm::vec3) override { hear("tapped"); }
+  void OnClickCanceled(glm::vec3) override { hear("tap canceled"); }
+};
+
+}  // namespace
+
+class HouseTouchTest : public PlayingTest {
+ protected:
+  HouseTouchTest() {
+    heard = &notes;
+    play("House");
+  }
+  template <class T>
+  Ref<T> put(const std::string& name, glm::vec3 place) {
+    const auto object = SceneObject::create(name);
+    object->transform->setPosition(place);
+    object->add<BoxCollider2D>()->setSize({2, 2});
+    return object->add<T>();
+  }
+  static float view() { return Camera::main()->transform->position().x; }
+  glm::vec2 at(const Ref<Component>& thing) { return Hand::pointOf(*thing->object); }
+  using Words = std::vector<std::string>;
+};
+
+TEST_F(HouseTouchTest, TapsReachTheOneThatAsksMost) {
+  put<Bell>("back", {0, 0, 2})->priority = 10;
+  const auto front = put<Bell>("front", {0, 0, 1});
+  hand.tap(at(front));
+  EXPECT_EQ(takeNotes(), (Words{"back pressed", "back tapped"}));
+  put<Toy>("toy", {0, 0, 0})->priority = 60;
+  hand.tap(at(front));
+  EXPECT_EQ(takeNotes(), (Words{"toy pressed", "toy tapped"}));  // what can be carried stops the search
+  thing("Settings button").transform->setPosition(front->transform->position());
+  hand.tap(at(front));
+  EXPECT_TRUE(notes.empty());
+}
+
+TEST_F(HouseTouchTest, AToyIsCarriedAndTheCameraFollows) {
+  const auto toy = put<Toy>("toy", {2, 0, 0});
+  Input::fingerDown(1, at(toy));
+  frame();
+  Input::fingerMove(1, at(toy) + glm::vec2(60, 0));
+  run(0.1);
+  EXPECT_EQ(notes, (Words{"toy pressed", "toy tap canceled", "toy picked up"}));
+  EXPECT_EQ(CameraController::Instance->GetActiveCam()->object->name, "Follow view");
+  EXPECT_EQ(toy->transform->parent(), CameraController::Instance->GetActiveCam()->transform);
+  Input::fingerUp(1, at(toy));
+  run(0.1);
+  EXPECT_EQ(notes.back(), "toy dropped");
+  EXPECT_EQ(toy->transform->parent(), nullptr);
+  EXPECT_EQ(CameraController::Instance->GetActiveCam()->object->name, "Standard view");
+}
+
+TEST_F(HouseTouchTest, TheHouseScrollsToItsEdgesOnly) {
+  hand.drag({1000, 100}, {400, 100});
+  EXPECT_NEAR(view(), 600 / 72.0f, 0.6f);
+  for (int i = 0; i < 8; ++i) hand.drag({1200, 100}, {100, 100});
+  EXPECT_NEAR(view() + 5 * Camera::main()->aspect(), 36, 0.01f);
+  TouchControls::Instance->ToggleCameraDrag(false);
+  hand.drag({100, 100}, {1200, 100});
+  EXPECT_NEAR(view() + 5 * Camera::main()->aspect(), 36, 0.01f);
+}
+
+TEST_F(HouseTouchTest, TwoFingersScrollWithoutAJump) {
+  Input::fingerDown(1, {900, 100});
+  run(0.05);
+  Input::fingerMove(1, {860, 100});
+  run(0.05);
+  Input::fingerDown(2, {300, 100});
+  run(0.05);
+  const float before = view();
+  Input::fingerMove(1, {500, 100});  // the first one waits
+  run(0.05);
+  EXPECT_EQ(view(), before);
+  Input::fingerMove(2, {228, 100});
+  run(0.05);
+  EXPECT_NEAR(view(), before + 1, 0.05f);
+  Input::fingerUp(2, {228, 100});
+  run(0.05);
+  Input::fingerMove(1, {428, 100});
+  run(0.05);
+  EXPECT_LT(view(), before + 2.1f);
+}
+
+TEST_F(HouseTouchTest, AWindowUnderTheFingerTakesTheToyAway) {
+  const auto toy = put<Toy>("toy", {0, 0, 0});
+  Input::fingerDown(1, at(toy));
+  frame();
+  Input::fingerMove(1, at(toy) + glm::vec2(60, 0));
+  run(0.05);
+  TouchControls::Instance->EnableTouches(false);
+  EXPECT_EQ(notes.back(), "toy drag canceled");
+  EXPECT_EQ(toy->transform->parent(), nullptr);
+  TouchControls::Instance->EnableTouches(true);
+  Input::fingerUp(1, {0, 0});
+  run(0.1);
+  hand.tap(at(toy));
+  EXPECT_EQ(notes.back(), "toy tapped");
+}
+
+TEST_F(HouseTouchTest, ASceneChangeUnderADragDoesNoHarm) {
+  const auto toy = put<Toy>("toy", {0, 0, 0});
+  Input::fingerDown(1, at(toy));
+  frame();
+  Input::fingerMove(1, at(toy) + glm::vec2(60, 0));
+  run(0.05);
+  GameManager::Instance->ChangeScene("_StartScene");
+  for (int i = 0; i < 300; ++i) {
+    Input::fingerMove(1, {300 + i, 200});
+    frame();
+  }
+  EXPECT_EQ(Scenes::active(), "_StartScene");
+  Input::fingerUp(1, {600, 200});
+  run(1);
+  hand.tap(thing("Settings button"));
+  run(1);
+  EXPECT_TRUE(findObject("Sounds"));
+}
+
+TEST_F(HouseTouchTest, NarrowScreensShowTheSameWidth) {
+  const auto width = [] { return Camera::main()->size * Camera::main()->aspect(); };
+  const float before = width();
+  Screen::setSize(800, 1000);
+  run(0.1);
+  EXPECT_NEAR(width(), before, 0.05f);
+  Screen::setSize(1280, 720);
+  run(0.1);
+  EXPECT_NEAR(Camera::main()->size, 5, 0.01f);
+}
+
+TEST_F(HouseTouchTest, ZoomIsCarriedOverToTheNextView) {
+  auto& cameras = *CameraController::Instance;
+  cameras.Zoom(0, 1);
+  run(0.5);
+  cameras.SwapToFollowCam(thing("Room 2").transform, true);
+  run(1);
+  EXPECT_NEAR(Camera::main()->size, 2.5f, 0.01f);
+  cameras.SwapToStandardCam(true);
+  run(1.2);
+  EXPECT_NEAR(Camera::main()->size, 5, 0.01f);
+  bool arrived = false;
+  cameras.ScrollTo({10, 0, 0}, [&] { arrived = true; }, 0.5f);
+  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
+  run(1);
+  EXPECT_TRUE(arrived && TouchControls::Instance->touchesEnabled());
+  EXPECT_NEAR(view(), 10, 0.05f);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/data/Content.h"
+#include "engine/platform/Settings.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sdk/ironsource/SimulatedIronSource.h"
+#include "engine/testkit/GameTest.h"
+#include "game/Game.h"
+#include "game/backbone/GameManager.h"
+#include "game/backbone/SceneTransitionManager.h"
+
+namespace nibbets {
+
+// A test of the real game with its real content, from any scene on.
+class PlayingTest : public GameTest {
+ protected:
+  PlayingTest() {
+    Content::setFolder(NIBBETS_ROOT "/content");
+    settings().read(NIBBETS_ROOT "/content/settings.json");
+    IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
+  }
+  void play(const std::string& scene) {
+    startGame(scene);
+    run(0.5);
+  }
+  void changeTo(const std::string& scene) {
+    ASSERT_TRUE(GameManager::Instance->ChangeScene(scene));
+    ASSERT_TRUE(runUntil([&] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
+  }
+  SceneObject& thing(const std::string& name) { return *findObject(name); }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,121 @@
+#include "engine/testkit/GameTest.h"
+#include "engine/text/Culture.h"
+#include "game/backbone/SaveDataContainer.h"
+#include "game/backbone/SavedDataHelper.h"
+#include "game/backbone/TimerManager.h"
+
+using namespace nibbets;
+using namespace std::chrono_literals;
+
+class SavedValuesTest : public GameTest {
+ protected:
+  SavedValuesTest() {
+    SavedData::Init();
+    manager();
+    deviceMilliseconds = 100'000;
+  }
+  static void manager() { SceneObject::create("timers")->add<TimerManager>(); }
+  // As after a restart: only what was saved is left.
+  static void startAgain() {
+    destroyNow(Ref<SceneObject>(TimerManager::Instance->object));
+    manager();
+  }
+  std::shared_ptr<Timer> add(const std::string& key, Timer::TimeSpan time, TimerAddRule rule = TimerAddRule::Cancel) {
+    return TimerManager::Instance->AddTimer(key, time, rule, wasCompleted);
+  }
+  std::string saved(const std::string& key) { return SavedData::GetString("Timer_" + key + "_StartTime") + " " + SavedData::GetString("Timer_" + key + "_TargetTime"); }
+  bool wasCompleted = false;
+};
+
+TEST_F(SavedValuesTest, ContainersReadWhatTheyAndOthersWrote) {
+  const struct { const char* text; std::vector<int> values; int errors; } cases[] = {
+      {"1||2", {1, 0, 2}, 0}, {"1|x|2", {1, 0, 2}, 1}, {"", {0}, 0}, {" 7 |-3", {7, -3}, 0}, {"99999999999", {0}, 1}};
+  expectError("Couldn't parse value from ");
+  for (auto& c : cases) {
+    SavedData::SetString("list", c.text);
+    const int before = logged(LogType::Error);
+    SaveDataContainer<int> list("list", 0, '|', true, true);
+    ASSERT_EQ(list.Length(), static_cast<int>(c.values.size())) << c.text;
+    for (int i = 0; i < list.Length(); ++i) EXPECT_EQ(list[i], c.values[static_cast<std::size_t>(i)]) << c.text;
+    EXPECT_EQ(logged(LogType::Error) - before, c.errors) << c.text;
+  }
+}
+
+TEST_F(SavedValuesTest, ContainersGrowWithTheirDefaultAndSaveAsOneText) {
+  SaveDataContainer<int> list("list", 1, '|', true, true);
+  EXPECT_EQ(list.GetValue(3), 1);
+  EXPECT_FALSE(SavedData::HasKey("list"));
+  list.SetValue(2, 0);
+  EXPECT_EQ(SavedData::GetString("list"), "1|1|0|1");
+  list.ReplaceAllData({5, 6});
+  EXPECT_EQ(SavedData::GetString("list"), "5|6|0|1");
+  SaveDataContainer<std::string> texts("texts", "0;0", '|', true, true);
+  EXPECT_EQ(texts[0], "");  // an absent list is one empty text
+  EXPECT_EQ(texts.GetValue(1), "0;0");
+}
+
+TEST_F(SavedValuesTest, ATimerRunsOnWhileTheGameIsClosed) {
+  auto timer = add("egg", 300s);
+  EXPECT_TRUE(timer->IsDone());  // one that was never started has nothing to wait for
+  timer->StartTimer();
+  EXPECT_EQ(saved("egg"), "2|100 400");
+  deviceMilliseconds = 399'000;
+  EXPECT_EQ(timer->GetTimeLeft(), 1);
+
+  startAgain();
+  deviceMilliseconds = 400'000;
+  timer = TimerManager::Instance->GetTimer("egg");
+  timer->TimerEndEvent.add([&](const std::string& key) {
+    note(key);
+    EXPECT_TRUE(timer->IsDone());  // asking again within the notice must not announce it once more
+  });
+  EXPECT_TRUE(timer->IsDone());
+  EXPECT_TRUE(notes.empty());  // only a resumed timer announces its end
+  timer->StartTimer();
+  EXPECT_TRUE(timer->IsDone());
+  EXPECT_TRUE(timer->IsDone());
+  EXPECT_EQ(notes, std::vector<std::string>{"egg"});
+  EXPECT_EQ(saved("egg"), "1|100 400");
+  add("egg", 10s);
+  EXPECT_TRUE(wasCompleted);
+}
+
+TEST_F(SavedValuesTest, TimersAreLengthenedOverriddenAndForgotten) {
+  auto timer = add("bath", 60s);
+  timer->StartTimer();
+  add("bath", -15s, TimerAddRule::ExtendTime);
+  EXPECT_EQ(saved("bath"), "2|100 145");
+  add("bath", 20s, TimerAddRule::OverrideTime);
+  EXPECT_EQ(saved("bath"), "0|100 145");
+  timer->StartTimer();
+  EXPECT_EQ(timer->GetTimeLeft(), 20);
+  timer->StopTimer(false);
+  startAgain();
+  EXPECT_FALSE(TimerManager::Instance->GetTimer("bath"));
+  TimerManager::Instance->DeleteTimer(*add("bath", 5s));
+  EXPECT_FALSE(SavedData::HasKey("Timer_bath_StartTime"));
+}
+
+TEST_F(SavedValuesTest, DamagedTimersAreNone) {
+  const struct { const char *start, *target, *warning; } cases[] = {
+      {"x|1", "2", "Timer 'old' type parse failed"}, {"2", "2", "Timer Timer_old_StartTime parse failed"}, {"2|1", "", "Timer Timer_old_TargetTime parse failed"}};
+  for (auto& c : cases) {
+    SavedData::SetString("Timer_old_StartTime", c.start);
+    SavedData::SetString("Timer_old_TargetTime", c.target);
+    EXPECT_FALSE(TimerManager::Instance->GetTimer("old"));
+    EXPECT_EQ(logged(LogType::Warning, c.warning), 1) << c.warning;
+  }
+}
+
+TEST_F(SavedValuesTest, DatesAreReadFromAnyDevice) {
+  DateTime date;
+  EXPECT_TRUE(SavedDataHelper::TryGetUnfixedDateTimeByKey("day", date));
+  EXPECT_EQ(date, DateTime());
+  SavedDataHelper::SetDateTime("day", DateTime(2024, 3, 1, 8, 5, 9));
+  EXPECT_EQ(SavedData::GetString("day"), "2024-03-01T08:05:09.0000000");
+  EXPECT_TRUE(SavedDataHelper::TryGetUnfixedDateTimeByKey("day", date));
+  EXPECT_EQ(date, DateTime(2024, 3, 1, 8, 5, 9));
+  deviceMilliseconds = 1'709'596'800'000;
+  EXPECT_FALSE(SavedDataHelper::TryGetUnfixedDateTime("1.3.2024 08:05:09", date));
+  EXPECT_EQ(date, DateTime(2024, 3, 1, 8, 5, 9));
+}

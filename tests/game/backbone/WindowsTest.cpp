@@ -1,0 +1,99 @@
+#include "tests/game/backbone/PlayingTest.h"
+
+#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/HouseUI.h"
+#include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+
+using namespace nibbets;
+
+class WindowsTest : public PlayingTest {
+ protected:
+  WindowsTest() { play("House"); }
+  Ref<UserInterfaceBase> window(const std::string& name) {
+    const auto object = SceneObject::create(name, thing("Canvas").transform);
+    const auto made = object->add<UserInterfaceBase>();
+    object->transform->setLocalScale({0, 0, 1});
+    return made;
+  }
+  static bool touches() { return TouchControls::Instance->touchesEnabled(); }
+  static std::string state(const Ref<UserInterfaceBase>& window) {
+    return std::string(window->isOpen() ? "open" : "closed") + (window->isMoving() ? " moving" : "") + (window->object->isActiveItself() ? "" : " hidden");
+  }
+};
+
+TEST_F(WindowsTest, OneWindowIsOpenAndTheHouseOutOfReach) {
+  const auto a = window("a"), b = window("b");
+  a->Open();
+  EXPECT_EQ(state(a), "closed moving");
+  EXPECT_FALSE(touches());
+  EXPECT_FALSE(CanvasReferences::Instance->eventSystem->isEnabled());
+  a->Open();  // while it moves nothing happens
+  run(0.5);
+  EXPECT_EQ(state(a), "open");
+  EXPECT_TRUE(CanvasReferences::Instance->eventSystem->isEnabled());
+  b->Open();
+  run(0.5);
+  EXPECT_EQ(state(a) + ", " + state(b), "closed hidden, open");
+  EXPECT_FALSE(touches());
+  EXPECT_EQ(b->transform->siblingIndex(), b->transform->parent()->childCount() - 1);
+  b->Open();
+  run(0.5);
+  EXPECT_EQ(state(b), "closed hidden");
+  EXPECT_TRUE(touches());
+}
+
+TEST_F(WindowsTest, ClosingWhileItStillOpensLeavesTheHouseFree) {
+  const auto a = window("a");
+  a->Open();
+  run(0.1);
+  a->Close();
+  run(0.5);
+  EXPECT_EQ(state(a), "closed hidden");
+  EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
+  EXPECT_TRUE(touches());
+  a->Open();
+  run(0.5);
+  EXPECT_EQ(state(a), "open");
+}
+
+TEST_F(WindowsTest, DuringAStoryWindowsLeaveTouchesAlone) {
+  SceneObject::create("stories")->add<StoryTimeManager>();
+  frame();
+  StoryTimeManager::Instance->isStoryTimePlaying = true;
+  TouchControls::Instance->EnableTouches(false);
+  const auto a = window("a");
+  a->Open();
+  run(0.5);
+  a->Close();
+  run(0.5);
+  EXPECT_FALSE(touches());
+}
+
+TEST_F(WindowsTest, TheHouseShowsWhatTheTutorialAllows) {
+  const auto shown = [&] { return std::string(findObject("Minigames button") ? "games " : "") + (findObject("Decorate button") ? "decorate" : ""); };
+  for (auto& [stage, expected] : std::map<int, std::string>{{4, ""}, {5, "games "}, {6, "games decorate"}}) {
+    TutorialManager::Instance->tutorialStage = static_cast<TutorialManager::TutorialStageProgress>(stage);
+    HouseUI::Instance->EnableUI(true);
+    EXPECT_EQ(shown(), expected);
+  }
+  HouseUI::Instance->EnableUI(false);
+  EXPECT_FALSE(findObject("Settings button"));
+}
+
+TEST_F(WindowsTest, TheWayBackComesWithTheSettings) {
+  EXPECT_FALSE(findObject("Back button"));
+  hand.tap(thing("Settings button"));
+  run(0.6);
+  EXPECT_TRUE(findObject("Back button"));
+  hand.tap(thing("Close"));
+  run(0.6);
+  EXPECT_FALSE(findObject("Back button"));
+  hand.tap(thing("Settings button"));
+  run(0.6);
+  hand.tap(thing("Back button"));
+  run(4);
+  EXPECT_EQ(Scenes::active(), "_StartScene");
+}
