@@ -1,6 +1,7 @@
 #include "engine/skeleton/AnimationState.h"
 
 #include <cmath>
+#include <numeric>
 
 namespace engine {
 namespace {
@@ -11,12 +12,59 @@ constexpr int kBoneChannels = 3;
 }  // namespace
 
 float TrackEntry::animationTime() const {
-  if (!loops || animation->length <= 0) return std::min(trackTime_, animation->length);
-  const float time = std::fmod(trackTime_, animation->length);
-  return time;
+  if (loops && animation->length > 0) return static_cast<float>(passTime_);
+  return std::min(trackTime(), animation->length);
 }
 
+// What a fade makes of several entries before it is written, and what the lower tracks have written. It keeps its
+// memory from frame to frame.
+class AnimationState::Mixture {
+ public:
+  explicit Mixture(const Skeleton& skeleton)
+      : values(skeleton.bones.size() * kBoneChannels + skeleton.slots.size()), attachments(skeleton.slots.size()),
+        isKeyed_(values.size(), false), writtenIn_(values.size(), 0) {
+    keyed.reserve(values.size());
+    order.reserve(skeleton.slots.size());
+  }
+
+  static std::size_t place(const Skeleton& skeleton, Channel channel, int target) {
+    return channel == Channel::Colour ? skeleton.bones.size() * kBoneChannels + static_cast<std::size_t>(target)
+                                      : static_cast<std::size_t>(target * kBoneChannels + static_cast<int>(channel));
+  }
+
+  void clear() {
+    for (auto place : keyed) isKeyed_[place] = false;
+    keyed.clear();
+    std::fill(attachments.begin(), attachments.end(), nullptr);
+    newOrder = nullptr;
+    resetsOrder = false;
+  }
+  void set(std::size_t place, glm::vec4 value) {
+    values[place] = value;
+    if (!std::exchange(isKeyed_[place], true)) keyed.push_back(place);
+  }
+  bool isKeyed(std::size_t place) const { return isKeyed_[place]; }
+
+  void beginPose() { ++pose_; }
+  // Whether a lower track has written it in this pose; from now on it has.
+  bool write(std::size_t place) { return std::exchange(writtenIn_[place], pose_) == pose_; }
+
+  std::vector<glm::vec4> values;  // against the set-up pose: 0 for places and turns, 1 for scales; colours as they are
+  std::vector<std::size_t> keyed;
+  std::vector<const std::string*> attachments;  // none: not keyed
+  const OrderKey* newOrder = nullptr;
+  bool resetsOrder = false;
+  std::vector<int> order;
+
+ private:
+  std::vector<char> isKeyed_;
+  std::vector<unsigned> writtenIn_;
+  unsigned pose_ = 0;
+};
+
 // ---- Tracks
+
+AnimationState::AnimationState(std::shared_ptr<Skeleton> skeleton) : skeleton_(std::move(skeleton)), mixture_(std::make_unique<Mixture>(*skeleton_)) {}
 
 AnimationState::~AnimationState() { die(); }
 
@@ -56,7 +104,6 @@ Ref<TrackEntry> AnimationState::take(int number, Entry entry) {
   leave(track(number));
   if (!self) return {};
   entry->from_ = old;
-  if (old) old->from_ = old->mixTime_ < old->mixDuration ? old->from_ : nullptr;
   ++changes_;
   track(number).current = entry;
   return entry.get();
@@ -77,17 +124,17 @@ Ref<TrackEntry> AnimationState::setEmpty(int number, float mix) {
   return take(number, entry);
 }
 
-float AnimationState::passEnd(const TrackEntry& entry) {
-  const float length = entry.length();
+double AnimationState::passEnd(const TrackEntry& entry) {
+  const double length = entry.length();
   if (!entry.loops) return std::max(length, entry.trackTime_);
-  return length > 0 ? (std::floor(entry.trackTime_ / length) + 1) * length : entry.trackTime_;
+  return length > 0 ? entry.trackTime_ + length - entry.passTime_ : entry.trackTime_;
 }
 
 Ref<TrackEntry> AnimationState::queue(int number, Entry entry, float delay) {
   auto& t = track(number);
   if (!t.current) return take(number, entry);
   const auto& last = t.waiting.empty() ? *t.current : *t.waiting.back();
-  entry->switchAt_ = delay > 0 ? std::max(delay, last.trackTime_) : passEnd(last);
+  entry->switchAt_ = delay > 0 ? std::max<double>(delay, last.trackTime_) : passEnd(last);
   t.waiting.push_back(entry);
   return entry.get();
 }
@@ -126,17 +173,17 @@ void AnimationState::advance(float seconds) {
   if (self) apply();
 }
 
-void AnimationState::advanceTrack(int number, float seconds) {
+void AnimationState::advanceTrack(int number, double seconds) {
   const Ref<AnimationState> self = this;
   while (self) {
     const auto entry = tracks_[number].current;
     if (!entry) return;
-    const float pace = entry->timeScale;
+    const double pace = entry->timeScale;
     auto& waiting = tracks_[number].waiting;
-    const float here = entry->trackTime_, reached = here + seconds * pace;
+    const double here = entry->trackTime_, reached = here + seconds * pace;
     const bool changes = !waiting.empty() && reached >= waiting.front()->switchAt_;
-    const float until = changes ? std::max(waiting.front()->switchAt_, here) : reached;
-    const float left = changes && pace > 0 ? (reached - until) / pace : 0;
+    const double until = changes ? std::max(waiting.front()->switchAt_, here) : reached;
+    const double left = changes && pace > 0 ? (reached - until) / pace : 0;
     const int before = changes_;
     run(entry, pace > 0 ? (until - here) / pace : (changes ? 0 : seconds));
     // What a handler put on the track begins with the next advance.
@@ -149,20 +196,20 @@ void AnimationState::advanceTrack(int number, float seconds) {
     if (!self || tracks_[number].current) return;
     tracks_[number].waiting = rest;
     next->from_ = entry;
-    if (entry->mixTime_ >= entry->mixDuration) entry->from_ = nullptr;
     tracks_[number].current = next;
     ++changes_;
     seconds = left;
   }
 }
 
-void AnimationState::runFading(TrackEntry& entry, float seconds) {
+void AnimationState::runFading(TrackEntry& entry, double seconds) {
   entry.trackTime_ += seconds * entry.timeScale;
-  entry.mixTime_ += seconds;
+  if (entry.loops && entry.length() > 0) entry.passTime_ = std::fmod(entry.passTime_ + seconds * entry.timeScale, entry.length());
+  entry.mixTime_ += static_cast<float>(seconds);
   if (entry.from_) runFading(*entry.from_, seconds);
 }
 
-void AnimationState::run(const Entry& entry, float seconds) {
+void AnimationState::run(const Entry& entry, double seconds) {
   const Ref<AnimationState> self = this;
   const auto goesOn = [&] { return self && entry->listed_; };
   if (!entry->started_) {
@@ -172,9 +219,9 @@ void AnimationState::run(const Entry& entry, float seconds) {
     if (!goesOn()) return;
   }
   if (entry->from_) runFading(*entry->from_, seconds);
-  entry->mixTime_ += seconds;
+  entry->mixTime_ += static_cast<float>(seconds);
   const float length = entry->length();
-  float left = seconds * entry->timeScale;
+  double left = seconds * entry->timeScale;
   const auto complete = [&] {
     ++entry->completions_;
     entry->onComplete();
@@ -183,11 +230,11 @@ void AnimationState::run(const Entry& entry, float seconds) {
 
   if (entry->loops && length > 0) {
     while (goesOn()) {
-      const float inPass = entry->trackTime_ - std::floor(entry->trackTime_ / length + 1e-6f) * length;
-      const float toEnd = length - std::max(inPass, 0.0f);
+      const double toEnd = length - entry->passTime_;
       if (left < toEnd) break;
       left -= toEnd;
       entry->trackTime_ += toEnd;
+      entry->passTime_ = 0;
       tellEvents(entry, length);
       if (!goesOn()) return;
       entry->passed_ = -1;
@@ -195,12 +242,13 @@ void AnimationState::run(const Entry& entry, float seconds) {
     }
     if (!goesOn()) return;
     entry->trackTime_ += left;
+    entry->passTime_ += left;
     if (left > 0 || entry->passed_ < 0) tellEvents(entry, entry->animationTime());
     return;
   }
   const bool wasComplete = entry->completions_ > 0 && !entry->loops;
   entry->trackTime_ += left;
-  if (!wasComplete) tellEvents(entry, std::min(entry->trackTime_, length));
+  if (!wasComplete) tellEvents(entry, std::min(entry->trackTime(), length));
   if (!goesOn() || wasComplete) return;
   if (entry->loops) entry->passed_ = -1;  // a loop without length
   if (entry->trackTime_ >= length) complete();
@@ -219,23 +267,6 @@ void AnimationState::tellEvents(const Entry& entry, float to) {
 
 // ---- Pose
 
-class AnimationState::Mixture {
- public:
-  explicit Mixture(const Skeleton& skeleton)
-      : values(skeleton.bones.size() * kBoneChannels + skeleton.slots.size()), keyed(values.size(), false), attachments(skeleton.slots.size()) {}
-
-  static std::size_t place(const Skeleton& skeleton, Channel channel, int target) {
-    return channel == Channel::Colour ? skeleton.bones.size() * kBoneChannels + static_cast<std::size_t>(target)
-                                      : static_cast<std::size_t>(target * kBoneChannels + static_cast<int>(channel));
-  }
-
-  std::vector<glm::vec4> values;  // against the set-up pose: 0 for places and turns, 1 for scales; colours as they are
-  std::vector<bool> keyed;
-  std::vector<const std::string*> attachments;  // none: not keyed
-  const OrderKey* order = nullptr;
-  bool resetsOrder = false;
-};
-
 namespace {
 
 glm::vec4 setUpValue(const Skeleton& skeleton, std::size_t place) {
@@ -244,99 +275,121 @@ glm::vec4 setUpValue(const Skeleton& skeleton, std::size_t place) {
   return place % kBoneChannels == static_cast<std::size_t>(Channel::Scale) ? glm::vec4(1) : glm::vec4(0);
 }
 
+const OrderKey* orderAt(const Animation& animation, float time) {
+  const OrderKey* order = nullptr;
+  for (auto& key : animation.orders)
+    if (key.time <= time) order = &key;
+  return order;
+}
+
 }  // namespace
 
 // The entry over what it fades from: that alone keyed returns to the set-up pose as the fade goes on.
-void AnimationState::mix(const TrackEntry& entry, Mixture& mixture) const {
+void AnimationState::mix(const TrackEntry& entry) {
+  auto& mixture = *mixture_;
   const float share = entry.mixDuration > 0 ? std::clamp(entry.mixTime_ / entry.mixDuration, 0.0f, 1.0f) : 1;
   if (entry.from_) {
-    mix(*entry.from_, mixture);
-    for (std::size_t i = 0; i < mixture.values.size(); ++i)
-      if (mixture.keyed[i]) mixture.values[i] = glm::mix(mixture.values[i], setUpValue(*skeleton_, i), share);
+    mix(*entry.from_);
+    for (auto place : mixture.keyed) mixture.values[place] = glm::mix(mixture.values[place], setUpValue(*skeleton_, place), share);
     for (std::size_t i = 0; i < mixture.attachments.size(); ++i)
       if (mixture.attachments[i] && share >= 1) mixture.attachments[i] = &skeleton_->data->slots[i].attachment;
-    if (mixture.order && share >= 1) {
-      mixture.order = nullptr;
+    if (mixture.newOrder && share >= 1) {
+      mixture.newOrder = nullptr;
       mixture.resetsOrder = true;
     }
   }
   const float time = entry.animationTime();
   for (auto& timeline : entry.animation->timelines) {
     const auto place = Mixture::place(*skeleton_, timeline.channel, timeline.target);
-    const auto value = timeline.at(time);
+    auto value = timeline.at(time);
     // While fading in, a part that nothing else moved comes from the set-up pose.
     if (entry.from_ && share < 1) {
-      const auto target = value, setUp = setUpValue(*skeleton_, place);
-      const auto faded = mixture.keyed[place] ? mixture.values[place] : setUp;
-      mixture.values[place] = faded + (target - setUp) * share;
-    } else {
-      mixture.values[place] = value;
+      const auto setUp = setUpValue(*skeleton_, place);
+      value = (mixture.isKeyed(place) ? mixture.values[place] : setUp) + (value - setUp) * share;
     }
-    mixture.keyed[place] = true;
+    mixture.set(place, value);
   }
   for (auto& timeline : entry.animation->attachments)
     if (auto* name = timeline.at(time)) mixture.attachments[timeline.slot] = name;
-  for (auto& order : entry.animation->orders)
-    if (order.time <= time) mixture.order = &order;
+  if (const auto* order = orderAt(*entry.animation, time)) mixture.newOrder = order;
 }
 
-void AnimationState::write(const Mixture& mixture, float alpha, std::vector<bool>& written) {
+void AnimationState::write(std::size_t place, glm::vec4 value, float alpha) {
   auto& skeleton = *skeleton_;
   const auto bones = skeleton.bones.size() * kBoneChannels;
-  for (std::size_t i = 0; i < mixture.values.size(); ++i) {
-    if (!mixture.keyed[i]) continue;
-    const auto value = mixture.values[i];
-    if (i >= bones) {
-      auto& colour = skeleton.slots[i - bones].colour;
-      colour = glm::mix(written[i] ? colour : setUpValue(skeleton, i), value, alpha);
-    } else {
-      auto& bone = skeleton.bones[i / kBoneChannels];
-      const auto& setUp = skeleton.data->bones[i / kBoneChannels];
-      switch (static_cast<Channel>(i % kBoneChannels)) {
-        case Channel::Position:
-          bone.position = glm::mix(written[i] ? bone.position : setUp.position, setUp.position + glm::vec2(value), alpha);
-          break;
-        case Channel::Rotation:
-          bone.rotation = glm::mix(written[i] ? bone.rotation : setUp.rotation, setUp.rotation + value.x, alpha);
-          break;
-        default:
-          bone.scale = glm::mix(written[i] ? bone.scale : setUp.scale, setUp.scale * glm::vec2(value), alpha);
-      }
-    }
-    written[i] = true;
+  const bool overOthers = mixture_->write(place);
+  if (place >= bones) {
+    auto& colour = skeleton.slots[place - bones].colour;
+    colour = glm::mix(overOthers ? colour : setUpValue(skeleton, place), value, alpha);
+    return;
   }
+  auto& bone = skeleton.bones[place / kBoneChannels];
+  const auto& setUp = skeleton.data->bones[place / kBoneChannels];
+  switch (static_cast<Channel>(place % kBoneChannels)) {
+    case Channel::Position:
+      bone.position = glm::mix(overOthers ? bone.position : setUp.position, setUp.position + glm::vec2(value), alpha);
+      break;
+    case Channel::Rotation:
+      bone.rotation = glm::mix(overOthers ? bone.rotation : setUp.rotation, setUp.rotation + value.x, alpha);
+      break;
+    default:
+      bone.scale = glm::mix(overOthers ? bone.scale : setUp.scale, setUp.scale * glm::vec2(value), alpha);
+  }
+}
+
+// The slots that are named come to the front.
+void AnimationState::writeOrder(const OrderKey& key) {
+  auto& order = mixture_->order;
+  order.clear();
+  for (int slot : skeleton_->order)
+    if (!std::count(key.slots.begin(), key.slots.end(), slot)) order.push_back(slot);
+  order.insert(order.end(), key.slots.begin(), key.slots.end());
+  skeleton_->order = order;
+}
+
+// What a fade has mixed.
+void AnimationState::writeMixture(float alpha) {
+  auto& mixture = *mixture_;
+  for (auto place : mixture.keyed) write(place, mixture.values[place], alpha);
   if (alpha <= 0) return;
   for (std::size_t i = 0; i < mixture.attachments.size(); ++i)
-    if (mixture.attachments[i]) skeleton.setAttachment(static_cast<int>(i), *mixture.attachments[i]);
-  if (mixture.order) {
-    std::vector<int> order;
-    for (int slot : skeleton.order)
-      if (!std::count(mixture.order->slots.begin(), mixture.order->slots.end(), slot)) order.push_back(slot);
-    order.insert(order.end(), mixture.order->slots.begin(), mixture.order->slots.end());  // those named come to the front
-    skeleton.order = std::move(order);
+    if (mixture.attachments[i]) skeleton_->setAttachment(static_cast<int>(i), *mixture.attachments[i]);
+  if (mixture.newOrder) {
+    writeOrder(*mixture.newOrder);
   } else if (mixture.resetsOrder) {
-    for (std::size_t i = 0; i < skeleton.order.size(); ++i) skeleton.order[i] = static_cast<int>(i);
+    std::iota(skeleton_->order.begin(), skeleton_->order.end(), 0);
   }
+}
+
+// One animation alone, which is what nearly all tracks show.
+void AnimationState::lay(const Animation& animation, float time, float alpha) {
+  for (auto& timeline : animation.timelines) write(Mixture::place(*skeleton_, timeline.channel, timeline.target), timeline.at(time), alpha);
+  if (alpha <= 0) return;
+  for (auto& timeline : animation.attachments)
+    if (auto* name = timeline.at(time)) skeleton_->setAttachment(timeline.slot, *name);
+  if (const auto* order = orderAt(animation, time)) writeOrder(*order);
 }
 
 void AnimationState::apply() {
-  std::vector<bool> written(skeleton_->bones.size() * kBoneChannels + skeleton_->slots.size(), false);
+  skeleton_->markPosed();
+  mixture_->beginPose();
   for (auto& track : tracks_) {
     if (!track.current) continue;
-    Mixture mixture(*skeleton_);
-    mix(*track.current, mixture);
-    write(mixture, track.current->alpha, written);
-    if (track.current->mixTime_ >= track.current->mixDuration && track.current->started_) track.current->from_ = nullptr;
+    auto& entry = *track.current;
+    if (!entry.from_) {
+      lay(*entry.animation, entry.animationTime(), entry.alpha);
+      continue;
+    }
+    mixture_->clear();
+    mix(entry);
+    writeMixture(entry.alpha);
+    if (entry.mixTime_ >= entry.mixDuration && entry.started_) entry.from_ = nullptr;
   }
 }
 
 void AnimationState::apply(const Animation& animation, float time) {
-  TrackEntry entry(std::shared_ptr<const Animation>(std::shared_ptr<void>(), &animation), 0, false, 0);
-  entry.trackTime_ = time;
-  Mixture mixture(*skeleton_);
-  mix(entry, mixture);
-  std::vector<bool> written(mixture.values.size(), false);
-  write(mixture, 1, written);
+  mixture_->beginPose();
+  lay(animation, std::min(time, animation.length), 1);
 }
 
 }  // namespace engine

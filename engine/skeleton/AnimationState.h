@@ -11,7 +11,7 @@ namespace engine {
 // what they have keys for, so that what the game sets by hand elsewhere stays.
 class AnimationState : public Mortal {
  public:
-  explicit AnimationState(std::shared_ptr<Skeleton> skeleton) : skeleton_(std::move(skeleton)) {}
+  explicit AnimationState(std::shared_ptr<Skeleton> skeleton);
   ~AnimationState() override;
 
   // Takes the track at once; what waited there is forgotten.
@@ -44,7 +44,6 @@ class AnimationState : public Mortal {
     Entry current;
     std::deque<Entry> waiting;
   };
-  // The values of a pose, and which of them something has written.
   class Mixture;
 
   Track& track(int number);
@@ -54,16 +53,20 @@ class AnimationState : public Mortal {
   void leave(Track& track);  // the current one ends, with what waits behind it left alone
   std::shared_ptr<const Animation> empty(float length) const;
 
-  void advanceTrack(int number, float seconds);
-  void run(const Entry& entry, float seconds);
+  void advanceTrack(int number, double seconds);
+  void run(const Entry& entry, double seconds);
   void tellEvents(const Entry& entry, float to);
-  static float passEnd(const TrackEntry& entry);
-  static void runFading(TrackEntry& entry, float seconds);
+  static double passEnd(const TrackEntry& entry);
+  static void runFading(TrackEntry& entry, double seconds);
 
-  void mix(const TrackEntry& entry, Mixture& mixture) const;
-  void write(const Mixture& mixture, float alpha, std::vector<bool>& written);
+  void lay(const Animation& animation, float time, float alpha);
+  void mix(const TrackEntry& entry);
+  void writeMixture(float alpha);
+  void write(std::size_t place, glm::vec4 value, float alpha);
+  void writeOrder(const OrderKey& key);
 
   std::shared_ptr<Skeleton> skeleton_;
+  std::unique_ptr<Mixture> mixture_;
   std::vector<Track> tracks_;
   int changes_ = 0;  // of tracks, to notice what a handler did
 };

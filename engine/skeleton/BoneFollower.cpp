@@ -1,6 +1,24 @@
 #include "engine/skeleton/BoneFollower.h"
 
+#include "engine/core/Static.h"
+#include "engine/skeleton/Roster.h"
+
 namespace engine {
+
+static Static<Roster<BoneFollower>> followers;
+static Static<Roster<UtilityBone>> utilityBones;
+
+void BoneFollower::onEnabled() { followers->join(this); }
+void BoneFollower::onDisabled() { followers->leave(this); }
+void BoneFollower::placeAll() {
+  followers->each([](BoneFollower& follower) { follower.follow(); });
+}
+
+void UtilityBone::onEnabled() { utilityBones->join(this); }
+void UtilityBone::onDisabled() { utilityBones->leave(this); }
+void UtilityBone::placeAll() {
+  utilityBones->each([](UtilityBone& bone) { bone.mode == Mode::Override ? bone.overrideBone() : bone.follow(); });
+}
 
 void BoneFollower::describe(Type<BoneFollower>& type) {
   type.field("skeleton", &BoneFollower::skeleton)

@@ -15,6 +15,10 @@ class BoneFollower : public Component {
   bool followsScale = false;
 
   void follow();
+  static void placeAll();  // those that are active, once a frame
+
+  void onEnabled() override;
+  void onDisabled() override;
   static void describe(Type<BoneFollower>& type);
 };
 
@@ -29,6 +33,10 @@ class UtilityBone : public Component {
   Skeletal* target() const;
   void follow();
   void overrideBone();
+  static void placeAll();
+
+  void onEnabled() override;
+  void onDisabled() override;
   static void describe(Type<UtilityBone>& type);
 };
 

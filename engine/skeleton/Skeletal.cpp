@@ -3,8 +3,14 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/skeleton/BoneFollower.h"
+#include "engine/skeleton/Roster.h"
 
 namespace engine {
+
+static Static<Roster<Skeletal>> running;
+
+void Skeletal::joinFrames() { running->join(this); }
+void Skeletal::leaveFrames() { running->leave(this); }
 
 void Skeletal::initialise(bool overwrite) {
   if (!data || (skeleton_ && !overwrite)) return;
@@ -50,13 +56,11 @@ glm::vec3 Skeletal::bonePosition(const std::string& name) const {
 }
 
 void Skeletal::advanceAll() {
-  for (auto& skeletal : findAll<Skeletal>())
-    if (skeletal && skeletal->component().isActive())
-      guarded([&] { skeletal->advance(Time::delta()); }, [&] { return skeletal->component().describePlace("skeleton"); });
-  for (auto& bone : findAll<UtilityBone>())
-    if (bone->isActive()) bone->mode == UtilityBone::Mode::Override ? bone->overrideBone() : bone->follow();
-  for (auto& follower : findAll<BoneFollower>())
-    if (follower->isActive()) follower->follow();
+  running->each([](Skeletal& skeletal) {
+    guarded([&] { skeletal.advance(Time::delta()); }, [&] { return skeletal.component().describePlace("skeleton"); });
+  });
+  UtilityBone::placeAll();
+  BoneFollower::placeAll();
 }
 
 }  // namespace engine

@@ -10,7 +10,7 @@ namespace engine {
 // state; whoever listened to the old one listens to nothing.
 class Skeletal {
  public:
-  virtual ~Skeletal() = default;
+  virtual ~Skeletal() { leaveFrames(); }
 
   std::shared_ptr<SkeletonData> data;
   std::string initialSkin;
@@ -24,6 +24,10 @@ class Skeletal {
 
   void advance(float seconds);  // at once, beside the frame's own advance
   void applyTracks();
+  // Whoever put it into its set-up pose after this frame's advance would see that pose flash up: for whatever draws it.
+  void repairPose() {
+    if (skeleton_ && skeleton_->isUnposed()) applyTracks();
+  }
   // After poses were changed by hand.
   void updateWorld();
   void setSkeletonScale(glm::vec2 scale);
@@ -37,6 +41,11 @@ class Skeletal {
 
   // Once a frame, for all that are active: first all skeletons, then whatever follows their bones.
   static void advanceAll();
+
+ protected:
+  // While it is active.
+  void joinFrames();
+  void leaveFrames();
 
  private:
   std::shared_ptr<Skeleton> skeleton_;

@@ -39,6 +39,7 @@ void Skeleton::setToSetUpPose() {
 }
 
 void Skeleton::setBonesToSetUpPose() {
+  unposed_ = true;
   for (std::size_t i = 0; i < bones.size(); ++i) {
     const auto& setUp = data->bones[i];
     bones[i].position = setUp.position;
@@ -48,6 +49,7 @@ void Skeleton::setBonesToSetUpPose() {
 }
 
 void Skeleton::setSlotsToSetUpPose() {
+  unposed_ = true;
   order.resize(slots.size());
   std::iota(order.begin(), order.end(), 0);
   for (std::size_t i = 0; i < slots.size(); ++i) {
@@ -113,11 +115,13 @@ std::array<glm::vec2, 4> Skeleton::corners(const Slot& slot, int bone) const {
   return {apply(place, rect.lower()), apply(place, {rect.x + rect.width, rect.y}), apply(place, rect.upper()), apply(place, {rect.x, rect.y + rect.height})};
 }
 
+int Skeleton::pictureCount() const { return static_cast<int>(std::count_if(slots.begin(), slots.end(), [](auto& slot) { return slot.isSeen(); })); }
+
 Rect Skeleton::bounds() const {
   glm::vec2 lower(0), upper(0);
   bool any = false;
   for (std::size_t i = 0; i < slots.size(); ++i) {
-    if (!slots[i].attachment || !slots[i].attachment->sprite || slots[i].colour.a <= 0) continue;
+    if (!slots[i].isSeen()) continue;
     for (auto corner : corners(slots[i], data->slots[i].bone)) {
       lower = any ? glm::min(lower, corner) : corner;
       upper = any ? glm::max(upper, corner) : corner;
@@ -131,7 +135,7 @@ void Skeleton::draw(DrawList& list, SortKey key, const glm::mat4& place, glm::ve
   static constexpr glm::vec2 inPicture[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
   for (int index : order) {
     const auto& slot = slots[index];
-    if (!slot.attachment || !slot.attachment->sprite) continue;
+    if (!slot.isSeen()) continue;
     const auto colour = glm::clamp(slot.colour * slot.attachment->colour * tint, 0.0f, 1.0f);
     if (colour.a <= 0) continue;
     const auto& sprite = *slot.attachment->sprite;

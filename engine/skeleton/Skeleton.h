@@ -20,6 +20,7 @@ struct Slot {
   std::string attachmentName;
   std::shared_ptr<const Attachment> attachment;
   glm::vec4 colour{1};
+  bool isSeen() const { return attachment && attachment->sprite && colour.a > 0; }
 };
 
 // How one puppet stands at this moment, and what it wears.
@@ -37,6 +38,9 @@ class Skeleton {
   void setBonesToSetUpPose();
   void setSlotsToSetUpPose();
   void updateWorld();
+  // It stands as it was set up, and what it is doing has not been applied since.
+  bool isUnposed() const { return unposed_; }
+  void markPosed() { unposed_ = false; }
 
   std::shared_ptr<Skin> skin() const { return skin_; }  // none: only the default one
   void setSkin(const std::string& name);                // an unknown one is logged and changes nothing
@@ -49,12 +53,14 @@ class Skeleton {
   // Places of bones and pictures in the skeleton's own space.
   glm::vec2 bonePosition(int bone) const;
   Rect bounds() const;
+  int pictureCount() const;  // of those that can be seen
   void draw(DrawList& list, SortKey key, const glm::mat4& place, glm::vec4 tint, const Material* material) const;
 
  private:
   std::shared_ptr<const Attachment> find(int slot, const std::string& name) const;
   std::array<glm::vec2, 4> corners(const Slot& slot, int bone) const;
   std::shared_ptr<Skin> skin_;
+  bool unposed_ = true;
 };
 
 }  // namespace engine

@@ -15,6 +15,13 @@ void SkeletonRenderer::describe(Type<SkeletonRenderer>& type) {
 
 void SkeletonRenderer::onCreated() { initialise(); }
 
+void SkeletonRenderer::onEnabled() { joinFrames(); }
+
+void SkeletonRenderer::onDisabled() {
+  leaveFrames();
+  Renderer::onDisabled();
+}
+
 Bounds SkeletonRenderer::bounds() const {
   const auto place = transform->position();
   const auto rect = skeleton() ? skeleton()->bounds() : Rect{};
@@ -25,7 +32,9 @@ Bounds SkeletonRenderer::bounds() const {
 }
 
 void SkeletonRenderer::draw(DrawList& list, const Camera&) {
-  if (skeleton()) skeleton()->draw(list, sortKey(), transform->worldMatrix(), colour_ * materialColour(), drawnMaterial());
+  if (!skeleton()) return;
+  repairPose();
+  skeleton()->draw(list, sortKey(), transform->worldMatrix(), colour_ * materialColour(), drawnMaterial());
 }
 
 }  // namespace engine

@@ -15,6 +15,8 @@ class SkeletonRenderer : public Renderer, public Skeletal {
   Component& component() override { return *this; }
 
   void onCreated() override;
+  void onEnabled() override;
+  void onDisabled() override;
   static void describe(Type<SkeletonRenderer>& type);
 
  private:

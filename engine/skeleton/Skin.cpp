@@ -4,6 +4,14 @@
 
 namespace engine {
 
+std::shared_ptr<Attachment> Attachment::showing(std::shared_ptr<Sprite> other, std::shared_ptr<Material> drawnWith, float unitsPerPixel) const {
+  auto copy = std::make_shared<Attachment>(*this);
+  copy->sprite = std::move(other);
+  copy->material = std::move(drawnWith);
+  copy->scale = glm::vec2(unitsPerPixel * Sprite::kPixelsPerUnit);
+  return copy;
+}
+
 std::shared_ptr<const Attachment> Skin::get(int slot, const std::string& wanted) const {
   for (auto& entry : entries_)
     if (entry.slot == slot && entry.name == wanted) return entry.attachment;

@@ -27,7 +27,7 @@ class TrackEntry : public Mortal {
   Event<SkeletonEvent> onEvent;
 
   float length() const { return animation->length; }
-  float trackTime() const { return trackTime_; }  // runs on while the last pose is held
+  float trackTime() const { return static_cast<float>(trackTime_); }  // runs on while the last pose is held
   float animationTime() const;                    // within the pass
   bool isComplete() const { return !loops && trackTime_ >= animation->length && started_; }
   int completions() const { return completions_; }
@@ -38,10 +38,12 @@ class TrackEntry : public Mortal {
   bool isEmpty_ = false;  // shows nothing, so that what was before fades out
   bool started_ = false;
   bool listed_ = true;    // on its track, not yet replaced
-  float trackTime_ = 0;
+  // A creature may stand idle for hours: single precision would lose the end of a pass.
+  double trackTime_ = 0;
+  double passTime_ = 0;   // of a loop: since its present pass began
   float passed_ = -1;     // up to here in this pass its events were told; -1: not even those at 0
   float mixTime_ = 0;
-  float switchAt_ = 0;    // when waiting: the track time of the one before at which this one takes over
+  double switchAt_ = 0;   // when waiting: the track time of the one before at which this one takes over
   int completions_ = 0;
   std::shared_ptr<TrackEntry> from_;  // still fading out
 };

@@ -29,9 +29,11 @@ std::vector<std::string> split(const std::string& text) {
 // "sleep/*" stands for all names that begin like that.
 std::vector<std::string> matching(const std::string& wanted, const std::vector<std::string>& names) {
   if (!wanted.ends_with('*')) return {wanted};
+  const auto last = wanted.rfind('+') + 1;  // 0 without one
+  const auto beginning = wanted.substr(last, wanted.size() - last - 1);
   std::vector<std::string> found;
   for (auto& name : names)
-    if (name.starts_with(wanted.substr(0, wanted.size() - 1))) found.push_back(name);
+    if (name.starts_with(beginning)) found.push_back(wanted.substr(0, last) + name);
   return found;
 }
 

@@ -3,8 +3,10 @@
 #include "engine/data/Content.h"
 #include "engine/data/Resources.h"
 #include "engine/skeleton/BoneFollower.h"
+#include "engine/skeleton/SkeletonGraphic.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/testkit/GameTest.h"
+#include "engine/ui/Canvas.h"
 
 using namespace engine;
 using Notes = std::vector<std::string>;
@@ -51,6 +53,14 @@ TEST_F(SkeletonTest, AOneShotCompletesOnceAndHoldsItsLastPose) {
   EXPECT_FLOAT_EQ(armTurn(), 90);
 }
 
+TEST_F(SkeletonTest, ALoopKeepsItsPaceForHours) {
+  state->set(0, "loop", true);
+  for (int minute = 0; minute < 120; ++minute) state->advance(60);
+  takeNotes();
+  for (int frame = 0; frame < 600; ++frame) state->advance(1.0f / 60);
+  EXPECT_EQ(std::count(notes.begin(), notes.end(), "complete loop"), 10);
+}
+
 TEST_F(SkeletonTest, TheEndIsToldInsideTheReplacingCall) {
   state->set(0, "turn", false);
   state->advance(0.1f);
@@ -94,6 +104,15 @@ TEST_F(SkeletonTest, ALeavingAnimationFadesToTheSetUpPose) {
   state->setEmpty(0, 0.5f);
   state->advance(0.25f);
   EXPECT_NEAR(armTurn(), 45, 0.1f);
+}
+
+TEST_F(SkeletonTest, WhatIsReplacedBeforeItShowedLeavesNothingBehind) {
+  state->set(0, "turn", false);
+  state->advance(1);
+  state->setEmpty(0, 0);
+  state->set(0, "loop", true);
+  state->advance(0.1f);
+  EXPECT_FLOAT_EQ(armTurn(), 0);
 }
 
 TEST_F(SkeletonTest, AnAdvanceWritesOnlyWhatIsKeyed) {
@@ -185,4 +204,67 @@ TEST_F(SkeletonTest, FollowersRideOnBonesAndOverridesMoveThem) {
   target->transform->setPosition({5, 5, 0});
   frame();
   EXPECT_LT(glm::distance(renderer->bonePosition("hand"), glm::vec3(5, 5, 0)), 1e-3f);
+}
+
+TEST_F(SkeletonTest, PartsOfBothSidesAreWrittenOnceAndPupilsFollowTheirTarget) {
+  Content::put("skeletons/face.skeleton", R"({
+    "bones": {"root": {}, "target": {"at": [0, 1]}, "earBoth": {"at": [-1, 2], "turn": 10}, "eyeBoth": {"at": [-1, 1], "watches": "target", "reach": 0.1}},
+    "slots": ["earBoth"],
+    "poses": {"glad": {"earBoth.turn": 20}, "sad": {"from": "glad", "mirror": true, "earLeft.turn": 5}},
+    "animations": {"wave": {"keys": {"earBoth.turn": "0:0/ 1:30"}}, "sulk": {"length": 1, "poses": "0:sad"}}})");
+  const auto face = std::make_shared<Skeleton>(Resources::load<SkeletonData>("face"));
+  const auto turn = [&](const char* bone) { return face->bones[face->data->bone(bone)].rotation; };
+  EXPECT_EQ(face->bonePosition(face->data->bone("earRight")), glm::vec2(1, 2));
+  EXPECT_EQ(face->data->slots.size(), 2u);
+  AnimationState moving(face);
+  moving.set(0, "wave", false);
+  moving.advance(0.5f);
+  EXPECT_FLOAT_EQ(turn("earLeft"), 25);
+  EXPECT_FLOAT_EQ(turn("earRight"), -25);
+  moving.set(0, "sulk", false);
+  moving.advance(0.5f);
+  EXPECT_FLOAT_EQ(turn("earLeft"), 15);
+  EXPECT_FLOAT_EQ(turn("earRight"), -30);
+
+  face->bones[face->data->bone("target")].position = {-50, 1};
+  face->updateWorld();
+  EXPECT_NEAR(face->bonePosition(face->data->bone("eyeLeft")).x, -1.1f, 0.01f);
+  EXPECT_NEAR(face->bonePosition(face->data->bone("eyeRight")).x, 0.9f, 0.01f);
+}
+
+static std::shared_ptr<Sprite> square(int side) {
+  auto texture = std::make_shared<Texture>(side, side);
+  texture->fill(std::vector<Pixel>(static_cast<std::size_t>(side) * side, Pixel(255, 0, 0, 255)));
+  return Sprite::make(texture);
+}
+
+// A puppet that would be drawn in its set-up pose for one frame otherwise.
+TEST_F(SkeletonTest, ASetUpPoseAfterTheAdvanceIsNotSeen) {
+  auto renderer = SceneObject::create("puppet")->add<SkeletonRenderer>();
+  renderer->data = data;
+  renderer->initialise();
+  renderer->state()->set(0, "turn", false);
+  run(1.1);
+  renderer->skeleton()->setBonesToSetUpPose();
+  EXPECT_FLOAT_EQ(renderer->skeleton()->bones[1].rotation, 0);
+  DrawList list;
+  renderer->draw(list, *SceneObject::create("camera")->add<Camera>());
+  EXPECT_FLOAT_EQ(renderer->skeleton()->bones[1].rotation, 90);
+}
+
+TEST_F(SkeletonTest, AStickerPutIntoTheSharedSkinShowsInTheInterface) {
+  const auto canvas = SceneObject::create("canvas")->add<Canvas>();
+  const auto graphic = SceneObject::create("present", canvas->transform)->add<SkeletonGraphic>();
+  graphic->data = data;
+  graphic->initialise();
+  EXPECT_EQ(graphic->vertexCount(), 0);
+  const auto plain = std::make_shared<Attachment>();
+  data->defaultSkin()->set(0, "closed", plain->showing(square(50)));
+  graphic->skeleton()->refreshAttachments();
+  graphic->rebuildMesh();
+  EXPECT_EQ(graphic->vertexCount(), 4);
+  EXPECT_EQ(graphic->meshBounds(), (Rect{-25, -25, 50, 50}));  // a pixel is a unit of the canvas
+  graphic->rect().setSize({99.6f, 50.2f});
+  EXPECT_EQ(graphic->pixelRect().size(), glm::vec2(100, 50));
+  EXPECT_EQ(graphic->bonePosition("hand").x - graphic->transform->position().x, 200);
 }
