@@ -1,5 +1,7 @@
 #include "engine/scene/Scenes.h"
 
+#include <map>
+
 #include "engine/core/Log.h"
 #include "engine/core/Static.h"
 #include "engine/data/Content.h"
@@ -14,6 +16,7 @@ struct State {
   std::vector<std::string> list;
   std::string active;
   std::vector<std::shared_ptr<SceneLoad>> loads;
+  std::map<std::string, int> delays;
 };
 Static<State> state;
 
@@ -74,11 +77,15 @@ void Scenes::openBootstrap(const std::string& templateName) {
   World::current().goLive(tops);
 }
 
+void Scenes::delay(const std::string& name, int frames) { state->delays[name] = frames; }
+
 // The file is read in the first frame, so that a load never ends within the frame in which it began.
 void Scenes::deliver() {
   const auto loads = state->loads;
   for (auto& load : loads) {
-    if (load->progress_ < 0.9f) {
+    if (state->delays[load->scene] > 0) {
+      --state->delays[load->scene];
+    } else if (load->progress_ < 0.9f) {
       const auto file = fileOf(load->scene);
       if (file.empty())
         Log::error("There is no scene \"" + load->scene + "\"");

@@ -48,6 +48,8 @@ class Scenes {
   // Objects that are there before the first scene, whichever comes first, and stay.
   static void openBootstrap(const std::string& templateName);
 
+  // For tests: loads of this scene take so many frames more.
+  static void delay(const std::string& name, int frames);
   static void deliver();  // for the frame loop
 };
 

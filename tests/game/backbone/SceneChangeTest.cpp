@@ -34,6 +34,17 @@ TEST_F(SceneChangeTest, HappensBehindTheCoverInItsOrder) {
   EXPECT_FALSE(findObject("Iris"));
 }
 
+TEST_F(SceneChangeTest, ASlowSceneStaysCovered) {
+  play("_StartScene");
+  Scenes::delay("House", 300);
+  GameManager::Instance->ChangeScene("House");
+  run(4);
+  EXPECT_EQ(Scenes::active(), "_StartScene");
+  EXPECT_TRUE(findObject("Iris"));
+  run(4);
+  EXPECT_EQ(Scenes::active(), "House");
+}
+
 TEST_F(SceneChangeTest, AnUnknownSceneUncoversTheOldOne) {
   play("_StartScene");
   expectError("There is no scene \"Nowhere\"");
