@@ -6,6 +6,7 @@
 #include "engine/core/Static.h"
 #include "engine/core/Time.h"
 #include "engine/data/Json.h"
+#include "engine/data/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Single.h"
 #include "engine/types/Type.h"

@@ -4,6 +4,13 @@
 #include "engine/sdk/Sdks.h"
 #include "framework/FrameworkTypes.h"
 #include "game/backbone/BackboneTypes.h"
+#include "game/creatures/CreatureTypes.h"
+#include "game/furniture/FurnitureTypes.h"
+#include "game/house/HouseTypes.h"
+#include "game/house/RoomTypes.h"
+#include "game/minigames/MinigameTypes.h"
+#include "game/progression/ProgressionTypes.h"
+#include "game/story/StoryTypes.h"
 
 namespace nibbets {
 
@@ -11,6 +18,13 @@ void startGame(const std::string& scene) {
   engine::registerSdks();
   InstallFramework();
   registerBackbone();
+  registerHouse();
+  registerRooms();
+  registerCreatures();
+  registerFurniture();
+  registerProgression();
+  registerStories();
+  registerMinigames();
   engine::Application::start(engine::GameSettings::read(), scene);
 }
 

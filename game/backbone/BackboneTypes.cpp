@@ -5,6 +5,7 @@
 #include "game/backbone/CameraHelpers.h"
 #include "game/backbone/CanvasReferences.h"
 #include "game/backbone/CanvasSafeArea.h"
+#include "game/backbone/ConfinerController.h"
 #include "game/backbone/DraggableCameraSubscriptionHandler.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/HouseUI.h"
@@ -19,20 +20,13 @@
 #include "game/backbone/UIManager.h"
 #include "game/backbone/UIScaler.h"
 #include "game/backbone/UIWorldPositionFollower.h"
-#include "game/creatures/Adult.h"
-#include "game/creatures/Kid.h"
-#include "game/furniture/Food.h"
 #include "game/house/CurrencySlider.h"
-#include "game/house/HouseController.h"
-#include "game/house/ItemManager.h"
 #include "game/house/ShopUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/progression/EggSkipUI.h"
 #include "game/progression/HatchingUI.h"
 #include "game/progression/PetsCollectionUI.h"
 #include "game/progression/StickerBookPopUp.h"
-#include "game/progression/TutorialManager.h"
-#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 namespace {
@@ -99,16 +93,6 @@ void registerScreens() {
   Types::add<CurrencySlider>("CurrencySlider");
 }
 
-void registerHouse() {
-  Types::add<HouseController>("HouseController");
-  Types::add<ItemManager>("ItemManager");
-  Types::add<TutorialManager>("TutorialManager");
-  Types::add<StoryTimeManager>("StoryTimeManager");
-  Types::add<Adult>("Adult");
-  Types::add<Kid>("Kid");
-  Types::add<Food>("Food");
-}
-
 }  // namespace
 
 void registerBackbone() {
@@ -117,7 +101,6 @@ void registerBackbone() {
   registerCameras();
   registerWidgets();
   registerScreens();
-  registerHouse();
 }
 
 }  // namespace nibbets

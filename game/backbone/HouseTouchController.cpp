@@ -250,7 +250,7 @@ void HouseTouchController::StartScroll(const TouchInput& touch) {
 void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase phase) {
   const int finger = touch.touch.finger;
   if (!*TouchControls::canMoveCamera || scrollTouchOrder.empty() || scrollTouchOrder.back() != finger) return;
-  if (!CameraController::Instance || !HouseController::Instance || !HouseController::Instance->houseTotalConfiner) return;  // nothing to scroll
+  if (!CameraController::Instance || !HouseController::Instance || !HouseController::Instance->totalAreaConfinerController) return;  // nothing to scroll
   if (phase == TouchPhase::Moved) {
     TakeObjectsOffCamera();
     CameraController::Instance->SwapToStandardCam(true);
@@ -267,7 +267,7 @@ void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase ph
 void HouseTouchController::MoveCamera(const TouchInput& touch) {
   posDelta = {WorldPoint(lastPos).x - WorldPoint(touch.touch.position).x, 0, 0};
   const auto main = Camera::main();
-  const auto area = HouseController::Instance->houseTotalConfiner->Bounds();
+  const auto area = HouseController::Instance->totalAreaConfinerController->Bounds();
   const float half = main->size * main->aspect();
   const auto camera = CameraController::Instance->Brain()->active();
   auto place = camera->transform->position();

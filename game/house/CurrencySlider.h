@@ -12,6 +12,8 @@ class CurrencySlider : public Component {
   Ref<Slider> currencySlider;
   Ref<UiRect> mainCurrencyRect;  // where pictures of the main currency fly to
 
+  // Lets the stars that wait fly from a place in the world into the bar.
+  void AnimateStars(glm::vec3) {}
   void SetCurrencyBarValue(float value) { currencySlider->setValue(value); }
   void SetCurrencyBarMaxValue(float value) { currencySlider->setMaximum(value); }
 

@@ -1,14 +1,215 @@
 #include "game/house/HouseController.h"
 
+#include <algorithm>
+
+#include "engine/physics/Physics3D.h"
+#include "framework/GoogleAnalytics.h"
+#include "framework/SavedData.h"
+#include "game/backbone/GlobalConstants.h"
 #include "game/backbone/HouseTouchController.h"
+#include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/Kid.h"
+#include "game/furniture/BabyFoodMachine.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/ItemManager.h"
+#include "game/house/RoomUnlockManager.h"
+#include "game/minigames/JumperDropTracker.h"
+#include "game/progression/Egg.h"
+#include "game/progression/PetsCollectionHint.h"
+#include "game/progression/PetsCollectionUI.h"
+#include "game/progression/SlotHint.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "services/ads_analytics/AdServices.h"
+#include "services/ads_analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
+
+void HouseController::onCreated() {
+  Instance.claim(this, Duplicate::NewestWins);
+  AnimalManager::OnAnimalStateChanged.add(this, &HouseController::OnAnimalStateChanged);
+  StoryTimeManager::OnStoryTimeStarted.add(this, &HouseController::StoryTimeManager_OnStoryTimeStarted);
+  StoryTimeManager::OnStoryTimeFinished.add(this, &HouseController::OnStoryTimeFinished);
+  StoryTimeManager::OnStoryTimeUnlocked.add(this, &HouseController::StoryTimeManager_OnStoryTimeUnlocked);
+  RoomUnlockManager::OnRoomUnlock.add(this, &HouseController::OnRoomUnlock);
+  OnLoadAnimal.add(this, &HouseController::OnLoadAnimalHouse);
+  rooms = findAll<RoomData>(Inactive::Include);
+  *defaultAnimalSpawnPos = {-48.56f, Y_POS_MULTIPLIER * -0.812f, -2.22f};
+}
+
+void HouseController::onDestroyed() {
+  AnimalManager::OnAnimalStateChanged.remove(this, &HouseController::OnAnimalStateChanged);
+  CurrencyManager::OnCurrencyUpdated.remove(this, &HouseController::OnCurrencyUpdated);
+  StoryTimeManager::OnStoryTimeStarted.remove(this, &HouseController::StoryTimeManager_OnStoryTimeStarted);
+  StoryTimeManager::OnStoryTimeFinished.remove(this, &HouseController::OnStoryTimeFinished);
+  StoryTimeManager::OnStoryTimeUnlocked.remove(this, &HouseController::StoryTimeManager_OnStoryTimeUnlocked);
+  RoomUnlockManager::OnRoomUnlock.remove(this, &HouseController::OnRoomUnlock);
+  OnLoadAnimal.remove(this, &HouseController::OnLoadAnimalHouse);
+  Instance.release(this);
+}
 
 void HouseController::onStarted() {
   TouchControls::Instance->SetInterface(std::make_shared<HouseTouchController>());
   TouchControls::Instance->EnableTouches(true);
   TouchControls::Instance->ToggleCameraDrag(true);
+  SoundManager::Play(&backgroundMusic, true);
+  for (int i = 0; i < ITEM_HINT_INITIAL_SPAWN_COUNT; ++i) SpawnNewHint();
+
+  SpawnCollectables();
+  LoadAnimals();
+  if (IsFirstTimePlaying())
+    PlayStartAnimation();
+  else
+    DropStartingCollectables();
+  PreparePetsCollectionHint();
+
+  CurrencyManager::OnCurrencyUpdated.add(this, &HouseController::OnCurrencyUpdated);
+  OnHouseControllerLoad();
+  GoogleAnalytics::TrackPageview("House");
+  AdServices::HidePanelAd(false);
+  JumperDropTracker::TrackJumperDropEventOnce(openedHouseEventSO);
+  Physics3D::ignoreLayers(GlobalConstants::Animal, GlobalConstants::Animal);
+  ItemManager::Instance->RefreshActiveBoxes();
+  RecalculateActiveArea();
+  RecalculateTotalArea();
+}
+
+void HouseController::PreparePetsCollectionHint() {
+  if (!petsCollectionHint) return;
+  petsCollectionHint->SetEggSprite("");
+  petsCollectionHint->Pulsate(false);
+  petsCollectionHint->Init([this](const std::function<void(bool)>& completed) {
+    petsCollectionUI->Open();
+    if (completed) completed(false);
+  });
+}
+
+// ---- The first run
+
+bool HouseController::IsFirstTimePlaying() { return SavedData::GetInt(FIRST_TIME_PLAYING_STRING, 1) == 1; }
+
+// The new player is given an egg, which fills the picture at once.
+void HouseController::PlayStartAnimation() {
+  Log::info("Playing start animation  house:" + object->name);
+  UIManager::Instance->ShowUI(false, false);
+  AnimalManager::Instance->UnlockAnimal(FirstAnimalKey, AnimalManager::Egg);
+  DeleteAllCollectables();
+  const auto first = GetAnimalObject(FirstAnimalKey);
+  if (const auto egg = first ? first->get<Egg>() : Ref<Egg>()) egg->OpenHatchingScreen(true);
+  constexpr int kFirstBottles = 3;
+  for (int i = 0; babyFoodMachine && i < kFirstBottles; ++i) babyFoodMachine->GiveReward();
+}
+
+// The first stars pay for the first box. Whoever left before picking them up finds them again.
+void HouseController::DropStartingCollectables() {
+  if (TutorialManager::Instance->tutorialStage > TutorialManager::HatchFirstEgg) return;
+  for (auto& reward : collectibleRewards)
+    if (reward->GetData()->Is(CollectibleType::Currency)) return;
+  const auto first = GetAnimalObject(FirstAnimalKey);
+  if (!first) return;
+  const auto place = first->transform->position();
+  const float depth = GetFloorZFromYStatic(place.y - 2.5f);
+  AnimalManager::Instance->SpawnCollectables({place.x, GetFloorYFromZStatic(depth) + 0.5f, depth}, FirstAnimalKey);
+}
+
+// ---- The end of the game: everybody has grown up, all stories are told and all boxes are open
+
+void HouseController::CheckForCompletedGame() {
+  for (auto& row : AnimalManager::Instance->data->animalDict)
+    if (AnimalManager::Instance->GetAnimalStage(row.Key) < AnimalManager::Kid) return;
+  const auto& stories = StoryTimeManager::Instance;
+  if (stories && !(stories->ActiveStoryTimes.empty() && stories->InactiveStoryTimes.empty())) return;
+  for (auto& [tag, item] : ItemManager::Instance->activeItemDict)
+    if (item && !item->object->isActiveInHierarchy()) return;
+  constexpr double kDay = 86400;
+  const int days = static_cast<int>((Time::unixSeconds() - *SavedData::first_launch_timestamp) / kDay) + 1;
+  AnalyticsWrapper::GA_TrackEventOnce("Completed The Game Days", "Generic", "Completed The Game In Days", std::to_string(days), days);
+  AnalyticsWrapper::TrackEventOnce("Completed The Game", "Completed The Game");
+}
+
+bool HouseController::IsMilkMachineUnlocked() const {
+  const auto machine = ItemManager::Instance ? ItemManager::Instance->GetItem(GlobalConstants::MILK_MACHINE_TAG) : Ref<ItemBase>();
+  return machine && machine->object->isActiveInHierarchy();
+}
+
+// ---- Carried creatures. When one is let go, the touch handler looks at those that are left.
+
+void HouseController::TrackAnimalDrag(Ref<GrownAnimal> animal) {
+  draggedAnimals.push_back(animal);
+  isNibbetBeingDragged = true;
+  if (dynamic_cast<Adult*>(animal.get()))
+    isAdultBeingDragged = true;
+  else if (dynamic_cast<Kid*>(animal.get()))
+    isKidBeingDragged = true;
+  (animal->animalType == AnimalData::Bird ? isBirdBeingDragged : isAnimalBeingDragged) = true;
+}
+
+bool HouseController::DraggedAnimalsWantToSleep() const {
+  constexpr int kTired = 90;
+  return std::any_of(draggedAnimals.begin(), draggedAnimals.end(), [](auto& animal) { return animal && animal->GetNeedValue(ENERGY) < kTired; });
+}
+
+// ---- Hints on free places, which are used again and again
+
+Ref<SlotHint> HouseController::SpawnNewHint() {
+  const auto made = slotHintTemplate ? instantiate(slotHintTemplate, transform) : Ref<SceneObject>();
+  const auto hint = made ? made->get<SlotHint>() : Ref<SlotHint>();
+  if (hint) slotHints.push_back(hint);
+  return hint;
+}
+
+Ref<SlotHint> HouseController::GetItemHint() {
+  for (auto& hint : slotHints)
+    if (hint && !hint->active) return hint;
+  return SpawnNewHint();
+}
+
+void HouseController::HideHints(Ref<Transform> targetTransform) {
+  for (auto& hint : slotHints)
+    if (hint && hint->item == targetTransform) hint->HideHint();
+}
+
+// ---- What changes in the house
+
+void HouseController::OnAnimalStateChanged(const std::string&, AnimalStage stage) {
+  if (stage > AnimalManager::Baby) CheckForCompletedGame();
+}
+
+void HouseController::OnStoryTimeFinished(const std::string&) {
+  CheckForCompletedGame();
+  ItemManager::Instance->RefreshActiveBoxes();
+  RecalculateActiveArea();
+}
+
+void HouseController::StoryTimeManager_OnStoryTimeStarted(const std::string& storyKey) { CalculateSTBounds(storyKey); }
+
+void HouseController::StoryTimeManager_OnStoryTimeUnlocked(const std::string&) { RecalculateActiveArea(); }
+
+void HouseController::OnRoomUnlock(const std::string&) {
+  ItemManager::Instance->RefreshActiveBoxes();
+  RecalculateActiveArea();
+}
+
+void HouseController::OnCurrencyUpdated(const std::string&, int) { ItemManager::Instance->RefreshActiveBoxes(); }
+
+void HouseController::describe(Type<HouseController>& type) {
+  using H = HouseController;
+  type.field("rewardCurrency", &H::rewardCurrency).field("rewardStarCurrency", &H::rewardStarCurrency).field("backgroundMusic", &H::backgroundMusic);
+  type.field("eggTemplate", &H::eggTemplate).field("babyTemplate", &H::babyTemplate).field("kidTemplate", &H::kidTemplate);
+  type.field("adultTemplate", &H::adultTemplate).field("collectableTemplate", &H::collectableTemplate).field("foodTemplate", &H::foodTemplate);
+  type.field("slotHintTemplate", &H::slotHintTemplate).field("itemBoxTemplate", &H::itemBoxTemplate).field("paddingTemplate", &H::paddingTemplate);
+  type.field("activeAreaConfinerController", &H::activeAreaConfinerController);
+  type.field("totalAreaConfinerController", &H::totalAreaConfinerController);
+  type.field("sleepEmoticon", &H::sleepEmoticon).field("hungerEmoticonKid", &H::hungerEmoticonKid).field("hungerEmoticonAdult", &H::hungerEmoticonAdult);
+  type.field("defaultDrawing", &H::defaultDrawing).field("itemBoxSprites", &H::itemBoxSprites);
+  type.field("petsCollectionHint", &H::petsCollectionHint).field("petsCollectionUI", &H::petsCollectionUI);
+  type.field("openedHouseEventSO", &H::openedHouseEventSO).field("purchasedItemEventSO", &H::purchasedItemEventSO);
+  type.field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER);
 }
 
 }  // namespace nibbets

@@ -1,23 +1,65 @@
 #pragma once
 
 #include <limits>
+#include <map>
 
-#include "framework/Prelude.h"
+#include "game/house/ItemBox.h"
+#include "game/progression/StickerParameterSO.h"
 
 namespace nibbets {
 
-// Knows the things of the house and the boxes in which some of them still wait.
+class EggBox;
+class HatchableBox;
+class StickerBox;
+
+// Knows the things of the house and all boxes that stand in it, and decides which of them the player may open now.
 class ItemManager : public Component {
  public:
+  static constexpr const char* STICKERBOX_SAVEDATA_KEY = "ActiveStickerBoxData";
+  static constexpr float MAX_ACTIVE_BOX_DIST_FROM_EDGE = 0.5f;
   static inline Single<ItemManager> Instance;
+  static inline StaticEvent<std::string> OnUnlockItem;  // with its tag
 
+  Ref<SceneObject> stickerBoxTemplate;
+  std::vector<Ref<StickerParameterSO>> stickerList;
+  bool isOpeningItem = false;
+
+  std::map<std::string, Ref<ItemBase>> activeItemDict;  // by tag; those that wait in a box are inactive
+  std::vector<Ref<ItemBox>> activeItemBoxList;
+  std::vector<Ref<EggBox>> activeEggBoxList;
+  std::vector<Ref<StickerBox>> activeStickerBoxList;
+  std::vector<Ref<HatchableBox>> activeHatchableBoxList;  // items and eggs, the nearest to the nursery first
+
+  void AddItemReference(Ref<ItemBase> item);
+  Ref<ItemBase> GetItem(const std::string& itemTag) const;
+  Ref<ItemBox> GetItemBox(const std::string& itemKey) const;
+  void AddItemBoxReference(Ref<ItemBox> itemBox, bool removeFlag);
+  void AddEggBoxReference(Ref<EggBox> eggBox, bool removeFlag);
+  Ref<EggBox> GetEggBox(const std::string& animalKey) const;
+  void AddStickerBoxReference(Ref<StickerBox> stickerBox, bool removeFlag);
+  const std::vector<Ref<StickerParameterSO>>& GetStickerList() const { return stickerList; }
+  Ref<StickerParameterSO> GetStickerParameter(UnlockRequirement unlockRequirement, const std::string& key) const;
+  void SpawnStickerBox(glm::vec3 pos, UnlockRequirement unlockReq, const std::string& key);
+  Ref<StickerBox> SpawnStickerBox(Ref<StickerParameterSO> stickerParams, glm::vec3 pos);
+
+  void RefreshActiveBoxes();
+  void TryShowItemClickHint(bool hideHint);
   // x of the outermost boxes; without any, nothing lies beyond either side.
-  std::pair<float, float> GetSidemostItemPositions() const {
-    return {std::numeric_limits<float>::infinity(), -std::numeric_limits<float>::infinity()};
-  }
+  std::pair<float, float> GetSidemostItemPositions() const { return {leftmostItemX, rightmostItemX}; }
 
   void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }
+  void onStarted() override;
   void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<ItemManager>& type);
+
+ private:
+  void SelectOnly(const char* itemTag, bool selected, bool open);
+  void SelectWithinReach(bool open);
+  void SaveStickerBoxes() const;
+  void SpawnSavedStickerBoxes();
+
+  float leftmostItemX = std::numeric_limits<float>::max();
+  float rightmostItemX = std::numeric_limits<float>::lowest();
 };
 
 }  // namespace nibbets

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/house/ItemBase.h"
+
+namespace nibbets {
+
+// Makes the bottles of milk for the babies.
+class BabyFoodMachine : public ItemBase {
+ public:
+  void GiveReward() {}  // one more bottle
+
+  void onCreated() override;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/physics/Body3D.h"
+#include "game/backbone/IClickable.h"
+#include "game/backbone/SoundItem.h"
+#include "game/house/CollectibleData.h"
+
+namespace nibbets {
+
+// An amount of a currency that lies in the house until somebody picks it up.
+class CollectibleReward : public Component, public IClickable, public ICollectable {
+ public:
+  static constexpr const char* COLLECTED_CURRENCY_SAVEDATA_KEY = "Collected Reward";
+  static constexpr float timeToAutomaticPickup = 15;
+  static constexpr float DROP_SOUND_TIMEOUT = 0.3f;
+
+  Ref<SceneObject> particle;
+  SoundItem clickSound, spawnSound;
+  Ref<SpriteRenderer> spriteRenderer, spriteBorderRenderer;
+  Ref<Component> depthScaler;
+  float maxDrag = 50;  // pixels, after which a tap becomes a scroll
+
+  void Init(const std::string& currencyName, int amount, bool startInvisible, glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id,
+            bool expires, bool dropAnimated);
+  void Init(CollectibleRecord record);  // one that was saved
+  void StartDropAnimation();
+  void CollectReward();  // once
+  void CheckForPlayableHint();
+
+  void StartPulsating();
+  void HidePulsating(bool hide) { spriteBorderRenderer->object->setActive(!hide); }
+  void SetMaterialAlpha(float value) { spriteRenderer->setOpacity(value); }
+  void StartFadeInAnimation(float animationTime);
+  void StartSlideInAnimation(glm::vec3 positionToSlideInFrom, float animationTime);
+
+  void OnClickStart(glm::vec3 touchPos) override;
+  void OnClickContinue(glm::vec3 touchPos) override;
+  void OnClickEnd(glm::vec3 touchPos) override;
+  void OnClickCanceled(glm::vec3) override {}
+  Transform* GetTransform() override { return transform; }
+  int GetPriority() override { return 48; }
+  CollectibleRecord GetData() override { return data; }
+
+  void onCreated() override;
+  void onFrame() override;
+  static void describe(Type<CollectibleReward>& type);
+
+ private:
+  void SetCurrency(const std::string& key);
+  void Drop(bool save);
+  void MakeParticles();
+
+  CollectibleRecord data;
+  Ref<Body3D> rb;
+  glm::vec3 scale{1};
+  glm::vec3 dropForce{0};
+  glm::vec3 lastPos{0};
+  float distanceMoved = 0;
+  float currentPickUpTime = 0;
+  bool countTime = false;
+  bool collected = false;
+  RoutineHandle hintWait;
+  static inline Static<double> lastDropSoundTime{-1.0};
+};
+
+}  // namespace nibbets

@@ -1,0 +1,192 @@
+#include <algorithm>
+#include <cfloat>
+
+#include "engine/draw/Camera.h"
+#include "engine/physics/Physics3D.h"
+#include "game/backbone/CameraController.h"
+#include "game/creatures/Kid.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemManager.h"
+#include "game/minigames/DoorLoadMinigame.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/progression/HatchableBox.h"
+#include "game/story/StoryTimeManager.h"
+
+// How far the player may look around, and creatures may walk.
+namespace nibbets {
+
+struct HouseController::Range {
+  float min = FLT_MAX, max = -FLT_MAX;
+
+  void include(float from, float to) {
+    min = std::min(min, from);
+    max = std::max(max, to);
+  }
+  void include(const Bounds& bounds) { include(bounds.lower.x, bounds.upper.x); }
+};
+
+namespace {
+
+Ref<StoryTimeScriptableObject> StoryOf(const std::string& key) {
+  return StoryTimeManagerData::Instance ? StoryTimeManagerData::Instance->GetStoryTime(key) : Ref<StoryTimeScriptableObject>();
+}
+
+}  // namespace
+
+// As high as the picture; where that is less than the house, as high as the house.
+Bounds HouseController::AreaOf(const Range& range, const ConfinerController& area) const {
+  constexpr float kShareOfHeight = 0.2525f;
+  const auto old = area.Bounds();
+  const auto total = totalAreaConfinerController->Bounds();
+  const auto& camera = *Camera::main();
+  float half = kShareOfHeight * (camera.viewportToWorld({0, 1, 0}).y - camera.viewportToWorld({0, -1, 0}).y);
+  float middle = old.center().y;
+  if (half < total.size().y / 2) {
+    half = total.size().y / 2;
+    middle = total.center().y;
+  }
+  return {{range.min, middle - half, old.lower.z}, {range.max, middle + half, old.upper.z}};
+}
+
+void HouseController::RecalculateActiveArea() {
+  if (!nurseryBed || !StoryTimeManager::Instance || StoryTimeManager::Instance->isStoryTimePlaying) return;
+  Range range;
+  IncludeReachable(range);
+  StopBeforeNextRoom(range);
+  // Never less than one picture around the nursery.
+  const auto& camera = *Camera::main();
+  const float halfPicture = camera.viewportToWorld({0.5f, 0.5f, camera.nearPlane}).x - camera.viewportToWorld({0, 0.5f, camera.nearPlane}).x;
+  const float bed = nurseryBed->transform->position().x;
+  range.include(bed - halfPicture, bed + halfPicture);
+  range.min -= CAMERA_CONFINER_BUFFER_X;
+  range.max += CAMERA_CONFINER_BUFFER_X;
+  activeAreaConfinerController->RebuildConfiner(AreaOf(range, *activeAreaConfinerController));
+}
+
+// What the player has, and the next things that can be opened.
+void HouseController::IncludeReachable(Range& range) {
+  for (auto& [tag, item] : ItemManager::Instance->activeItemDict)
+    if (item && item->object->isActiveInHierarchy() && !tag.empty() && item->renderer) range.include(item->renderer->bounds());
+
+  int counted = 0;
+  for (auto& box : ItemManager::Instance->activeHatchableBoxList) {
+    if (!box || !box->spriteRenderer) continue;
+    const float x = box->transform->position().x;
+    for (auto& room : rooms) {
+      if (!room->isActive || !room->Contains(x)) continue;
+      ++counted;
+      range.include(box->spriteRenderer->bounds());
+    }
+    if (counted >= BOX_COUNT_AFFECTING_CONFINER) break;
+  }
+
+  for (auto& place : nurseryBed->extraBedSlots)
+    if (place.activeBabyAnimal) {
+      const float x = nurseryBed->transform->position().x + place.positionOffset.x;
+      range.include(x, x);
+    }
+
+  for (auto& door : minigameDoors)
+    if (door && door->renderer && MinigameManager::Instance && MinigameManager::Instance->GetMinigameState(door->minigame) == MinigameState::Unlocked)
+      range.include(door->renderer->bounds());
+
+  for (auto& key : StoryTimeManager::Instance->ActiveStoryTimes)
+    if (const auto story = StoryOf(key))
+      range.include(story->hintPos.x - CAMERA_CONFINER_ST_HINT_BUFFER_X, story->hintPos.x + CAMERA_CONFINER_ST_HINT_BUFFER_X);
+}
+
+// A room that a playable story is about to open keeps its secret, whatever lies behind it.
+void HouseController::StopBeforeNextRoom(Range& range) {
+  auto& stories = *StoryTimeManager::Instance;
+  for (auto& room : rooms) {
+    const auto key = room->GetRequiredSTKey();
+    const auto story = StoryOf(key);
+    if (!story || !room->HouseBounds() || stories.IsStoryTimeFinished(key) || !stories.EvaluateStoryTime(story->requirements, key, {}, {}, {})) continue;
+    const auto bounds = room->HouseBounds()->bounds();
+    if (story->hintPos.x < bounds.center().x)
+      range.max = bounds.lower.x - CAMERA_CONFINER_BUFFER_X;
+    else
+      range.min = bounds.upper.x + CAMERA_CONFINER_BUFFER_X;
+  }
+}
+
+void HouseController::RecalculateTotalArea() {
+  Range range;
+  for (auto& room : rooms)
+    if (room->HouseBounds()) range.include(room->HouseBounds()->bounds());
+  if (range.min > range.max) return;
+  totalAreaConfinerController->RebuildConfiner(AreaOf(range, *totalAreaConfinerController));
+  if (CameraController::Instance) CameraController::Instance->InvalidateConfinerCaches();
+}
+
+// During a story: the rooms that it is about.
+void HouseController::CalculateSTBounds(const std::string& storyKey) {
+  const auto story = StoryOf(storyKey);
+  Range range;
+  for (auto& room : rooms)
+    if (room->HouseBounds() && (room->isActive || (story && (room->Contains(story->hintPos.x) || room->GetRequiredSTKey() == storyKey))))
+      range.include(room->HouseBounds()->bounds());
+  if (range.min > range.max) return;
+  activeAreaConfinerController->RebuildConfiner(AreaOf(range, *activeAreaConfinerController));
+  if (CameraController::Instance) CameraController::Instance->InvalidateConfinerCaches();
+}
+
+void HouseController::AddVerticalPadding() {
+  constexpr float kPadding = 0.1f;
+  if (paddingTemplate) instantiate(paddingTemplate);
+  auto area = activeAreaConfinerController->Bounds();
+  area.lower.y = CameraExtentions::BoundsMin(Camera::main()).y - kPadding;
+  area.upper.y = CameraExtentions::BoundsMax(Camera::main()).y + kPadding;
+  activeAreaConfinerController->RebuildConfiner(area);
+}
+
+// ---- Where a creature may go
+
+namespace {
+
+// One that is set down among others makes them stop what they do, and look.
+void InterruptThoseBelow(GrownAnimal& animal, glm::vec3 target) {
+  constexpr int kMost = 5;
+  const auto box = animal.object->get<BoxCollider3D>();
+  if (!box) return;
+  const auto center = animal.transform->toWorld(box->center()) + target - animal.transform->position();
+  const auto halfSize = glm::abs(box->size() * animal.transform->worldScale()) * 0.5f;
+  const auto touched = Physics3D::overlapBox(center, halfSize, {1, 0, 0, 0}, Layers::mask({"Animal"}), Triggers::Include, kMost);
+  for (auto& collider : touched) {
+    const auto other = collider->object->get<GrownAnimal>();
+    if (other && other.get() != &animal && other->behaviourState == GrownAnimal::AI && other->bodyState == GrownAnimal::ANIMAL_BODY_STATE::Idle)
+      other->GetInterrupted(false, {});
+  }
+}
+
+bool IsHeldThere(glm::vec3 target) {
+  constexpr float kAbove = 50;
+  constexpr int kMost = 3;
+  const auto hits = Physics3D::rayAll({target.x, kAbove, target.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Animal"}), Triggers::Include, kMost);
+  return std::any_of(hits.begin(), hits.end(), [](auto& hit) {
+    const auto other = hit.object->template get<GrownAnimal>();
+    return other && other->behaviourState == GrownAnimal::Manual;
+  });
+}
+
+bool IsForKids(const std::string& roomKey) { return roomKey == "Nursery" || roomKey.find("LivingRoom") != std::string::npos; }
+
+}  // namespace
+
+bool HouseController::CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 target) {
+  if (animal->behaviourState == GrownAnimal::Tutorial) return true;
+  if (animal->behaviourState == GrownAnimal::Manual) {
+    InterruptThoseBelow(*animal, target);
+    return true;
+  }
+  constexpr float kMargin = 1;
+  const auto area = activeAreaConfinerController->Bounds();
+  if (target.x <= area.lower.x + kMargin || target.x >= area.upper.x - kMargin) return false;
+  const auto room = std::find_if(rooms.begin(), rooms.end(), [&](auto& candidate) { return candidate->isActive && candidate->Contains(target.x); });
+  if (room == rooms.end()) return false;
+  if (dynamic_cast<Kid*>(animal.get()) && !IsForKids((*room)->GetRoomKey())) return false;
+  return !IsHeldThere(target);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,110 @@
+#include <algorithm>
+
+#include "framework/SavedData.h"
+#include "game/furniture/Food.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/HouseController.h"
+#include "game/house/HouseManager.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/TutorialManager.h"
+
+// What lies on the floor of the house until somebody takes it.
+namespace nibbets {
+namespace {
+
+constexpr const char* kEggCurrencyReceived = "Egg_Currency_Received";
+
+template <class Thing>
+Ref<Thing> MakeOn(Ref<SceneObject> original) {
+  const auto made = original ? instantiate(original) : Ref<SceneObject>();
+  return made ? made->get<Thing>() : Ref<Thing>();
+}
+
+}  // namespace
+
+// Kinds that this version does not know stay in the saved list.
+void HouseController::SpawnCollectables() {
+  const auto records = HouseManager::Instance->GetCollectablesData();
+  for (auto& record : records) {
+    if (record->Is(CollectibleType::Currency)) {
+      if (const auto reward = MakeOn<CollectibleReward>(collectableTemplate)) {
+        reward->object->setActive(true);
+        reward->Init(record);
+        collectibleRewards.push_back(reward);
+      }
+    } else if (record->Is(CollectibleType::Food)) {
+      if (const auto food = MakeOn<Food>(foodTemplate)) {
+        food->Init(record);
+        food->object->setActive(true);
+        foodItems.push_back(food);
+      }
+    }
+  }
+  OnCollectiblesSpawned();
+}
+
+Ref<CollectibleReward> HouseController::SpawnCollectableReward(glm::vec3 pos, const std::string& currencyName, int amount, bool startInvisible,
+                                                               glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id, bool expires,
+                                                               bool dropAnimated) {
+  if (currencyName == analytics_EggCurrencyKey && SavedData::GetInt(kEggCurrencyReceived, 0) == 0) SavedData::SetInt(kEggCurrencyReceived, 1);
+  const auto reward = MakeOn<CollectibleReward>(collectableTemplate);
+  if (!reward) return reward;
+  reward->object->setActive(true);
+  reward->transform->setPosition(pos);
+  reward->Init(currencyName, amount, startInvisible, dropForce, showHintIfNotPickedUp, id, expires, dropAnimated);
+  collectibleRewards.push_back(reward);
+  return reward;
+}
+
+// What is too much stays, but where it was.
+void HouseController::onFrame() {
+  if (foodItems.size() > MOST_FOOD) foodItems.erase(foodItems.begin());
+}
+
+void HouseController::UpdateCollectablesData() {
+  const bool first = IsFirstTimePlaying();
+  for (auto& reward : collectibleRewards) {
+    if (!reward) continue;
+    reward->GetData()->position = reward->transform->position();
+    if (!first) reward->CheckForPlayableHint();
+  }
+  for (auto& food : foodItems)
+    if (food && food->GetData()) food->GetData()->position = food->transform->position();
+}
+
+// Each removal also shortens these lists.
+void HouseController::DeleteAllCollectables() {
+  const auto rewards = collectibleRewards;
+  for (auto& reward : rewards) {
+    if (!reward) continue;
+    HouseManager::Instance->RemoveCollectable(*reward, false);
+    destroy(Ref<SceneObject>(reward->object));
+  }
+  collectibleRewards.clear();
+  const auto foods = foodItems;
+  for (auto& food : foods) {
+    if (!food) continue;
+    HouseManager::Instance->RemoveCollectable(*food, false);
+    destroy(Ref<SceneObject>(food->object));
+  }
+  HouseManager::Instance->SaveCollectableItems();
+}
+
+bool HouseController::CheckIfCollectibleExists(const std::string& id) const {
+  return std::any_of(collectibleRewards.begin(), collectibleRewards.end(), [&](auto& reward) { return reward && reward->GetData()->id == id; });
+}
+
+void HouseController::CheckForIntroCurrency() {
+  if (!collectibleRewards.empty()) return;
+  OnIntroCurrencyPickedUp();
+  TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::CollectableRewardCompleted);
+  ItemManager::Instance->RefreshActiveBoxes();
+}
+
+Ref<Transform> HouseController::GetBabyFoodOnGround() const {
+  for (auto& food : foodItems)
+    if (food && food->foodSlot.canEatKid) return food->transform;
+  return {};
+}
+
+}  // namespace nibbets

@@ -1,0 +1,84 @@
+#include "game/house/HouseManager.h"
+
+#include <algorithm>
+
+#include "framework/SavedData.h"
+#include "game/creatures/BabyAnimal.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/furniture/Food.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/HouseController.h"
+
+namespace nibbets {
+
+void HouseManager::onCreated() {
+  if (!Instance.claim(this)) return;
+  object->surviveSceneChanges();
+  animalsData = HouseRecords::ReadAnimals(SavedData::GetString(AnimalString));
+  collectablesData = HouseRecords::ReadCollectables(SavedData::GetString(collectableString));
+}
+
+void HouseManager::onPaused(bool paused) {
+  if (!paused || Instance.get() != this) return;
+  SaveCollectableItems();
+  SaveAnimalsData();
+  SavedData::Save();
+}
+
+// A duplicate knows nothing, and must not save that.
+void HouseManager::onDestroyed() {
+  if (Instance.get() == this) SaveAnimalsData();
+  Instance.release(this);
+}
+
+// ---- Creatures
+
+std::shared_ptr<AnimalHouseData> HouseManager::GetAnimalHouseData(const std::string& animalKey) const {
+  for (auto& [key, data] : animalsData)
+    if (key == animalKey) return data;
+  return nullptr;
+}
+
+void HouseManager::Remember(const std::string& animalKey, glm::vec3 position, const NeedList& needs) {
+  auto data = GetAnimalHouseData(animalKey);
+  if (!data) data = animalsData.emplace_back(animalKey, std::make_shared<AnimalHouseData>()).second;
+  data->position = {position.x, position.z};
+  data->savedNeeds = needs;
+}
+
+void HouseManager::AddAnimalHouseData(const std::string& animalKey) {
+  const auto object = HouseController::Instance ? HouseController::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
+  if (const auto animal = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>()) Remember(animalKey, animal->transform->position(), animal->animalParams.needs);
+}
+
+void HouseManager::AddBabyAnimalHouseData(const std::string& animalKey) {
+  const auto object = HouseController::Instance ? HouseController::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
+  if (const auto baby = object ? object->get<BabyAnimal>() : Ref<BabyAnimal>()) Remember(animalKey, baby->transform->position(), baby->animalParams.needs);
+}
+
+void HouseManager::SaveAnimalsData() { SavedData::SetString(AnimalString, HouseRecords::Write(animalsData)); }
+
+// ---- The floor
+
+void HouseManager::AddCollectable(ICollectable& collectable) {
+  const auto data = collectable.GetData();
+  if (std::find(collectablesData.begin(), collectablesData.end(), data) == collectablesData.end()) collectablesData.push_back(data);
+}
+
+void HouseManager::RemoveCollectable(ICollectable& collectable, bool tryUpdate) {
+  std::erase(collectablesData, collectable.GetData());
+  if (!HouseController::Instance) return;
+  auto& house = *HouseController::Instance;
+  if (auto* reward = dynamic_cast<CollectibleReward*>(&collectable)) house.DeleteCollectable(reward);
+  if (auto* food = dynamic_cast<Food*>(&collectable)) std::erase(house.foodItems, Ref<Food>(food));
+  if (tryUpdate) house.UpdateCollectablesData();
+  house.CheckForIntroCurrency();
+}
+
+void HouseManager::SaveCollectableItems() {
+  if (!HouseController::Instance) return;
+  HouseController::Instance->UpdateCollectablesData();
+  SavedData::SetString(collectableString, HouseRecords::Write(collectablesData));
+}
+
+}  // namespace nibbets

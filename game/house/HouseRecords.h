@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/creatures/AnimalNeeds.h"
+#include "game/house/CollectibleData.h"
+
+namespace nibbets {
+
+// The texts in which the house is saved: records between bars, their fields between semicolons.
+class HouseRecords {
+ public:
+  using Animals = std::vector<std::pair<std::string, std::shared_ptr<AnimalHouseData>>>;
+  static std::string Write(const Animals& animals);
+  static Animals ReadAnimals(const std::string& text);  // damaged records are left out
+  static std::string Write(const std::vector<CollectibleRecord>& things);
+  static std::vector<CollectibleRecord> ReadCollectables(const std::string& text);
+};
+
+}  // namespace nibbets

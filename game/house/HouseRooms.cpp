@@ -1,0 +1,73 @@
+#include <algorithm>
+
+#include "engine/physics/Physics2D.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemBox.h"
+#include "game/house/ItemManager.h"
+#include "game/minigames/DoorLoadMinigame.h"
+
+// The rooms of the house, and the things in them.
+namespace nibbets {
+
+void HouseController::EnableRoom(const std::string& roomKey) {
+  for (auto& room : rooms)
+    if (room->GetRoomKey() == roomKey) room->object->setActive(true);
+}
+
+void HouseController::SetRoomActive(const std::string& roomKey) {
+  for (auto& room : rooms)
+    if (room->GetRoomKey() == roomKey) {
+      room->isActive = true;
+      room->object->setActive(true);
+    }
+}
+
+Ref<RoomData> HouseController::GetRoomDataOfItem(Ref<ItemBase> item) const {
+  for (auto& room : rooms)
+    if (room->Contains(item->transform->position().x)) return room;
+  return {};
+}
+
+void HouseController::RegisterMinigameDoor(Ref<DoorLoadMinigame> door) {
+  if (std::find(minigameDoors.begin(), minigameDoors.end(), door) == minigameDoors.end()) minigameDoors.push_back(door);
+}
+
+Ref<ItemBase> HouseController::GetItemAtPos(glm::vec3 pos, const std::type_info& desiredType) const {
+  Ref<ItemBase> nearest;
+  float least = 0;
+  for (auto& [tag, item] : ItemManager::Instance->activeItemDict) {
+    if (!item) continue;
+    const auto& thing = *item;
+    const float distance = glm::distance(pos, thing.transform->position());
+    if (typeid(thing) != desiredType || (nearest && distance >= least)) continue;
+    nearest = item;
+    least = distance;
+  }
+  return nearest;
+}
+
+Ref<ObjectOfInterest> HouseController::GetClosestObjectOfInterest(glm::vec3 targetPos) const {
+  constexpr float kRadius = 1.25f, kDistance = 20;
+  Ref<ObjectOfInterest> nearest;
+  float least = 0;
+  for (auto& hit : Physics2D::circleCast(targetPos, kRadius, {0, 0}, kDistance)) {
+    const auto object = hit.object->get<ObjectOfInterest>();
+    const float distance = object ? glm::distance(targetPos, object->transform->position()) : 0;
+    if (!object || (nearest && distance >= least)) continue;
+    nearest = object;
+    least = distance;
+  }
+  return nearest;
+}
+
+Ref<ItemBox> HouseController::SpawnItemBox(BoxType variant) {
+  const auto made = itemBoxTemplate ? instantiate(itemBoxTemplate) : Ref<SceneObject>();
+  const auto box = made ? made->get<ItemBox>() : Ref<ItemBox>();
+  if (!box || !box->spriteRenderer || itemBoxSprites.empty()) return box;
+  const auto picture = static_cast<std::size_t>(variant);
+  box->spriteRenderer->sprite = itemBoxSprites[picture < itemBoxSprites.size() ? picture : 0];
+  return box;
+}
+
+}  // namespace nibbets

@@ -1,0 +1,155 @@
+#include "game/house/ItemPurchasePopUp.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/motion/TweenMaker.h"
+#include "game/backbone/SoundManager.h"
+#include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemBox.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/minigames/MinigamePanelUI.h"
+#include "game/progression/EggBox.h"
+#include "services/ads_analytics/AdServices.h"
+#include "services/ads_analytics/AnalyticsWrapper.h"
+
+namespace nibbets {
+
+void ItemPurchasePopUp::onCreated() {
+  if (!Instance.claim(this)) return;
+  GenericPurchasePopUp::onCreated();
+}
+
+void ItemPurchasePopUp::onStarted() {
+  rectTransform->transform->setLocalScale({0, 0, 1});
+  object->setActive(false);
+}
+
+void ItemPurchasePopUp::onEnabled() {
+  if (adButton) adButton->setActive(AdServices::state() == AdServices::STATE_ENABLED);
+  if (TouchControls::Instance) TouchControls::Instance->TouchBeganEvent.add(this, &ItemPurchasePopUp::OnTouchBegan);
+  CurrencyManager::OnCurrencyUpdated.add(this, &ItemPurchasePopUp::OnCurrencyUpdated);
+}
+
+void ItemPurchasePopUp::onDisabled() {
+  if (TouchControls::Instance) TouchControls::Instance->TouchBeganEvent.remove(this, &ItemPurchasePopUp::OnTouchBegan);
+  CurrencyManager::OnCurrencyUpdated.remove(this, &ItemPurchasePopUp::OnCurrencyUpdated);
+}
+
+// ---- Opening and closing
+
+void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBox> eggBox, const std::string& stKey, Answer answer) {
+  if (HouseController::Instance && HouseController::Instance->isNibbetBeingDragged) return;
+  if (isOpen() || isMoving())
+    return Shrink([this, position, itemBox, eggBox, stKey, answer = std::move(answer)] { Open(position, itemBox, eggBox, stKey, answer); });
+  currentItemBox = itemBox;
+  currentEggBox = eggBox;
+  currentStoryKey = stKey;
+  TouchControls::Instance->ClearAllTouches();
+  currentPosition = Camera::main()->worldToViewport({position, 0});
+  OpenAnimated();
+  onPurchase = std::move(answer);
+}
+
+void ItemPurchasePopUp::OpenAnimated() {
+  Log::info("Open purchase");
+  object->setActive(true);
+  SoundManager::Play(&openCloseSound);
+  Place();
+  setMoving(true);
+  isClosingInMotion = false;
+  UIManager::Instance->SetActiveDrawingWindow(this, false);
+  scaleTween.cancel();
+  scaleTween = tween(rectTransform).scaleTo({1, 1, 1}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
+    setOpen(true);
+    setMoving(false);
+    if (onFinishOpening) onFinishOpening();
+  });
+}
+
+void ItemPurchasePopUp::Place() {
+  constexpr glm::vec2 kOverlap{25, 80};
+  distLeft = distRight = 0.5f * arrow->width() / canvasRect->width();
+  UpdatePosition(currentPosition, kOverlap, true);
+  if (gridLayoutGroup) gridLayoutGroup->setAnchoredPosition({0, 0});
+}
+
+void ItemPurchasePopUp::CloseWindow() {
+  if (onPurchase) onPurchase(false);
+  if (isMoving() != isOpen()) Shrink({});
+}
+
+void ItemPurchasePopUp::Shrink(std::function<void()> onClosed) {
+  isClosingInMotion = isMoving();
+  setMoving(true);
+  UIManager::Instance->RemoveActiveDrawingWindowWithoutClose();
+  scaleTween.cancel();
+  SoundManager::Play(&openCloseSound);
+  scaleTween = tween(rectTransform).scaleTo({0, 0, 1}, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
+    setOpen(false);
+    setMoving(false);
+    object->setActive(false);
+    if (onClosed) onClosed();
+  });
+}
+
+void ItemPurchasePopUp::OnTouchBegan(Ref<TouchInput> touch) {
+  if (isMoving() != isOpen() && !isClosingInMotion && !transitioning && touch->type != TouchInput::TOUCH_TYPE::UI) Close();
+}
+
+// ---- Ways to earn it
+
+void ItemPurchasePopUp::OnPressAdButton() {
+  if (transitioning) return;
+  SoundManager::Play(&newDrawingClickSound);
+  transitioning = true;
+  const bool shown = AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [self = Ref<ItemPurchasePopUp>(this)](bool completed) {
+    TouchControls::Instance->EnableTouches(true);
+    if (!self) return;
+    if (completed) CurrencyManager::Instance->AddCoins(STARS_FOR_AD, self->adButton->transform->position() - glm::vec3(0, 0, 0.1f));
+    self->transitioning = false;
+  });
+  if (!shown) {
+    transitioning = false;
+    return;
+  }
+  AnalyticsWrapper::Firebase_TrackAdLocationEvent("item_purchase_popup");
+  if (transitioning) TouchControls::Instance->EnableTouches(false);
+}
+
+void ItemPurchasePopUp::OnClickMinigame(int minigameID) {
+  if (transitioning) return;
+  SoundManager::Play(&newDrawingClickSound);
+  const auto from = currentItemBox ? currentItemBox->item->itemTag : currentEggBox ? currentEggBox->GetAnimalKey() : currentStoryKey;
+  transitioning = MinigameManager::Instance->LoadMinigame(static_cast<Minigame>(minigameID), from, false);
+}
+
+void ItemPurchasePopUp::OnClickMinigameWindowButton() {
+  if (transitioning) return;
+  SoundManager::Play(&newDrawingClickSound);
+  CloseWindow();
+}
+
+// Another handler may have spent it already, so the amount is asked for.
+void ItemPurchasePopUp::OnCurrencyUpdated(const std::string& currency, int) {
+  if (!isOpen() || currency != HouseController::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0) return;
+  Close();
+  if (currentItemBox)
+    currentItemBox->OnClickEnd(glm::vec3(0));
+  else if (currentEggBox)
+    currentEggBox->OnClickEnd(glm::vec3(0));
+  else if (!currentStoryKey.empty() && onPurchase)
+    onPurchase(true);
+}
+
+void ItemPurchasePopUp::describe(Type<ItemPurchasePopUp>& type) {
+  using Self = ItemPurchasePopUp;
+  type.base<GenericPurchasePopUp>().field("minigamePanels", &Self::minigamePanels).field("gridLayoutGroup", &Self::gridLayoutGroup);
+  type.field("adButton", &Self::adButton);
+  type.field("newDrawingClickSound", &Self::newDrawingClickSound).field("openCloseSound", &Self::openCloseSound);
+  type.method("OnPressAdButton", &Self::OnPressAdButton).method("OnClickMinigame", &Self::OnClickMinigame);
+  type.method("OnClickMinigameWindowButton", &Self::OnClickMinigameWindowButton);
+}
+
+}  // namespace nibbets

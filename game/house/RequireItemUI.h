@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// The picture of a thing that is asked for.
+class RequireItemUI : public Component {
+ public:
+  Ref<Image> itemImage;
+
+  void SetItemImage(std::shared_ptr<Sprite> sprite) { itemImage->setSprite(std::move(sprite)); }
+
+  static void describe(Type<RequireItemUI>& type) { type.field("itemImage", &RequireItemUI::itemImage); }
+};
+
+}  // namespace nibbets

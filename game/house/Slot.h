@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+
+#include "framework/Prelude.h"
+#include "game/creatures/GrownAnimal.h"
+
+namespace nibbets {
+
+// A place for one creature on a thing of the house.
+struct Slot {
+  using Completed = std::function<void(Ref<GrownAnimal>, bool success)>;
+
+  int ID = 0;
+  std::string animationName;
+  std::string bone;  // of the thing; empty: its own place
+  glm::vec3 positionOffset{0};
+  bool jumpIn = false;
+  bool dropIn = false;
+  bool endSpeechBubble = false;
+
+  Ref<GrownAnimal> intendedAnimal;  // has announced itself
+  Ref<GrownAnimal> activeAnimal;
+  glm::vec3 originalAnimalPos{0};  // where it goes back to
+  Completed onComplete;
+  bool interruptIsInstant = false;
+
+  void SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback) {
+    activeAnimal = animal;
+    intendedAnimal = {};
+    onComplete = std::move(completionCallback);
+    originalAnimalPos = originalPos;
+    interruptIsInstant = false;
+    if (endSpeechBubble && animal) animal->HideBubble(false, {});
+  }
+
+  static void describe(Type<Slot>& type);
+};
+
+}  // namespace nibbets

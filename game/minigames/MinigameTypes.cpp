@@ -1,0 +1,23 @@
+#include "game/minigames/MinigameTypes.h"
+
+#include "game/minigames/DoorLoadMinigame.h"
+#include "game/minigames/JumperDropEventSO.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/minigames/MinigamePanelUI.h"
+
+namespace nibbets {
+
+void registerMinigames() {
+  Types::add<MinigameManager>("MinigameManager");
+  Types::add<MinigamePanelUI>("MinigamePanelUI");
+  Types::add<DoorLoadMinigame>("DoorLoadMinigame");
+  Types::add<JumperDropEventSO>("JumperDropEventSO");
+  Types::enumeration<Minigame>("Minigame", {{"PetsRacing", Minigame::PetsRacing},
+                                            {"Drawing", Minigame::Drawing},
+                                            {"HatDecoration", Minigame::HatDecoration},
+                                            {"Golf", Minigame::Golf},
+                                            {"Jumper", Minigame::Jumper},
+                                            {"Constructor", Minigame::Constructor}});
+}
+
+}  // namespace nibbets

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/progression/HatchableBox.h"
+
+namespace nibbets {
+
+// The box of an egg whose creature the player does not have yet.
+class EggBox : public HatchableBox {
+ public:
+  std::string animalID;  // the creature's key
+
+  std::string GetAnimalKey() const { return animalID; }
+  void SetUnlocked();
+  void OpenHatching() override;
+  void OpenPurchasePopUp() override;
+
+  void onCreated() override;
+  void onStarted() override;
+  static void describe(Type<EggBox>& type) { type.base<HatchableBox>().field("animalID", &EggBox::animalID); }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,31 @@
+#include "game/progression/ProgressionTypes.h"
+
+#include "game/progression/Egg.h"
+#include "game/progression/EggBox.h"
+#include "game/progression/HintManager.h"
+#include "game/progression/PetsCollectionHint.h"
+#include "game/progression/SlotHint.h"
+#include "game/progression/StickerBox.h"
+#include "game/progression/StickerParameterSO.h"
+#include "game/progression/TutorialManager.h"
+
+namespace nibbets {
+
+void registerProgression() {
+  Types::add<Egg>("Egg");
+  Types::add<EggBox>("EggBox");
+  Types::add<StickerBox>("StickerBox");
+  Types::add<StickerParameterSO>("StickerParameterSO");
+  Types::add<HintManager>("HintManager");
+  Types::add<PetsCollectionHint>("PetsCollectionHint");
+  Types::add<SlotHint>("SlotHint");
+  Types::add<TutorialManager>("TutorialManager");
+  Types::enumeration<UnlockRequirement>("UnlockRequirement",
+                                        {{"Animal", UnlockRequirement::Animal}, {"StoryTime", UnlockRequirement::StoryTime}, {"Ad", UnlockRequirement::Ad}});
+  Types::enumeration<StickerState>("StickerState", {{"Empty", StickerState::Empty},
+                                                    {"Collected", StickerState::Collected},
+                                                    {"Waiting", StickerState::Waiting},
+                                                    {"Viewed", StickerState::Viewed}});
+}
+
+}  // namespace nibbets
