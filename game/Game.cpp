@@ -4,6 +4,8 @@
 #include "engine/sdk/Sdks.h"
 #include "framework/FrameworkTypes.h"
 #include "game/backbone/BackboneTypes.h"
+#include "game/house/RoomTypes.h"
+#include "game/story/StoryTypes.h"
 
 namespace nibbets {
 
@@ -11,6 +13,8 @@ void startGame(const std::string& scene) {
   engine::registerSdks();
   InstallFramework();
   registerBackbone();
+  registerRooms();
+  registerStories();
   engine::Application::start(engine::GameSettings::read(), scene);
 }
 

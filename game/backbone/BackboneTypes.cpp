@@ -20,10 +20,14 @@
 #include "game/backbone/UIScaler.h"
 #include "game/backbone/UIWorldPositionFollower.h"
 #include "game/creatures/Adult.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/Food.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/CurrencyManager.h"
 #include "game/house/CurrencySlider.h"
 #include "game/house/HouseController.h"
+#include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
 #include "game/house/ShopUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
@@ -32,7 +36,6 @@
 #include "game/progression/PetsCollectionUI.h"
 #include "game/progression/StickerBookPopUp.h"
 #include "game/progression/TutorialManager.h"
-#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 namespace {
@@ -103,7 +106,15 @@ void registerHouse() {
   Types::add<HouseController>("HouseController");
   Types::add<ItemManager>("ItemManager");
   Types::add<TutorialManager>("TutorialManager");
-  Types::add<StoryTimeManager>("StoryTimeManager");
+  Types::add<HouseManager>("HouseManager");
+  Types::add<CurrencyManager>("CurrencyManager");
+  Types::add<CurrencyManagerData>("CurrencyManagerData");
+  Types::add<ItemBox>("ItemBox");
+  Types::add<StickerParameterSO>("StickerParameterSO");
+  Types::add<AnimalManager>("AnimalManager");
+  Types::add<AnimalManagerData>("AnimalManagerData");
+  Types::enumeration<AnimalData::AnimalType>("AnimalType", {{"Animal", AnimalData::Animal}, {"Bird", AnimalData::Bird}});
+  Types::add<NurseryBed>("NurseryBed");
   Types::add<Adult>("Adult");
   Types::add<Kid>("Kid");
   Types::add<Food>("Food");

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/SavedData.h"
 #include "game/backbone/UserInterfaceBase.h"
+#include "game/progression/StickerParameterSO.h"
 
 namespace nibbets {
 
@@ -11,19 +11,19 @@ class StickerBookPopUp : public UserInterfaceBase {
   static inline Single<StickerBookPopUp> Instance;
   Ref<SceneObject> stickerButton;
 
+  void SaveStickerData();
   // The button is there once the first sticker was found.
-  void TrySetActiveStickerBookButton(bool isActive) {
-    if (stickerButton) stickerButton->setActive(isActive && SavedData::GetString("StickerBookButtonFlag") == "1");
-  }
+  void SetStickerButtonFlag(int buttonState);
+  void TrySetActiveStickerBookButton(bool isActive);
 
-  void onCreated() override {
-    UserInterfaceBase::onCreated();
-    Instance.claim(this, Duplicate::RemoveComponent);
-  }
+  void onCreated() override;
   void onDestroyed() override { Instance.release(this); }
-  static void describe(Type<StickerBookPopUp>& type) {
-    type.base<UserInterfaceBase>().field("stickerButton", &StickerBookPopUp::stickerButton);
-  }
+  static void describe(Type<StickerBookPopUp>& type);
+
+ private:
+  void LoadStickerData();
+
+  std::vector<Ref<StickerParameterSO>> stickerList;
 };
 
 }  // namespace nibbets

@@ -1,24 +1,97 @@
 #pragma once
 
-#include "framework/Prelude.h"
+#include "game/backbone/SaveDataContainer.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/story/StoryTimeDataConverter.h"
+#include "game/story/StoryTimeManagerData.h"
 
 namespace nibbets {
 
-// Knows the stories and plays them. There is one in the house.
+enum class StoryTimeState { Locked = 0, TimeOut = 1, Unlocked = 2 };
+
+// Knows which stories the player has seen, which can be opened now, and what the others wait for. There is one in the
+// house.
 class StoryTimeManager : public Component {
  public:
-  static inline Single<StoryTimeManager> Instance;
-  static inline StaticEvent<std::string> OnStoryTimeStarted, OnStoryTimeFinished, OnStoryTimeUnlocked;  // with the story's key
-  static inline StaticEvent<> OnStoryTimeManagerLoad;
+  using Keys = std::vector<std::string>;
+  using Requirements = std::vector<StoryTimeRequirement>;
+  using Action = std::function<void()>;
+  using TimeOutAction = std::function<void(bool done, float secondsLeft)>;
 
-  bool isStoryTimePlaying = false;
+  // With the story's key. Those of the second loading pass come after the load event, so that whoever sets itself up
+  // then hears of every story.
+  static inline StaticEvent<std::string> OnStoryTimeFinished, OnStoryTimeStarted, OnStoryTimeUnlocked, OnStoryTimeLocked;
+  static inline StaticEvent<> OnStoryTimeManagerLoad;
+  static inline Single<StoryTimeManager> Instance;  // from its start on
+
+  Ref<StoryTimeManagerData> manager;
+  Keys ActiveStoryTimes;    // can be opened
+  Keys InactiveStoryTimes;  // wait for something to happen
+  Keys FinishedStoryTimes;  // those that only wait for time may be in none of the three
   bool isStoryTimeStarting = false;
+  bool isStoryTimePlaying = false;
 
   // Also where there are no stories at all.
   static bool IsPlaying() { return Instance && Instance->isStoryTimePlaying; }
 
-  void onStarted() override { Instance.claim(this); }
+  // ---- Progress
+  static int ParseStoryNumberFromKey(const std::string& key);  // 0 for what is no story
+  static std::string GetStoryFromNumber(int number);           // counted from 0; "NULL" when no story has it
+  bool IsStoryTimeFinished(const std::string& key);
+  Keys GetFinishedStoryTimes() const;
+  void StoryTimeGotShown(const std::string& stKey);
+  void GetShownAndNotShownStoryTimes(Keys& shown, Keys& notShown);
+
+  // ---- Requirements. Asking for a story that has to wait begins its wait.
+  bool EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked, const Action& onUnlocked,
+                         const TimeOutAction& onTimeOut);
+  StoryTimeState EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const;
+  bool EvaluateRequirementStorytime(const std::string& stKey, const std::string& value) const;
+  bool EvaluateRequirementAnimalSpecific(const std::string& stKey, const std::string& requirementValue, const std::string& animalKey) const;
+  bool EvaluateRequirementAnimalAny(const std::string& stKey, const Requirements& notCheckedRequirements, Keys& takenAnimals) const;
+  bool EvaluateRequirementItem(const std::string& requirementValue) const;
+  static AnimalManager::AnimalStage GetAnimalStage(const std::string& value);
+  static std::string GetAnimalKey(const std::string& value);
+
+  // ---- The three lists
+  void LoadStoryTimes();
+  void SetStoryTimeAsActive(const std::string& stKey);
+  void SetStoryTimeAsInactive(const std::string& stKey);
+  void FinishStoryTime(const std::string& stKey);
+
+  // ---- What happens in the house opens and closes stories
+  void AnimalUnlocked(const std::string& animalKey);
+  void AnimalStateChanged(const std::string& animalKey, AnimalManager::AnimalStage stage);
+  void ItemUnlocked(const std::string& itemTag);
+  void UnlockStoryBecauseOfStory(const std::string& finishedSt);
+  bool UnlockStoryBecauseOfAnimal(const std::string& animalKey, AnimalManager::AnimalStage stage, int inactiveIndex);
+  bool LockStoryBecauseOfAnimal(const std::string& animalKey, AnimalManager::AnimalStage stage, int activeIndex);
+  bool UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex);
+  void DebugRemoveTimers();
+
+  // Goes when the running story ends.
+  void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
+
+  void onStarted() override;
+  void onPaused(bool paused) override;
   void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<StoryTimeManager>& type);
+
+ private:
+  static constexpr int kFinished = 1;
+  static constexpr int kShown = 2;  // its hint, at least once
+
+  void Initialize();
+  int Progress(const std::string& key);
+  const Requirements& RequirementsOf(const std::string& key) const;
+  bool EvaluateAndSort(const std::string& key, bool skipWait = false);
+  void WaitFor(const std::string& key, float secondsLeft);
+  int AvailableAnimals(AnimalManager::AnimalStage stage) const;
+
+  std::optional<SaveDataContainer<int>> dataContainer;
+  std::optional<StoryTimeDataConverter> converter;
+  std::map<std::string, RoutineHandle> lockedStWaitCoroutines;
+  std::vector<Ref<SceneObject>> createdObjects;
 };
 
 }  // namespace nibbets

@@ -1,0 +1,47 @@
+#include "game/progression/StickerBookPopUp.h"
+
+#include "engine/text/NumberText.h"
+#include "framework/SavedData.h"
+#include "framework/SplitText.h"
+#include "game/house/ItemManager.h"
+
+namespace nibbets {
+namespace {
+constexpr const char* Sticker_Savedata_Key = "StickerStateData";
+constexpr const char* ButtonFlagKey = "StickerBookButtonFlag";
+}  // namespace
+
+void StickerBookPopUp::describe(Type<StickerBookPopUp>& type) {
+  type.base<UserInterfaceBase>().field("stickerButton", &StickerBookPopUp::stickerButton);
+}
+
+void StickerBookPopUp::onCreated() {
+  UserInterfaceBase::onCreated();
+  if (!Instance.claim(this, Duplicate::RemoveComponent)) return;
+  if (ItemManager::Instance) stickerList = ItemManager::Instance->stickerList;
+  LoadStickerData();
+}
+
+void StickerBookPopUp::LoadStickerData() {
+  for (auto& record : Split(SavedData::GetString(Sticker_Savedata_Key), '|')) {
+    const auto fields = Split(record, ';');
+    const auto id = NumberText::tryParse<int>(fields[0]);
+    const auto state = fields.size() > 1 ? NumberText::tryParse<int>(fields[1]) : std::nullopt;
+    for (auto& sticker : stickerList)
+      if (id && state && sticker->id == *id) sticker->state = static_cast<StickerState>(*state);
+  }
+}
+
+void StickerBookPopUp::SaveStickerData() {
+  std::vector<std::string> records;
+  for (auto& sticker : stickerList) records.push_back(std::to_string(sticker->id) + ";" + std::to_string(static_cast<int>(sticker->state)));
+  SavedData::SetString(Sticker_Savedata_Key, Join(records, "|"));
+}
+
+void StickerBookPopUp::SetStickerButtonFlag(int buttonState) { SavedData::SetString(ButtonFlagKey, std::to_string(buttonState)); }
+
+void StickerBookPopUp::TrySetActiveStickerBookButton(bool isActive) {
+  if (stickerButton) stickerButton->setActive(isActive && SavedData::GetString(ButtonFlagKey) == "1");
+}
+
+}  // namespace nibbets

@@ -1,0 +1,129 @@
+#include <algorithm>
+
+#include "framework/SavedData.h"
+#include "game/backbone/TimerManager.h"
+#include "game/story/StoryTimeManager.h"
+
+// How stories open and close while the house lives: creatures grow, boxes are opened, stories end, time passes.
+namespace nibbets {
+namespace {
+
+using Stage = AnimalManager::AnimalStage;
+
+// The list loses stories while it is walked; then the next one stands where the lost one was.
+template <class Visit>
+void ForEachStory(const StoryTimeManager::Keys& stories, Visit visit) {
+  for (std::size_t i = 0; i < stories.size();) {
+    const auto key = stories[i];
+    visit(static_cast<int>(i));
+    if (i < stories.size() && stories[i] == key) ++i;
+  }
+}
+
+}  // namespace
+
+const StoryTimeManager::Requirements& StoryTimeManager::RequirementsOf(const std::string& key) const {
+  static const Requirements none;
+  const auto story = manager ? manager->GetStoryTime(key) : Ref<StoryTimeScriptableObject>();
+  return story ? story->requirements : none;
+}
+
+bool StoryTimeManager::EvaluateAndSort(const std::string& key, bool skipWait) {
+  return EvaluateStoryTime(
+      RequirementsOf(key), key, [&] { SetStoryTimeAsInactive(key); }, [&] { SetStoryTimeAsActive(key); },
+      [&](bool done, float secondsLeft) { done || skipWait ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft); });
+}
+
+// Much can change while a story waits, so it is looked at anew in the end; it may even have been opened and played.
+void StoryTimeManager::WaitFor(const std::string& key, float secondsLeft) {
+  auto& wait = lockedStWaitCoroutines[key];
+  wait.stop();
+  wait = after(secondsLeft + 1, [this, key] {
+    const auto isIn = [&](const Keys& keys) { return std::count(keys.begin(), keys.end(), key) > 0; };
+    if (!isIn(ActiveStoryTimes) && !isIn(FinishedStoryTimes)) EvaluateAndSort(key);
+  });
+}
+
+// Game time stood still meanwhile, the waits did not.
+void StoryTimeManager::onPaused(bool paused) {
+  if (paused || Instance.get() != this) return;
+  for (auto& [key, wait] : lockedStWaitCoroutines)
+    EvaluateStoryTime(RequirementsOf(key), key, {}, {},
+                      [&, &key = key](bool done, float secondsLeft) { done ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft); });
+}
+
+void StoryTimeManager::AnimalUnlocked(const std::string& animalKey) { AnimalStateChanged(animalKey, AnimalManager::Egg); }
+
+void StoryTimeManager::AnimalStateChanged(const std::string& animalKey, Stage stage) {
+  Log::info("Animal state changed: " + animalKey + " to " + AnimalManager::StageName(stage));
+  ForEachStory(InactiveStoryTimes, [&](int i) { UnlockStoryBecauseOfAnimal(animalKey, stage, i); });
+  ForEachStory(ActiveStoryTimes, [&](int i) {
+    if (LockStoryBecauseOfAnimal(animalKey, stage, i)) Log::info("Locked ST successfully");
+  });
+}
+
+bool StoryTimeManager::UnlockStoryBecauseOfAnimal(const std::string& animalKey, Stage stage, int inactiveIndex) {
+  const auto key = InactiveStoryTimes.at(static_cast<std::size_t>(inactiveIndex));
+  const auto& requirements = RequirementsOf(key);
+  const bool concerned = std::any_of(requirements.begin(), requirements.end(), [&](auto& requirement) {
+    if (requirement.type != StoryTimeRequirementType::Animal || GetAnimalStage(requirement.value) != stage) return false;
+    const auto animal = GetAnimalKey(requirement.value);
+    return animal == "any" || animal == animalKey;
+  });
+  return concerned && EvaluateAndSort(key);
+}
+
+bool StoryTimeManager::LockStoryBecauseOfAnimal(const std::string& animalKey, Stage stage, int activeIndex) {
+  const auto key = ActiveStoryTimes.at(static_cast<std::size_t>(activeIndex));
+  const auto& requirements = RequirementsOf(key);
+  for (auto& requirement : requirements) {
+    if (requirement.type != StoryTimeRequirementType::Animal) continue;
+    const auto animal = GetAnimalKey(requirement.value);
+    const auto wanted = GetAnimalStage(requirement.value);
+    if (animal == animalKey && wanted != stage) {
+      SetStoryTimeAsInactive(key);
+      return true;
+    }
+    const bool outgrown = (stage == AnimalManager::Kid && wanted == AnimalManager::Baby) || (stage == AnimalManager::Adult && wanted == AnimalManager::Kid);
+    if (animal == "any" && outgrown) {
+      if (EvaluateStoryTime(requirements, key, {}, {}, {})) return false;
+      Log::info("Setting story " + key + " as inactive cause of Animal growth");
+      SetStoryTimeAsInactive(key);
+      return true;
+    }
+  }
+  return false;
+}
+
+void StoryTimeManager::ItemUnlocked(const std::string& itemTag) {
+  ForEachStory(InactiveStoryTimes, [&](int i) { UnlockStoryBecauseOfItem(itemTag, i); });
+}
+
+bool StoryTimeManager::UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex) {
+  const auto key = InactiveStoryTimes.at(static_cast<std::size_t>(inactiveIndex));
+  const auto& requirements = RequirementsOf(key);
+  const StoryTimeRequirement item{StoryTimeRequirementType::Item, itemTag};
+  return std::count(requirements.begin(), requirements.end(), item) && EvaluateAndSort(key);
+}
+
+void StoryTimeManager::UnlockStoryBecauseOfStory(const std::string& finishedSt) {
+  const StoryTimeRequirement story{StoryTimeRequirementType::StoryTime, finishedSt};
+  const bool skipWait = SavedData::GetInt("NO_WAIT") == 1;
+  ForEachStory(InactiveStoryTimes, [&](int i) {
+    const auto key = InactiveStoryTimes[static_cast<std::size_t>(i)];
+    const auto& requirements = RequirementsOf(key);
+    if (std::count(requirements.begin(), requirements.end(), story)) EvaluateAndSort(key, skipWait);
+  });
+}
+
+void StoryTimeManager::DebugRemoveTimers() {
+  if (!manager) return;
+  for (auto& key : Keys(manager->Keys()))
+    if (const auto timer = TimerManager::Instance->GetTimer(key)) {
+      timer->StopTimer(true);
+      SetStoryTimeAsActive(key);
+    }
+  stopRoutines();
+}
+
+}  // namespace nibbets

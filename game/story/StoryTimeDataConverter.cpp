@@ -1,0 +1,151 @@
+#include "game/story/StoryTimeDataConverter.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "game/house/CurrencyManager.h"
+#include "game/house/HouseController.h"
+#include "game/house/HouseManager.h"
+#include "game/house/ItemManager.h"
+#include "game/house/RoomData.h"
+#include "game/progression/StickerBookPopUp.h"
+#include "game/story/StoryTimeManager.h"
+
+namespace nibbets {
+namespace {
+
+constexpr const char* FormatKey = "ST_con";
+constexpr std::array conversionTable{1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 22, 23, 26, 29, 33, 34};  // today's numbers of the first stories
+
+// What the currencies of old are worth in rewards.
+float Rate(const std::string& currency) {
+  static const std::map<std::string, float> rates{{"bolt", 0.1f}, {"seashell", 0.2f}, {"marble", 0.5f}, {"key", 1.0f}, {"egg", 0.5f}};
+  const auto rate = rates.find(currency);
+  return rate == rates.end() ? 0 : rate->second;
+}
+
+bool Holds(const std::vector<std::string>& keys, const std::string& key) { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
+
+// Hands over the stickers that belong to these creatures or stories; false when there was none.
+bool Collect(UnlockRequirement requirement, const std::vector<std::string>& keys) {
+  bool any = false;
+  for (auto& sticker : ItemManager::Instance->stickerList) {
+    if (!sticker || sticker->unlockRequirement != requirement || !Holds(keys, sticker->key)) continue;
+    sticker->state = StickerState::Collected;
+    any = true;
+  }
+  if (any) StickerBookPopUp::Instance->SaveStickerData();
+  return any;
+}
+
+}  // namespace
+
+int StoryTimeDataConverter::GetFormatVersion() { return SavedData::GetInt(FormatKey); }
+void StoryTimeDataConverter::SetIsNewFormatFlag(int flag) { SavedData::SetInt(FormatKey, flag); }
+
+void StoryTimeDataConverter::ConvertAll() {
+  if (IsNewGame()) SetIsNewFormatFlag(CURRENT_VERSION);
+  if (GetFormatVersion() == 0) {
+    RenumberStories();
+    SetIsNewFormatFlag(1);
+  }
+  if (GetFormatVersion() == 1) {
+    progress.SetValue(30, 1);
+    SetIsNewFormatFlag(2);
+  }
+  // The rest concerns the things of the house, and waits until the player is there.
+  if (!HouseController::Instance || !ItemManager::Instance || !StickerBookPopUp::Instance) return;
+  if (GetFormatVersion() == 2) {
+    progress.SetValue(48, 1);
+    OpenBoxesOfOpenRooms();
+    ConvertCurrencyOnceThere();
+  }
+  if (GetFormatVersion() == 3) {
+    CollectAnimalStickers();
+    SetIsNewFormatFlag(4);
+  }
+  if (GetFormatVersion() == 4) {
+    CollectStoryStickers();
+    SetIsNewFormatFlag(5);
+  }
+}
+
+// Also that of a player who has started the game before but never got into the house.
+bool StoryTimeDataConverter::IsNewGame() const {
+  const bool neverPlayed = !SavedData::HasKey(FormatKey) && !SavedData::HasKey("Story_Played") && AnimalManager::Instance->GetUnlockedAnimalCount() == 0;
+  return SavedData::first_run || neverPlayed;
+}
+
+void StoryTimeDataConverter::RenumberStories() {
+  const auto& table = StoryTimeManagerData::Instance;
+  const int count = table && !table->storyTimeDict.empty() ? StoryTimeManager::ParseStoryNumberFromKey(table->storyTimeDict.back().Key) : 0;
+  progress.ReplaceAllData(GetConvertedValues(&progress, count));
+}
+
+void StoryTimeDataConverter::TryConvert(std::vector<int>& converted, SaveDataContainer<int>*& container, int i) {
+  if ((*container)[i] != 1) return;
+  try {
+    converted.at(static_cast<std::size_t>(conversionTable.at(static_cast<std::size_t>(i)) - 1)) = 1;
+  } catch (const std::out_of_range& error) {
+    Log::error("Couldn't convert at index " + std::to_string(i) + ". " + error.what());
+  }
+}
+
+void StoryTimeDataConverter::OpenBoxesOfOpenRooms() {
+  const auto finished = stories.GetFinishedStoryTimes();
+  for (auto& room : findAll<RoomData>(Inactive::Include))
+    if (room->GetRequiredSTKey() == StoryTimeManagerData::START || Holds(finished, room->GetRequiredSTKey())) room->SetUnlockEntireRoom();
+
+  for (auto& box : std::vector(ItemManager::Instance->activeItemBoxList)) {
+    const auto room = box && box->item ? HouseController::Instance->GetRoomDataOfItem(box->item) : Ref<RoomData>();
+    if (!room || !room->unlockEntireRoom) continue;
+    box->item->object->setActive(true);
+    box->SetUnlocked();
+    box->Destroy();
+  }
+}
+
+// The currencies announce themselves one by one while they are loaded; a frame later all of them are known.
+void StoryTimeDataConverter::ConvertCurrencyOnceThere() {
+  if (CurrencyManager::Instance) {
+    ConvertCurrency();
+    SetIsNewFormatFlag(3);
+    return;
+  }
+  auto token = std::make_shared<HandlerToken>();
+  *token = CurrencyManager::OnCurrencyUpdated.add(&stories, [this, token](const std::string&, int) {
+    CurrencyManager::OnCurrencyUpdated.remove(*token);
+    stories.after(0, [this] { ConvertAll(); });
+  });
+}
+
+void StoryTimeDataConverter::ConvertCurrency() {
+  auto& currencies = *CurrencyManager::Instance;
+  float sum = 0;
+  if (CurrencyManagerData::Instance)
+    for (auto& key : CurrencyManagerData::Instance->Keys()) sum += Rate(key) * static_cast<float>(currencies.GetCurrencyAmount(key));
+  if (HouseManager::Instance) {
+    auto& onFloor = HouseManager::Instance->collectablesData;
+    for (auto thing = onFloor.rbegin(); thing != onFloor.rend(); ++thing)
+      if ((*thing)->type == CollectibleType::Currency) sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
+    std::erase_if(onFloor, [](auto& thing) { return thing->type == CollectibleType::Currency; });
+  }
+
+  const auto finished = stories.GetFinishedStoryTimes();
+  const auto rooms = findAll<RoomData>(Inactive::Include);
+  const auto openedRooms = std::count_if(rooms.begin(), rooms.end(), [&](auto& room) { return Holds(finished, room->GetRequiredSTKey()); });
+  currencies.SetRewardCurrencyCollected(5 * static_cast<int>(openedRooms) + AnimalManager::Instance->GetUnlockedAnimalCount() +
+                                        static_cast<int>(finished.size()));
+  currencies.SetCurrency("reward", static_cast<int>(std::ceil(sum)));
+}
+
+void StoryTimeDataConverter::CollectAnimalStickers() {
+  if (!Collect(UnlockRequirement::Animal, AnimalManager::Instance->GetAllAnimalsOfStage(AnimalManager::Adult))) return;
+  StickerBookPopUp::Instance->SetStickerButtonFlag(1);
+  StickerBookPopUp::Instance->TrySetActiveStickerBookButton(true);
+}
+
+void StoryTimeDataConverter::CollectStoryStickers() { Collect(UnlockRequirement::StoryTime, stories.GetFinishedStoryTimes()); }
+
+}  // namespace nibbets

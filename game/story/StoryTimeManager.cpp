@@ -1,0 +1,122 @@
+#include "game/story/StoryTimeManager.h"
+
+#include <algorithm>
+
+#include "game/furniture/NurseryBed.h"
+#include "game/house/ItemManager.h"
+
+namespace nibbets {
+namespace {
+
+using Keys = StoryTimeManager::Keys;
+
+bool Holds(const Keys& keys, const std::string& key) { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
+void AddOnce(Keys& keys, const std::string& key) {
+  if (!Holds(keys, key)) keys.push_back(key);
+}
+bool IsDigit(char character) { return character >= '0' && character <= '9'; }
+
+}  // namespace
+
+// Before everything else in the house starts, since rooms and eggs ask for stories then.
+void StoryTimeManager::describe(Type<StoryTimeManager>& type) { type.field("manager", &StoryTimeManager::manager).order(Hook::Started, -100); }
+
+void StoryTimeManager::onStarted() {
+  if (AnimalManager::Instance) return Initialize();
+  AnimalManager::OnAnimalManagerLoad.add(this, &StoryTimeManager::Initialize);
+}
+
+void StoryTimeManager::Initialize() {
+  AnimalManager::OnAnimalManagerLoad.remove(this, &StoryTimeManager::Initialize);
+  if (!Instance.claim(this)) return;
+  dataContainer.emplace("Story_Played", 0, '|', true, true);
+  converter.emplace(*this, *dataContainer);
+  converter->ConvertAll();
+  LoadStoryTimes();
+
+  AnimalManager::OnUnlockAnimal.add(this, &StoryTimeManager::AnimalUnlocked);
+  NurseryBed::OnAnimalLoaded.add(this, &StoryTimeManager::AnimalStateChanged);
+  AnimalManager::OnAnimalStateChanged.add(this, &StoryTimeManager::AnimalStateChanged);
+  OnStoryTimeFinished.add(this, &StoryTimeManager::UnlockStoryBecauseOfStory);
+  ItemManager::OnUnlockItem.add(this, &StoryTimeManager::ItemUnlocked);
+  OnStoryTimeManagerLoad();
+  LoadStoryTimes();
+}
+
+// ---- Progress
+
+int StoryTimeManager::ParseStoryNumberFromKey(const std::string& key) {
+  if (key.size() < 2 || !IsDigit(key[0])) return 0;
+  const int first = key[0] - '0';
+  return IsDigit(key[1]) ? first * 10 + key[1] - '0' : first;
+}
+
+std::string StoryTimeManager::GetStoryFromNumber(int number) {
+  if (StoryTimeManagerData::Instance)
+    for (auto& key : StoryTimeManagerData::Instance->Keys())
+      if (ParseStoryNumberFromKey(key) == number + 1) return key;
+  return "NULL";
+}
+
+int StoryTimeManager::Progress(const std::string& key) {
+  const int number = ParseStoryNumberFromKey(key);
+  return number > 0 && dataContainer ? dataContainer->GetValue(number - 1) : 0;
+}
+
+bool StoryTimeManager::IsStoryTimeFinished(const std::string& key) { return Progress(key) == kFinished; }
+
+Keys StoryTimeManager::GetFinishedStoryTimes() const {
+  Keys finished;
+  for (int i = 0; dataContainer && i < dataContainer->Length(); ++i)
+    if ((*dataContainer)[i] == kFinished) finished.push_back(GetStoryFromNumber(i));
+  return finished;
+}
+
+void StoryTimeManager::StoryTimeGotShown(const std::string& stKey) {
+  const int number = ParseStoryNumberFromKey(stKey);
+  if (number > 0 && dataContainer) dataContainer->SetValue(number - 1, kShown);
+}
+
+void StoryTimeManager::GetShownAndNotShownStoryTimes(Keys& shown, Keys& notShown) {
+  shown.clear();
+  notShown.clear();
+  for (auto& key : ActiveStoryTimes) (Progress(key) == kShown ? shown : notShown).push_back(key);
+}
+
+// ---- The three lists
+
+void StoryTimeManager::LoadStoryTimes() {
+  ActiveStoryTimes.clear();
+  InactiveStoryTimes.clear();
+  FinishedStoryTimes = GetFinishedStoryTimes();
+  if (!manager) return;
+  const auto keys = manager->Keys();
+  for (std::size_t i = 1; i + 1 < keys.size(); ++i)
+    if (!IsStoryTimeFinished(keys[i])) EvaluateAndSort(keys[i]);
+}
+
+void StoryTimeManager::SetStoryTimeAsActive(const std::string& stKey) {
+  if (Holds(FinishedStoryTimes, stKey)) return;
+  std::erase(InactiveStoryTimes, stKey);
+  AddOnce(ActiveStoryTimes, stKey);
+  OnStoryTimeUnlocked(stKey);
+}
+
+void StoryTimeManager::SetStoryTimeAsInactive(const std::string& stKey) {
+  std::erase(ActiveStoryTimes, stKey);
+  AddOnce(InactiveStoryTimes, stKey);
+  OnStoryTimeLocked(stKey);
+}
+
+void StoryTimeManager::FinishStoryTime(const std::string& stKey) {
+  std::erase(ActiveStoryTimes, stKey);
+  std::erase(InactiveStoryTimes, stKey);
+  AddOnce(FinishedStoryTimes, stKey);
+  OnStoryTimeFinished(stKey);
+}
+
+void StoryTimeManager::AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned) {
+  if (std::find(createdObjects.begin(), createdObjects.end(), spawned) == createdObjects.end()) createdObjects.push_back(spawned);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/house/CurrencyItem.h"
+
+namespace nibbets {
+
+// Some units of a currency: what a story costs, or what lies on the floor after it.
+class StoryTimePrice {
+ public:
+  StoryTimePrice() = default;
+  // "reward/3". A text that names no currency or no number is free of charge, and logged.
+  explicit StoryTimePrice(const std::string& value);
+
+  CurrencyItem currency;
+  int amount = 0;
+
+  static void describe(Type<StoryTimePrice>& type) {
+    type.field("currency", &StoryTimePrice::currency).field("amount", &StoryTimePrice::amount);
+  }
+};
+
+}  // namespace nibbets
