@@ -32,6 +32,7 @@ void StoryTimeManager::Initialize() {
   dataContainer.emplace("Story_Played", 0, '|', true, true);
   converter.emplace(*this, *dataContainer);
   converter->ConvertAll();
+  storyTimePrefabs = std::make_shared<PreloadableStoryTimeContainer>();
   LoadStoryTimes();
 
   AnimalManager::OnUnlockAnimal.add(this, &StoryTimeManager::AnimalUnlocked);
@@ -105,6 +106,7 @@ void StoryTimeManager::SetStoryTimeAsActive(const std::string& stKey) {
 void StoryTimeManager::SetStoryTimeAsInactive(const std::string& stKey) {
   std::erase(ActiveStoryTimes, stKey);
   AddOnce(InactiveStoryTimes, stKey);
+  storyTimePrefabs->RemoveStoryTime(stKey);
   OnStoryTimeLocked(stKey);
 }
 
@@ -113,6 +115,11 @@ void StoryTimeManager::FinishStoryTime(const std::string& stKey) {
   std::erase(InactiveStoryTimes, stKey);
   AddOnce(FinishedStoryTimes, stKey);
   OnStoryTimeFinished(stKey);
+}
+
+void StoryTimeManager::AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority) {
+  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
+  if (story) storyTimePrefabs->Add(stKey, std::make_shared<PreloadableStoryTime>(story->flowGraphName), priority);
 }
 
 void StoryTimeManager::AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned) {

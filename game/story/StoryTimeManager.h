@@ -2,6 +2,7 @@
 
 #include "game/backbone/SaveDataContainer.h"
 #include "game/creatures/AnimalManager.h"
+#include "game/story/PreloadableStoryTimeContainer.h"
 #include "game/story/StoryTimeDataConverter.h"
 #include "game/story/StoryTimeManagerData.h"
 
@@ -25,6 +26,7 @@ class StoryTimeManager : public Component {
   static inline Single<StoryTimeManager> Instance;  // from its start on
 
   Ref<StoryTimeManagerData> manager;
+  std::shared_ptr<PreloadableStoryTimeContainer> storyTimePrefabs;
   Keys ActiveStoryTimes;    // can be opened
   Keys InactiveStoryTimes;  // wait for something to happen
   Keys FinishedStoryTimes;  // those that only wait for time may be in none of the three
@@ -69,6 +71,7 @@ class StoryTimeManager : public Component {
   bool UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex);
   void DebugRemoveTimers();
 
+  void AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority);
   // Goes when the running story ends.
   void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
 
