@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/text/NumberText.h"
+#include "framework/SplitText.h"
+#include "game/creative/ItemType.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/ItemManager.h"
 
@@ -115,6 +118,18 @@ void StoryTimeManager::FinishStoryTime(const std::string& stKey) {
   std::erase(InactiveStoryTimes, stKey);
   AddOnce(FinishedStoryTimes, stKey);
   OnStoryTimeFinished(stKey);
+}
+
+// What is no number at all stands for a drawing, too.
+int StoryTimeManager::GetRequiredDrawingsAmount(const std::string& stKey) const {
+  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
+  if (!story) return 0;
+  return static_cast<int>(std::count_if(story->price.begin(), story->price.end(), [](auto& price) {
+    if (price.type != StoryTimePriceRequirementType::CraftedItem) return false;
+    const auto fields = Split(price.value, '|');
+    const auto type = NumberText::tryParse<int>(fields[0]);
+    return type ? *type == static_cast<int>(ItemType::Drawing) : fields.size() == 1;
+  }));
 }
 
 void StoryTimeManager::AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority) {

@@ -71,8 +71,9 @@ class StoryTimeManager : public Component {
   bool UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex);
   void DebugRemoveTimers();
 
+  int GetRequiredDrawingsAmount(const std::string& stKey) const;
   void AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority);
-  // Goes when the running story ends.
+  // Is removed when the running story ends.
   void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
 
   void onStarted() override;

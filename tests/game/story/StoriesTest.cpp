@@ -1,6 +1,7 @@
 #include "tests/game/story/StoryHouse.h"
 
 #include "game/house/CurrencyManagerData.h"
+#include "game/story/CraftedItemPrice.h"
 
 using namespace nibbets;
 using Stage = AnimalManager::AnimalStage;
@@ -41,6 +42,20 @@ TEST_F(StoriesTest, PricesAreReadFromTheirTexts) {
   expectError("is no price");
   for (auto* text : {"gold/3", "reward/x", "reward", ""}) EXPECT_EQ(StoryTimePrice(text).amount, 0) << text;
   EXPECT_EQ(logged(LogType::Error, "is no price"), 4);
+
+  const auto drawing = CraftedItemPrice::Parse("0|2|True");
+  EXPECT_TRUE(drawing && drawing->type == ItemType::Drawing && drawing->drawingTemplate == TemplateType::Canvas && drawing->consumed);
+  const auto hat = CraftedItemPrice::Parse("1");
+  EXPECT_TRUE(hat && hat->type == ItemType::Hat && !hat->consumed);
+  for (auto* text : {"0|2|yes", "0|2", "hat"}) EXPECT_FALSE(CraftedItemPrice::Parse(text)) << text;
+}
+
+TEST_F(StoriesTest, KnowHowManyDrawingsTheyCost) {
+  using P = StoryTimePriceRequirementType;
+  story("1Ball", {})->price = {{P::CraftedItem, "0"}, {P::CraftedItem, "0|2|True"}, {P::CraftedItem, "1"}, {P::CraftedItem, "1|0|False"}, {P::Currency, "0"}};
+  enterHouse();
+  EXPECT_EQ(manager->GetRequiredDrawingsAmount("1Ball"), 2);
+  EXPECT_EQ(manager->GetRequiredDrawingsAmount("none"), 0);
 }
 
 TEST_F(StoriesTest, AskForCreaturesThingsAndOtherStories) {
