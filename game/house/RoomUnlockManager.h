@@ -12,8 +12,8 @@ class RoomUnlockManager : public Component {
   static inline StaticEvent<> OnRoomUnlockManagerLoaded;
   static inline StaticEvent<std::string> OnRoomUnlock;  // a story has just opened this room
 
+  Ref<RoomUnlockManagerData> manager;
   int RoomCount = 0;  // rooms shown at the start and by stories since
-  Ref<RoomUnlockManagerData> Manager() const { return manager; }
   bool IsRoomUnlocked(const std::string& roomKey) const;
   void EnableRoom(const std::string& key, Ref<RoomUnlockAsset> value);
   void CheckForSceneUnlockDuringStorytime(const std::string& storyTime);
@@ -27,22 +27,6 @@ class RoomUnlockManager : public Component {
   void Init();
   void StoryTimeManagerLoaded();
   const std::vector<RoomUnlockManagerData::Row>& Rooms() const;
-
-  Ref<RoomUnlockManagerData> manager;
-};
-
-// Names a room in the description of something else.
-struct RoomUnlockReference {
-  std::string name;
-
-  Ref<RoomUnlockAsset> Item() {
-    if (!item && RoomUnlockManager::Instance && RoomUnlockManager::Instance->Manager()) item = RoomUnlockManager::Instance->Manager()->GetRoomUnlockData(name);
-    return item;
-  }
-  static void describe(Type<RoomUnlockReference>& type) { type.field("name", &RoomUnlockReference::name); }
-
- private:
-  Ref<RoomUnlockAsset> item;
 };
 
 }  // namespace nibbets

@@ -21,4 +21,18 @@ class RoomUnlockManagerData : public Registry<RoomUnlockManagerData, Ref<RoomUnl
   static void describe(Type<RoomUnlockManagerData>& type) { type.field("itemDict", &RoomUnlockManagerData::itemDict); }
 };
 
+// Names a room in the description of something else.
+struct RoomUnlockReference {
+  std::string name;
+
+  Ref<RoomUnlockAsset> Item() {
+    if (!item && RoomUnlockManagerData::Instance) item = RoomUnlockManagerData::Instance->GetRoomUnlockData(name);
+    return item;
+  }
+  static void describe(Type<RoomUnlockReference>& type) { type.field("name", &RoomUnlockReference::name); }
+
+ private:
+  Ref<RoomUnlockAsset> item;
+};
+
 }  // namespace nibbets

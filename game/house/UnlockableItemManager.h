@@ -11,7 +11,9 @@ class UnlockableItemManager : public Component {
   static inline Single<UnlockableItemManager> Instance;
   static inline StaticEvent<> OnUnlockableItemManagerLoaded;
 
-  Ref<UnlockableItemManagerData> Manager() const { return manager; }
+  Ref<UnlockableItemManagerData> manager;
+  Ref<Transform> objectParent;  // of what hangs on nothing else
+
   // The one that is there already, if any. What a running story spawns belongs to the story, and goes with it.
   Ref<SceneObject> SpawnItem(const std::string& name, Ref<UnlockableItemAsset> item, bool spawnedDuringStoryTime);
   void DespawnItem(const std::string& item);
@@ -28,24 +30,7 @@ class UnlockableItemManager : public Component {
   void SetParent(Ref<UnlockableItemAsset> item, Ref<SceneObject> gm);
   const std::vector<UnlockableItemManagerData::Row>& Items() const;
 
-  Ref<UnlockableItemManagerData> manager;
-  Ref<Transform> objectParent;
   std::map<std::string, Ref<SceneObject>> spawnedObjects;
-};
-
-// Names such a thing in the steps of a story.
-struct UnlockableItemReference {
-  std::string name;
-
-  Ref<UnlockableItemAsset> Item() {
-    if (!item && UnlockableItemManager::Instance && UnlockableItemManager::Instance->Manager())
-      item = UnlockableItemManager::Instance->Manager()->GetUnlockableItem(name);
-    return item;
-  }
-  static void describe(Type<UnlockableItemReference>& type) { type.field("name", &UnlockableItemReference::name); }
-
- private:
-  Ref<UnlockableItemAsset> item;
 };
 
 }  // namespace nibbets

@@ -21,4 +21,18 @@ class UnlockableItemManagerData : public Registry<UnlockableItemManagerData, Ref
   static void describe(Type<UnlockableItemManagerData>& type) { type.field("itemDict", &UnlockableItemManagerData::itemDict); }
 };
 
+// Names such a thing in the steps of a story.
+struct UnlockableItemReference {
+  std::string name;
+
+  Ref<UnlockableItemAsset> Item() {
+    if (!item && UnlockableItemManagerData::Instance) item = UnlockableItemManagerData::Instance->GetUnlockableItem(name);
+    return item;
+  }
+  static void describe(Type<UnlockableItemReference>& type) { type.field("name", &UnlockableItemReference::name); }
+
+ private:
+  Ref<UnlockableItemAsset> item;
+};
+
 }  // namespace nibbets

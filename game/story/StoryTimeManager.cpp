@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/text/NumberText.h"
+#include "framework/SplitText.h"
+#include "game/creative/ItemType.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/ItemManager.h"
 
@@ -32,6 +35,7 @@ void StoryTimeManager::Initialize() {
   dataContainer.emplace("Story_Played", 0, '|', true, true);
   converter.emplace(*this, *dataContainer);
   converter->ConvertAll();
+  storyTimePrefabs = std::make_shared<PreloadableStoryTimeContainer>();
   LoadStoryTimes();
 
   AnimalManager::OnUnlockAnimal.add(this, &StoryTimeManager::AnimalUnlocked);
@@ -105,6 +109,7 @@ void StoryTimeManager::SetStoryTimeAsActive(const std::string& stKey) {
 void StoryTimeManager::SetStoryTimeAsInactive(const std::string& stKey) {
   std::erase(ActiveStoryTimes, stKey);
   AddOnce(InactiveStoryTimes, stKey);
+  storyTimePrefabs->RemoveStoryTime(stKey);
   OnStoryTimeLocked(stKey);
 }
 
@@ -113,6 +118,23 @@ void StoryTimeManager::FinishStoryTime(const std::string& stKey) {
   std::erase(InactiveStoryTimes, stKey);
   AddOnce(FinishedStoryTimes, stKey);
   OnStoryTimeFinished(stKey);
+}
+
+// What is no number at all stands for a drawing, too.
+int StoryTimeManager::GetRequiredDrawingsAmount(const std::string& stKey) const {
+  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
+  if (!story) return 0;
+  return static_cast<int>(std::count_if(story->price.begin(), story->price.end(), [](auto& price) {
+    if (price.type != StoryTimePriceRequirementType::CraftedItem) return false;
+    const auto fields = Split(price.value, '|');
+    const auto type = NumberText::tryParse<int>(fields[0]);
+    return type ? *type == static_cast<int>(ItemType::Drawing) : fields.size() == 1;
+  }));
+}
+
+void StoryTimeManager::AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority) {
+  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
+  if (story) storyTimePrefabs->Add(stKey, std::make_shared<PreloadableStoryTime>(story->flowGraphName), priority);
 }
 
 void StoryTimeManager::AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned) {

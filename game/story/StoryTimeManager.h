@@ -2,6 +2,7 @@
 
 #include "game/backbone/SaveDataContainer.h"
 #include "game/creatures/AnimalManager.h"
+#include "game/story/PreloadableStoryTimeContainer.h"
 #include "game/story/StoryTimeDataConverter.h"
 #include "game/story/StoryTimeManagerData.h"
 
@@ -24,13 +25,14 @@ class StoryTimeManager : public Component {
   static inline StaticEvent<> OnStoryTimeManagerLoad;
   static inline Single<StoryTimeManager> Instance;  // from its start on
 
+  Ref<StoryTimeManagerData> manager;
+  std::shared_ptr<PreloadableStoryTimeContainer> storyTimePrefabs;
   Keys ActiveStoryTimes;    // can be opened
   Keys InactiveStoryTimes;  // wait for something to happen
   Keys FinishedStoryTimes;  // those that only wait for time may be in none of the three
   bool isStoryTimeStarting = false;
   bool isStoryTimePlaying = false;
 
-  Ref<StoryTimeManagerData> Manager() const { return manager; }
   // Also where there are no stories at all.
   static bool IsPlaying() { return Instance && Instance->isStoryTimePlaying; }
 
@@ -69,7 +71,9 @@ class StoryTimeManager : public Component {
   bool UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex);
   void DebugRemoveTimers();
 
-  // Goes when the running story ends.
+  int GetRequiredDrawingsAmount(const std::string& stKey) const;
+  void AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority);
+  // Is removed when the running story ends.
   void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
 
   void onStarted() override;
@@ -88,7 +92,6 @@ class StoryTimeManager : public Component {
   void WaitFor(const std::string& key, float secondsLeft);
   int AvailableAnimals(AnimalManager::AnimalStage stage) const;
 
-  Ref<StoryTimeManagerData> manager;
   std::optional<SaveDataContainer<int>> dataContainer;
   std::optional<StoryTimeDataConverter> converter;
   std::map<std::string, RoutineHandle> lockedStWaitCoroutines;

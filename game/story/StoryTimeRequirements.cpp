@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/text/NumberText.h"
+#include "engine/text/TextTools.h"
 #include "game/backbone/TimerManager.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseController.h"
@@ -37,7 +38,7 @@ bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const
   const auto secondsLeft = timer->GetTimeLeft();
   const bool done = timer->IsDone();
   TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager),
-                    stKey + " Evaluation returned with TimeOut (Time Left: " + std::to_string(secondsLeft) + ", isDone: " + (done ? "True" : "False") + ".");
+                    TextTools::format("{0} Evaluation returned with TimeOut (Time Left: {1}, isDone: {2}.", {stKey, secondsLeft, done}));
   if (onTimeOut) onTimeOut(done, static_cast<float>(secondsLeft));
   return done;
 }

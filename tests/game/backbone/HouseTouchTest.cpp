@@ -173,7 +173,7 @@ TEST_F(HouseTouchTest, ZoomIsCarriedOverToTheNextView) {
   auto& cameras = *CameraController::Instance;
   cameras.Zoom(0, 1);
   run(0.5);
-  cameras.SwapToFollowCam(thing("Room 2").transform, true);
+  cameras.SwapToFollowCam(thing("Nursery").transform, true);
   run(1);
   EXPECT_NEAR(Camera::main()->size, 2.5f, 0.01f);
   cameras.SwapToStandardCam(true);

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace nibbets {
+
+// What lies in the player's bag, and what drawings are made on.
+enum class ItemType { Drawing = 0, Hat = 1, Currency = 2 };
+enum class TemplateType { Picture = 0, Book = 1, Canvas = 2 };
+
+}  // namespace nibbets

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/testkit/GameTest.h"
+#include "framework/SavedData.h"
+#include "game/backbone/BackboneTypes.h"
+#include "game/backbone/TimerManager.h"
+#include "game/backbone/TouchControls.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemManager.h"
+#include "game/house/RoomTypes.h"
+#include "game/progression/StickerBookPopUp.h"
+#include "game/story/StoryTimeManager.h"
+#include "game/story/StoryTypes.h"
+
+namespace nibbets {
+
+// A test in a small house with just what stories ask for. The player has been there before.
+class StoryHouse : public GameTest {
+ protected:
+  using Ask = StoryTimeRequirementType;
+  using Keys = StoryTimeManager::Keys;
+
+  StoryHouse() {
+    registerBackbone();
+    registerRooms();
+    registerStories();
+    SavedData::Init();
+    SavedData::first_run = false;
+    SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
+    stories = asset<StoryTimeManagerData>("StoryTimeManagerData", "stories");
+    creatures = asset<AnimalManagerData>("AnimalManagerData", "creatures");
+    for (auto* key : {"cat", "dog", "owl", "bear"}) creatures->animalDict.emplace_back(key, AnimalData());
+    add<TouchControls>();
+    add<TimerManager>();
+  }
+
+  template <class T>
+  static Ref<T> asset(const std::string& type, const std::string& name) {
+    auto json = Json::object();
+    json.set("type", type);
+    json.set("name", name);
+    return DataAssets::add(json).template as<T>();
+  }
+  // One object with one component, whose fields are set before its hooks run.
+  template <class T>
+  static Ref<T> add(const std::function<void(T&)>& set = {}) {
+    const auto object = SceneObject::create(typeOf<T>().name);
+    object->setActive(false);
+    const auto component = object->template add<T>();
+    if (set) set(*component);
+    object->setActive(true);
+    return component;
+  }
+
+  Ref<StoryTimeScriptableObject> story(const std::string& key, std::vector<StoryTimeRequirement> requirements, bool live = true) {
+    auto made = asset<StoryTimeScriptableObject>("StoryTimeScriptableObject", key);
+    made->requirements = std::move(requirements);
+    made->isLive = live;
+    stories->AddItem(key, made);
+    return made;
+  }
+
+  // What is always there, and then the house, in the order of the real scenes.
+  void enterHouse() {
+    if (!AnimalManager::Instance) add<AnimalManager>([&](AnimalManager& manager) { manager.data = creatures; });
+    house = add<HouseController>();
+    items = add<ItemManager>([&](ItemManager& manager) { manager.stickerList = stickers; });
+    bed = add<NurseryBed>([](NurseryBed& nursery) { nursery.bedSlots.resize(2); });
+    house->nurseryBed = bed;
+    add<StickerBookPopUp>();
+    manager = add<StoryTimeManager>([&](StoryTimeManager& made) { made.manager = stories; });
+    frame();
+  }
+
+  void grow(const std::string& animal, AnimalManager::AnimalStage stage) { AnimalManager::Instance->SetAnimalStage(animal, stage); }
+  void unlock(const std::string& animal, AnimalManager::AnimalStage stage) { AnimalManager::Instance->UnlockAnimal(animal, stage); }
+  void layInBed(std::size_t place, const std::string& animal) {
+    bed->bedSlots[place].activeBabyAnimal = add<BabyAnimal>([&](BabyAnimal& baby) { baby.animalKey = animal; });
+  }
+  // Which of the three lists it is in, or "-".
+  std::string place(const std::string& key) const {
+    std::string places;
+    const auto look = [&](const Keys& keys, const char* name) { places += std::string(std::count(keys.begin(), keys.end(), key), *name); };
+    look(manager->ActiveStoryTimes, "A");
+    look(manager->InactiveStoryTimes, "I");
+    look(manager->FinishedStoryTimes, "F");
+    return places.empty() ? "-" : places;
+  }
+
+  Ref<StoryTimeManagerData> stories;
+  Ref<AnimalManagerData> creatures;
+  std::vector<Ref<StickerParameterSO>> stickers;
+  Ref<HouseController> house;
+  Ref<ItemManager> items;
+  Ref<NurseryBed> bed;
+  Ref<StoryTimeManager> manager;
+};
+
+}  // namespace nibbets
