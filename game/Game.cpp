@@ -4,6 +4,7 @@
 #include "engine/sdk/Sdks.h"
 #include "framework/FrameworkTypes.h"
 #include "game/backbone/BackboneTypes.h"
+#include "game/creatures/CreatureTypes.h"
 
 namespace nibbets {
 
@@ -11,6 +12,7 @@ void startGame(const std::string& scene) {
   engine::registerSdks();
   InstallFramework();
   registerBackbone();
+  registerCreatures();
   engine::Application::start(engine::GameSettings::read(), scene);
 }
 

@@ -19,13 +19,15 @@
 #include "game/backbone/UIManager.h"
 #include "game/backbone/UIScaler.h"
 #include "game/backbone/UIWorldPositionFollower.h"
-#include "game/creatures/Adult.h"
-#include "game/creatures/Kid.h"
+#include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/Food.h"
+#include "game/furniture/NurseryBed.h"
 #include "game/house/CurrencySlider.h"
 #include "game/house/HouseController.h"
+#include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
 #include "game/house/ShopUI.h"
+#include "game/minigames/DoorLoadMinigame.h"
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/progression/EggSkipUI.h"
 #include "game/progression/HatchingUI.h"
@@ -104,9 +106,11 @@ void registerHouse() {
   Types::add<ItemManager>("ItemManager");
   Types::add<TutorialManager>("TutorialManager");
   Types::add<StoryTimeManager>("StoryTimeManager");
-  Types::add<Adult>("Adult");
-  Types::add<Kid>("Kid");
   Types::add<Food>("Food");
+  Types::add<HouseManager>("HouseManager");
+  Types::add<NurseryBed>("NurseryBed");
+  Types::add<BabyFoodMachine>("BabyFoodMachine");
+  Types::add<DoorLoadMinigame>("DoorLoadMinigame");
 }
 
 }  // namespace

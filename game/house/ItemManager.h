@@ -2,7 +2,8 @@
 
 #include <limits>
 
-#include "framework/Prelude.h"
+#include "game/progression/StickerBox.h"
+#include "game/progression/StickerParameterSO.h"
 
 namespace nibbets {
 
@@ -14,6 +15,12 @@ class ItemManager : public Component {
   // x of the outermost boxes; without any, nothing lies beyond either side.
   std::pair<float, float> GetSidemostItemPositions() const {
     return {std::numeric_limits<float>::infinity(), -std::numeric_limits<float>::infinity()};
+  }
+
+  // The box of the sticker that this brings; none, and an error line, when it brings none.
+  Ref<StickerBox> SpawnStickerBox(glm::vec3, UnlockRequirement, const std::string&) {
+    Log::error("Attempted to spawn a null StickerBox");
+    return {};
   }
 
   void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/Prelude.h"
+#include "framework/SavedData.h"
 
 namespace nibbets {
 
@@ -17,8 +17,33 @@ class TutorialManager : public Component {
     PlayFirstMinigame = 6
   };
   static inline Single<TutorialManager> Instance;
+  static inline StaticEvent<TutorialStageProgress> OnTutorialProgress;
 
   TutorialStageProgress tutorialStage = None;  // the furthest that is completed
+  void SetCompletedTutorialStage(TutorialStageProgress stage) {
+    if (stage < tutorialStage) return;
+    tutorialStage = stage;
+    SavedData::SetInt("Completed_Tutorial", stage);
+    OnTutorialProgress(stage);
+  }
+
+  // Calls one of these, where there is a tutorial.
+  template <class... Parameters, class... Arguments>
+  static void Tell(void (TutorialManager::*method)(Parameters...), Arguments&&... arguments) {
+    if (auto* self = Instance.get()) (self->*method)(std::forward<Arguments>(arguments)...);
+  }
+
+  // ---- Hints. One of each kind at a time.
+  void ShowGrowAnimalHint(Ref<Transform> animal) {
+    if (!growAnimalHint) growAnimalHint = animal;
+  }
+  void HideGrowAnimalHint() { growAnimalHint = nullptr; }
+  void ShowFeedBabyHint(Ref<Transform> baby, Ref<Transform>) {
+    if (!feedBabyHint) feedBabyHint = baby;
+  }
+  void ShowFeedBabyHintTutorial(Ref<Transform> baby, Ref<Transform> machine) { ShowFeedBabyHint(baby, machine); }
+  void HideFeedBabyHint() { feedBabyHint = nullptr; }
+  Ref<Transform> growAnimalHint, feedBabyHint;  // whom they point at
 
   void onCreated() override { Instance.claim(this, Duplicate::RemoveComponent); }
   void onDestroyed() override { Instance.release(this); }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/creatures/BabyAnimal.h"
+#include "game/house/Slot.h"
+
+namespace nibbets {
+
+// A place in which an egg or a baby can lie, too.
+struct GenericBabySlot : Slot {
+  Ref<BabyAnimal> activeBabyAnimal;
+  static void describe(Type<GenericBabySlot>& type) { type.base<Slot>(); }
+};
+
+}  // namespace nibbets
