@@ -3,7 +3,6 @@
 #include "engine/motion/TweenMaker.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Physics3D.h"
-#include "game/backbone/DraggableCameraSubscriptionHandler.h"
 #include "game/creatures/DepthScaler.h"
 #include "game/house/HouseController.h"
 #include "game/minigames/DoorLoadMinigame.h"
@@ -38,11 +37,8 @@ void Adult::EatFood(const std::string& foodKey, Callback callback) {
 }
 
 void Adult::OnDragEnd(glm::vec3) {
-  if (const auto followers = Ref<DraggableCameraSubscriptionHandler>(DraggableCameraSubscriptionHandler::Instance))
-    followers->UnsubscribeToCameraUpdate(Ref<IDraggable>(this));
+  LeaveDrag();
   if (bodyState() != ANIMAL_BODY_STATE::Dragging) return;
-  if (HouseController::Instance) std::erase(HouseController::Instance->draggedAnimals, Ref<GrownAnimal>(this));
-  behaviourState = std::exchange(cachedBehaviourState, Behaviour::None);
   const bool isGuide = behaviourState == Behaviour::Tutorial;
   if ((!isGuide || TutorialAIS::itemDragInEnabled) && DropOntoThing()) return;
   if ((!isGuide || TutorialAIS::doorDragInEnabled) && DropIntoDoor()) return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/creative/HatController.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/ShadowController.h"
 
@@ -25,6 +26,7 @@ void Animal::Init(const std::string& key) {
   spineAnimationsController = std::make_unique<SpineAnimationsController>(Ref<Skeletal>(skeletonAnimation));
   dialogController = object->get<DialogController>();
   if (dialogController) dialogController->Init();
+  if (const auto hat = object->get<HatController>()) hat->animalKey = key;
   SpawnShadow();
 }
 

@@ -1,5 +1,6 @@
 #include "game/creatures/GrownAnimal.h"
 
+#include "game/backbone/DraggableCameraSubscriptionHandler.h"
 #include "game/backbone/SoundManager.h"
 #include "game/house/HouseController.h"
 #include "game/progression/TutorialManager.h"
@@ -36,6 +37,24 @@ void GrownAnimal::GetInterrupted(bool instant, Callback callback) {
   StopAnimationRoutines();
   ChangeBodyState(Body::None);
   if (callback) callback();
+}
+
+void GrownAnimal::GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) {
+  behaviourState = Behaviour::Manual;
+  HideBubble(true);
+  GetInterrupted(true, [this, emptyAction, onComplete = std::move(onComplete)] {
+    animalAI->currentAction = emptyAction;
+    ChangeBodyState(Body::None);
+    if (onComplete) onComplete();
+  });
+}
+
+void GrownAnimal::EndStoryTime() {
+  behaviourState = Behaviour::AI;
+  GetInterrupted(true, {});
+  animalAI->currentAction = nullptr;
+  Animal::EndStoryTime();
+  if (const auto callback = std::exchange(storyTimeEndCallback, {})) callback();
 }
 
 // It finds no way yet.
@@ -76,8 +95,15 @@ void GrownAnimal::OnDragStart(glm::vec3) {
 void GrownAnimal::OnDragEnd(glm::vec3 touchPos) { OnDragCanceled(touchPos); }
 
 void GrownAnimal::OnDragCanceled(glm::vec3) {
-  if (cachedBehaviourState != Behaviour::None) behaviourState = std::exchange(cachedBehaviourState, Behaviour::None);
+  LeaveDrag();
   if (bodyState() == Body::Dragging) FallToFloor();
+}
+
+void GrownAnimal::LeaveDrag() {
+  if (const auto followers = Ref<DraggableCameraSubscriptionHandler>(DraggableCameraSubscriptionHandler::Instance))
+    followers->UnsubscribeToCameraUpdate(Ref<IDraggable>(this));
+  if (HouseController::Instance) std::erase(HouseController::Instance->draggedAnimals, Ref<GrownAnimal>(this));
+  if (cachedBehaviourState != Behaviour::None) behaviourState = std::exchange(cachedBehaviourState, Behaviour::None);
 }
 
 void GrownAnimal::FallToFloor() {

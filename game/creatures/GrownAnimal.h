@@ -40,6 +40,8 @@ class GrownAnimal : public Animal, public IDraggable {
 
   void Init(const std::string& key) override;
   void GetInterrupted(bool instant, Callback callback) override;
+  void GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) override;
+  void EndStoryTime() override;
   virtual void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed);
   virtual void Sleep(int time, SleepEnding callback);
   virtual void EatFood(const std::string& foodKey, Callback callback);
@@ -61,6 +63,9 @@ class GrownAnimal : public Animal, public IDraggable {
 
   void onCreated() override;
   static void describe(Type<GrownAnimal>& type);
+
+ protected:
+  void LeaveDrag();  // whoever decided before decides again
 
  private:
   ANIMAL_BODY_STATE _bodyState = ANIMAL_BODY_STATE::None;

@@ -78,6 +78,18 @@ TEST_F(KidTest, StaysWhereItMayGoUnlessFoodIsThere) {
   EXPECT_EQ(logged(LogType::Warning, "cat_KID tried to access area unreachable by it"), 1);
 }
 
+TEST_F(KidTest, AReadyOneWaitsForTheEndOfAStory) {
+  const auto cat = kid("cat");
+  eat(cat);
+  run(1);
+  ASSERT_TRUE(cat->IsBubbleShowing());
+  cat->GetReadyForStoryTime({}, {});
+  run(25);
+  EXPECT_FALSE(cat->IsBubbleShowing());
+  cat->EndStoryTime();
+  EXPECT_TRUE(cat->IsBubbleShowing());
+}
+
 class AdultTest : public CreatureHouse {
  protected:
   AdultTest() : bear(adult("bear", {0, 0, 0})) {}
@@ -107,6 +119,14 @@ TEST_F(AdultTest, ADropChoosesWhatItWantsMost) {
   EXPECT_EQ(drop(), Ref<AIAction>(jump));
   bear->SetNeedValue(ENERGY, 90);
   EXPECT_EQ(drop(), Ref<AIAction>(sleep));
+}
+
+TEST_F(AdultTest, ADropThatComesTooLateSetsItFree) {
+  bear->OnDragStart({});
+  bear->ChangeBodyState(Body::Idle);  // somebody else took it over
+  bear->OnDragEnd({});
+  EXPECT_EQ(bear->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
+  EXPECT_EQ(bear->bodyState(), Body::Idle);
 }
 
 TEST_F(AdultTest, OnlyAnOpenDoorTakesIt) {
