@@ -57,6 +57,7 @@ class ParticleSystem : public Renderer {
   Bounds bounds() const override;
   void draw(DrawList& list, const Camera& camera) override;
 
+  void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
   static void describe(Type<ParticleSystem>& type);
@@ -75,6 +76,8 @@ class ParticleSystem : public Renderer {
   float between(glm::vec2 range);
   glm::vec3 worldPosition(const Particle& particle) const { return worldSpace ? particle.position : transform->toWorld(particle.position); }
   float drawnSize(const Particle& particle) const;
+  float worldSize() const;  // of something that measures 1 here
+  glm::vec2 pull() const;   // of gravity
 
   std::vector<Particle> particles_;
   bool emitting_ = false;
