@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 
+#include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/Rendering.h"
@@ -47,6 +48,17 @@ Ref<Camera> Camera::main() {
     if (!first) first = camera;
   }
   return first;
+}
+
+// A picture in the scene has to be painted before the scene that shows it.
+std::vector<Ref<Camera>> Camera::allEnabled() {
+  std::vector<Ref<Camera>> enabled;
+  for (auto* camera : cameras())
+    if (!camera->object->isTemplate() && camera->isActive()) enabled.emplace_back(camera);
+  std::stable_sort(enabled.begin(), enabled.end(), [](auto& a, auto& b) {
+    return std::pair(a->order, a->target ? 0 : 1) < std::pair(b->order, b->target ? 0 : 1);
+  });
+  return enabled;
 }
 
 glm::vec2 Camera::targetSize() const { return target ? target->size() : Screen::size(); }

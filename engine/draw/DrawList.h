@@ -64,6 +64,8 @@ class DrawList {
   void sort();
 
   const std::vector<Item>& items() const { return items_; }
+  // Places in `items`, the one painted first at the front; as of the last `sort`.
+  const std::vector<std::uint32_t>& order() const { return order_; }
   const std::vector<Vertex>& vertices() const { return vertices_; }
   const std::vector<std::uint32_t>& indices() const { return indices_; }
 
@@ -73,11 +75,18 @@ class DrawList {
     std::uint32_t sequence;
     int outer;
   };
-  bool isBefore(const Item& a, const Item& b) const;
-  // The chain of groups around an item, the outermost first.
-  std::vector<int> groupsOf(const Item& item) const;
+  // An item or a whole group among those that stand in the same group.
+  struct Place {
+    std::uint64_t first, second;  // to be compared in this order
+    int index;                    // a group's is negative
+  };
+  static Place placeOf(int outer, const SortKey& key, std::uint32_t sequence, int index);
+  void paintGroup(int group);
 
   std::vector<Item> items_;
+  std::vector<std::uint32_t> order_;
+  std::vector<Place> places_;
+  std::vector<std::size_t> firstOfGroup_;
   std::vector<Vertex> vertices_;
   std::vector<std::uint32_t> indices_;
   std::vector<Group> groups_;

@@ -22,7 +22,7 @@ class Material {
   static std::shared_ptr<Material> make(const std::string& shader) { return std::make_shared<Material>(shader); }
   std::shared_ptr<Material> copy() const { return std::make_shared<Material>(*this); }
 
-  // {"shader": "outline", "_OutlineSize": 0.03, "_OutlineColor": [1, 1, 1, 1], "_TiledTex": "stripes"}
+  // {"shader": "tiled", "colour": [1, 1, 1, 1], "_IsImageStatic": 0, "_TiledTex": "stripes", "_TiledTex_Scale": [2, 2]}
   static std::vector<std::string> kinds() { return {".material"}; }
   static std::shared_ptr<Material> load(const std::string& file);
 

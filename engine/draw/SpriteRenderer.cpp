@@ -32,11 +32,7 @@ Rect SpriteRenderer::localRect() const {
 
 Bounds SpriteRenderer::bounds() const {
   const auto place = transform->position();
-  if (!sprite) return {place, place};
-  const auto rect = localRect();
-  Bounds bounds{transform->toWorld({rect.lower(), 0}), transform->toWorld({rect.lower(), 0})};
-  for (auto corner : {glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(1, 1)}) bounds.include(transform->toWorld({rect.at(corner), 0}));
-  return bounds;
+  return sprite ? Bounds::around(localRect(), transform->worldMatrix()) : Bounds{place, place};
 }
 
 void SpriteRenderer::draw(DrawList& list, const Camera&) {

@@ -26,11 +26,7 @@ static Rect boxOf(glm::vec2 size, TextAlignment alignment) {
 
 Bounds TextRenderer::bounds() const {
   const auto place = transform->position();
-  if (text_.empty()) return {place, place};
-  const auto box = boxOf(layout().size(), alignment);
-  Bounds bounds{transform->toWorld({box.lower(), 0}), transform->toWorld({box.lower(), 0})};
-  for (auto corner : {glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(1, 1)}) bounds.include(transform->toWorld({box.at(corner), 0}));
-  return bounds;
+  return text_.empty() ? Bounds{place, place} : Bounds::around(boxOf(layout().size(), alignment), transform->worldMatrix());
 }
 
 void TextRenderer::draw(DrawList& list, const Camera&) {
