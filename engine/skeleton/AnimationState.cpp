@@ -21,8 +21,10 @@ float TrackEntry::animationTime() const {
 class AnimationState::Mixture {
  public:
   explicit Mixture(const Skeleton& skeleton)
-      : values(skeleton.bones.size() * kBoneChannels + skeleton.slots.size()), attachments(skeleton.slots.size()),
-        isKeyed_(values.size(), false), writtenIn_(values.size(), 0) {
+      : values(skeleton.bones.size() * kBoneChannels + skeleton.slots.size()),
+        attachments(skeleton.slots.size()),
+        isKeyed_(values.size(), false),
+        writtenIn_(values.size(), 0) {
     keyed.reserve(values.size());
     order.reserve(skeleton.slots.size());
   }
@@ -64,7 +66,8 @@ class AnimationState::Mixture {
 
 // ---- Tracks
 
-AnimationState::AnimationState(std::shared_ptr<Skeleton> skeleton) : skeleton_(std::move(skeleton)), mixture_(std::make_unique<Mixture>(*skeleton_)) {}
+AnimationState::AnimationState(std::shared_ptr<Skeleton> skeleton)
+    : skeleton_(std::move(skeleton)), mixture_(std::make_unique<Mixture>(*skeleton_)) {}
 
 AnimationState::~AnimationState() { die(); }
 
@@ -84,7 +87,8 @@ std::shared_ptr<const Animation> AnimationState::empty(float length) const {
 }
 
 Ref<TrackEntry> AnimationState::current(int number) const {
-  return number >= 0 && number < static_cast<int>(tracks_.size()) ? Ref<TrackEntry>(tracks_[number].current.get()) : Ref<TrackEntry>();
+  return number >= 0 && number < static_cast<int>(tracks_.size()) ? Ref<TrackEntry>(tracks_[number].current.get())
+                                                                  : Ref<TrackEntry>();
 }
 
 void AnimationState::leave(Track& track) {
@@ -204,7 +208,8 @@ void AnimationState::advanceTrack(int number, double seconds) {
 
 void AnimationState::runFading(TrackEntry& entry, double seconds) {
   entry.trackTime_ += seconds * entry.timeScale;
-  if (entry.loops && entry.length() > 0) entry.passTime_ = std::fmod(entry.passTime_ + seconds * entry.timeScale, entry.length());
+  if (entry.loops && entry.length() > 0)
+    entry.passTime_ = std::fmod(entry.passTime_ + seconds * entry.timeScale, entry.length());
   entry.mixTime_ += static_cast<float>(seconds);
   if (entry.from_) runFading(*entry.from_, seconds);
 }
@@ -290,7 +295,8 @@ void AnimationState::mix(const TrackEntry& entry) {
   const float share = entry.mixDuration > 0 ? std::clamp(entry.mixTime_ / entry.mixDuration, 0.0f, 1.0f) : 1;
   if (entry.from_) {
     mix(*entry.from_);
-    for (auto place : mixture.keyed) mixture.values[place] = glm::mix(mixture.values[place], setUpValue(*skeleton_, place), share);
+    for (auto place : mixture.keyed)
+      mixture.values[place] = glm::mix(mixture.values[place], setUpValue(*skeleton_, place), share);
     for (std::size_t i = 0; i < mixture.attachments.size(); ++i)
       if (mixture.attachments[i] && share >= 1) mixture.attachments[i] = &skeleton_->data->slots[i].attachment;
     if (mixture.newOrder && share >= 1) {
@@ -363,7 +369,8 @@ void AnimationState::writeMixture(float alpha) {
 
 // One animation alone, which is what nearly all tracks show.
 void AnimationState::lay(const Animation& animation, float time, float alpha) {
-  for (auto& timeline : animation.timelines) write(Mixture::place(*skeleton_, timeline.channel, timeline.target), timeline.at(time), alpha);
+  for (auto& timeline : animation.timelines)
+    write(Mixture::place(*skeleton_, timeline.channel, timeline.target), timeline.at(time), alpha);
   if (alpha <= 0) return;
   for (auto& timeline : animation.attachments)
     if (auto* name = timeline.at(time)) skeleton_->setAttachment(timeline.slot, *name);

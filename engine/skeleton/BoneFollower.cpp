@@ -37,14 +37,16 @@ static void placeOn(Transform& place, Skeletal& skeletal, int bone, bool withRot
   const auto world = boneWorld(skeletal, bone);
   if (withRotation) {
     const float degrees = glm::degrees(std::atan2(world[0].y, world[0].x));
-    place.setRotation(skeletal.component().transform->rotation() * glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
+    place.setRotation(skeletal.component().transform->rotation() *
+                      glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
   }
   if (withScale) place.setLocalScale({glm::length(world[0]), glm::length(world[1]), 1});
 }
 
 void BoneFollower::follow() {
   const int index = skeleton && skeleton->data ? skeleton->data->bone(bone) : -1;
-  if (index >= 0 && skeleton->skeleton()) placeOn(*transform, *skeleton, index, followsRotation, followsZ, followsScale);
+  if (index >= 0 && skeleton->skeleton())
+    placeOn(*transform, *skeleton, index, followsRotation, followsZ, followsScale);
 }
 
 void UtilityBone::describe(Type<UtilityBone>& type) {
@@ -64,13 +66,16 @@ void UtilityBone::overrideBone() {
   const int index = skeletal && skeletal->data ? skeletal->data->bone(bone) : -1;
   if (index < 0 || !skeletal->skeleton()) return;
   auto& skeleton = *skeletal->skeleton();
-  const auto wanted = glm::vec2(skeletal->component().transform->toLocal(transform->position())) / skeletal->unitsPerBoneUnit();
+  const auto wanted =
+      glm::vec2(skeletal->component().transform->toLocal(transform->position())) / skeletal->unitsPerBoneUnit();
   const int parent = skeletal->data->bones[index].parent;
-  const auto& above = parent < 0 ? glm::mat3x2{skeleton.scale.x, 0, 0, skeleton.scale.y, 0, 0} : skeleton.bones[parent].world;
+  const auto& above =
+      parent < 0 ? glm::mat3x2{skeleton.scale.x, 0, 0, skeleton.scale.y, 0, 0} : skeleton.bones[parent].world;
   const float area = above[0].x * above[1].y - above[0].y * above[1].x;
   if (std::abs(area) < 1e-9f) return;
   const auto away = wanted - above[2];
-  skeleton.bones[index].position = {(away.x * above[1].y - away.y * above[1].x) / area, (away.y * above[0].x - away.x * above[0].y) / area};
+  skeleton.bones[index].position = {(away.x * above[1].y - away.y * above[1].x) / area,
+                                    (away.y * above[0].x - away.x * above[0].y) / area};
   skeletal->updateWorld();
 }
 

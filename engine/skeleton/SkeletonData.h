@@ -16,7 +16,7 @@ struct BoneData {
   glm::vec2 position{0};
   float rotation = 0;
   glm::vec2 scale{1};
-  int watched = -1;      // a bone that this one moves towards, by `watchReach` at most
+  int watched = -1;  // a bone that this one moves towards, by `watchReach` at most
   float watchReach = 0;
 };
 

@@ -16,7 +16,8 @@ class SkeletonGraphic : public Graphic, public Skeletal {
 
   // Its rectangle with all edges on whole pixels of the screen.
   Rect pixelRect() const;
-  // What it is drawn as, in the object's own space; `rebuildMesh` takes in what was changed by hand since the last frame.
+  // What it is drawn as, in the object's own space; `rebuildMesh` takes in what was changed by hand since the last
+  // frame.
   void rebuildMesh();
   int vertexCount() const;
   Rect meshBounds() const;

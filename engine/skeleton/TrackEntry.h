@@ -18,9 +18,9 @@ class TrackEntry : public Mortal {
   const std::shared_ptr<const Animation> animation;
   const int track;
   bool loops;
-  float timeScale = 1;    // 0: paused
-  float alpha = 1;        // how much of it is laid over the lower tracks
-  float mixDuration;      // the fade from what the track showed before; counts until the first advance
+  float timeScale = 1;  // 0: paused
+  float alpha = 1;      // how much of it is laid over the lower tracks
+  float mixDuration;    // the fade from what the track showed before; counts until the first advance
 
   // In the order in which they happen: it begins; its passes end; it has left its track; it reaches an event.
   Event<> onStart, onComplete, onEnd;
@@ -28,7 +28,7 @@ class TrackEntry : public Mortal {
 
   float length() const { return animation->length; }
   float trackTime() const { return static_cast<float>(trackTime_); }  // runs on while the last pose is held
-  float animationTime() const;                    // within the pass
+  float animationTime() const;                                        // within the pass
   bool isComplete() const { return !loops && trackTime_ >= animation->length && started_; }
   int completions() const { return completions_; }
 
@@ -37,13 +37,13 @@ class TrackEntry : public Mortal {
 
   bool isEmpty_ = false;  // shows nothing, so that what was before fades out
   bool started_ = false;
-  bool listed_ = true;    // on its track, not yet replaced
+  bool listed_ = true;  // on its track, not yet replaced
   // A creature may stand idle for hours: single precision would lose the end of a pass.
   double trackTime_ = 0;
-  double passTime_ = 0;   // of a loop: since its present pass began
-  float passed_ = -1;     // up to here in this pass its events were told; -1: not even those at 0
+  double passTime_ = 0;  // of a loop: since its present pass began
+  float passed_ = -1;    // up to here in this pass its events were told; -1: not even those at 0
   float mixTime_ = 0;
-  double switchAt_ = 0;   // when waiting: the track time of the one before at which this one takes over
+  double switchAt_ = 0;  // when waiting: the track time of the one before at which this one takes over
   int completions_ = 0;
   std::shared_ptr<TrackEntry> from_;  // still fading out
 };

@@ -4,6 +4,7 @@
 //   skeleton-sheet creature "sleep/*" sleep.png "animals/cat" 8         every one that begins so, 8 pictures each
 //   skeleton-sheet creature idle/bodyFrontIdle01 kinds.png "animals/*"  the same for skins
 //   skeleton-sheet creature "idle/bodyFrontIdle01+emotions/facePositive01" smile.png "animals/cat+food"
+//   skeleton-sheet creature idle/bodyFrontIdle01 cat.png "animals/cat" 1 120   one picture, cut out for the interface
 //
 // What is joined by "+" plays or is worn together. Run it in the project's folder.
 #include <cstdio>
@@ -44,7 +45,8 @@ struct Row {
 
 class Sheet {
  public:
-  Sheet(std::shared_ptr<SkeletonData> data, int columns, float scale) : data_(std::move(data)), columns_(columns), scale_(scale) {}
+  Sheet(std::shared_ptr<SkeletonData> data, int columns, float scale)
+      : data_(std::move(data)), columns_(columns), scale_(scale) {}
 
   std::vector<Row> rows(const std::string& animations, const std::string& skins) const {
     std::vector<std::string> animationNames, skinNames;
@@ -59,12 +61,14 @@ class Sheet {
   std::string paint(const std::vector<Row>& rows) {
     measure(rows);
     const auto cell = glm::floor(frame_.size() * scale_);
-    RenderTexture picture(static_cast<int>(cell.x) * columns_, static_cast<int>(cell.y) * static_cast<int>(rows.size()));
-    picture.clear({0.86f, 0.93f, 0.96f, 1});
+    RenderTexture picture(static_cast<int>(cell.x) * columns_,
+                          static_cast<int>(cell.y) * static_cast<int>(rows.size()));
+    const bool cutOut = columns_ == 1 && rows.size() == 1;
+    picture.clear(cutOut ? glm::vec4(0) : glm::vec4(0.86f, 0.93f, 0.96f, 1));
     DrawList list;
     for (std::size_t i = 0; i < rows.size(); ++i) {
       const glm::vec2 corner(0, cell.y * static_cast<float>(rows.size() - 1 - i));
-      addFloor(list, corner.y - frame_.y * scale_, picture.size().x);
+      if (!cutOut) addFloor(list, corner.y - frame_.y * scale_, picture.size().x);
       play(rows[i], [&](const Skeleton& skeleton, int column) {
         const auto origin = corner + glm::vec2(cell.x * static_cast<float>(column), 0) - frame_.lower() * scale_;
         const auto place = glm::scale(glm::translate(glm::mat4(1), {origin, 0}), {scale_, scale_, 1});
@@ -105,12 +109,15 @@ class Sheet {
         lower = glm::min(lower, skeleton.bounds().lower());
         upper = glm::max(upper, skeleton.bounds().upper());
       });
-    frame_ = Rect::between(lower - 0.05f, upper + 0.05f);
+    frame_ = Rect::between(lower - 0.02f, upper + 0.02f);
   }
 
   static void addFloor(DrawList& list, float height, float width) {
     const glm::vec4 grey(0.6f, 0.7f, 0.75f, 1);
-    const std::array<Vertex, 4> corners{Vertex{{0, height - 2}, {}, {}, grey}, {{width, height - 2}, {}, {}, grey}, {{width, height}, {}, {}, grey}, {{0, height}, {}, {}, grey}};
+    const std::array<Vertex, 4> corners{Vertex{{0, height - 2}, {}, {}, grey},
+                                        {{width, height - 2}, {}, {}, grey},
+                                        {{width, height}, {}, {}, grey},
+                                        {{0, height}, {}, {}, grey}};
     list.addQuad({}, corners, nullptr);
   }
 

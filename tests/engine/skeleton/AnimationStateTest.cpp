@@ -1,7 +1,6 @@
-#include "engine/skeleton/AnimationState.h"
-
 #include "engine/data/Content.h"
 #include "engine/data/Resources.h"
+#include "engine/skeleton/AnimationState.h"
 #include "engine/skeleton/BoneFollower.h"
 #include "engine/skeleton/SkeletonGraphic.h"
 #include "engine/skeleton/SkeletonRenderer.h"
@@ -73,9 +72,13 @@ TEST_F(SkeletonTest, TheEndIsToldInsideTheReplacingCall) {
 }
 
 TEST_F(SkeletonTest, WhatWaitsBeginsAtItsMomentWithTheTimeLeftOver) {
-  const struct { const char* first; bool loops; float before, delay, expected; } cases[] = {
-      {"turn", false, 0, 0, 1},       {"turn", false, 0, 0.5f, 0.5f}, {"turn", false, 3, 0, 3},
-      {"loop", true, 0, 0, 1},        {"loop", true, 1.25f, 0, 2},    {"loop", true, 1.25f, 1.75f, 1.75f},
+  const struct {
+    const char* first;
+    bool loops;
+    float before, delay, expected;
+  } cases[] = {
+      {"turn", false, 0, 0, 1},    {"turn", false, 0, 0.5f, 0.5f}, {"turn", false, 3, 0, 3},
+      {"loop", true, 0, 0, 1},     {"loop", true, 1.25f, 0, 2},    {"loop", true, 1.25f, 1.75f, 1.75f},
       {"nothing", false, 0, 0, 0},
   };
   for (auto& c : cases) {
@@ -176,7 +179,9 @@ TEST_F(SkeletonTest, SkinsArePutTogetherInPlace) {
 }
 
 TEST_F(SkeletonTest, FaultsInAFileAreToldInOneLineEach) {
-  for (auto* part : {"no bone \"wing\"", "does not end in", "cannot come from \"gone\"", "no slot \"nose\"", "must stand before it"}) expectError(part);
+  for (auto* part :
+       {"no bone \"wing\"", "does not end in", "cannot come from \"gone\"", "no slot \"nose\"", "must stand before it"})
+    expectError(part);
   Content::put("skeletons/bad.skeleton", R"({"bones": {"root": {}, "a": {"parent": "b"}, "b": {}},
     "skins": {"s": {"wears": {"nose": "x"}}},
     "animations": {"fly": {"keys": {"wing.turn": "0:1", "a.spin": "0:1"}}, "x": {"from": "gone"}}})");
