@@ -98,6 +98,14 @@ std::shared_ptr<Texture> Texture::load(const std::string& file) {
   }
 }
 
+void Texture::addDetail(const std::string& file, int times) {
+  const auto svg = Content::readText(file);
+  auto* stream = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
+  detailed_ = fromSurface(Surface(IMG_LoadSizedSVG_RW(stream, width_ * times, height_ * times)));
+  SDL_RWclose(stream);
+  if (!detailed_) Log::error(file + ": only SVG pictures can be drawn more finely");
+}
+
 std::shared_ptr<Texture> Texture::fromPng(const std::string& data) {
   auto texture = decode(data);
   if (!texture) Log::error(std::string("A picture cannot be read: ") + IMG_GetError());
@@ -208,6 +216,7 @@ void Texture::apply(bool, bool dropPixels) {
 }
 
 GpuPicture Texture::onGpu(bool alone) const {
+  if (detailed_ && !changeable_) return detailed_->onGpu(alone);
   if (!alone && !changeable_ && !own_) {
     if (!shared_ && (shared_ = Atlas::place({width_, height_}))) shared_->write(readable());
     if (shared_) return shared_->picture();

@@ -188,6 +188,22 @@ TEST_F(DrawTest, SvgPicturesTellWhatTheyCannotShow) {
   Resources::load<Sprite>("bad");
 }
 
+TEST_F(DrawTest, DetailMakesPicturesSharperAndNoLarger) {
+  Content::put("pictures/line.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect x="5" width="0.5" height="10" fill="#f00"/></svg>)");
+  Content::put("pictures/line.sprite", R"({"detail": 8})");
+  auto renderer = sprite(kRed, {0, 0, 0});
+  renderer->sprite = Resources::load<Sprite>("line");
+  renderer->transform->setLocalScale(20);
+  frame();
+  EXPECT_EQ(renderer->sprite->nativeSize(), glm::vec2(10, 10));
+  EXPECT_EQ(renderer->sprite->texture->pixels().size(), 100u);
+  expectPixel(seen({0.05f, 0}), kRed);
+  expectPixel(seen({0.15f, 0}), kBlack);
+  renderer->sprite->texture->setPixels(std::vector<Pixel>(100, kGreen));
+  frame();
+  expectPixel(seen({0.15f, 0}), kGreen);
+}
+
 TEST_F(DrawTest, EveryShaderDrawsSomething) {
   for (auto* name : {"plain", "repeating", "flatTint", "outline", "shine", "sky", "colouringPart", "partParticles", "colouringQuad", "tiled", "wall", "floor",
                      "wallEdge", "baseboard", "horizontalDoor", "verticalDoor"}) {
