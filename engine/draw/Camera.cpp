@@ -95,7 +95,8 @@ glm::vec3 Camera::worldToScreen(glm::vec3 world) const {
 
 glm::mat4 Camera::viewMatrix() const {
   const auto scaled = glm::scale(glm::mat4(1), {1 / std::max(size * aspect(), 1e-6f), 1 / std::max(size, 1e-6f), 0});
-  return scaled * glm::mat4_cast(glm::inverse(transform->rotation())) * glm::translate(glm::mat4(1), -transform->position());
+  return scaled * glm::mat4_cast(glm::inverse(transform->rotation())) *
+         glm::translate(glm::mat4(1), -transform->position());
 }
 
 bool Camera::sees(const SceneObject& object, const Bounds& bounds) const {
@@ -103,7 +104,8 @@ bool Camera::sees(const SceneObject& object, const Bounds& bounds) const {
   const auto here = transform->position();
   if (bounds.upper.z < here.z + nearPlane || bounds.lower.z > here.z + farPlane) return false;
   const auto seen = view();
-  return bounds.lower.x < seen.x + seen.width && bounds.upper.x > seen.x && bounds.lower.y < seen.y + seen.height && bounds.upper.y > seen.y;
+  return bounds.lower.x < seen.x + seen.width && bounds.upper.x > seen.x && bounds.lower.y < seen.y + seen.height &&
+         bounds.upper.y > seen.y;
 }
 
 void Camera::render() { Rendering::paint(*this); }

@@ -48,22 +48,26 @@ std::string SortKey::layerName(int number) {
   return index < layers.size() ? layers[index] : "Default";
 }
 
-void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
-                   const Material* material) {
+void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices,
+                   const Texture* texture, const Material* material) {
   if (indices.empty()) return;
   const auto base = static_cast<std::uint32_t>(vertices_.size());
   const bool shared = !material || material->shader == "plain";
   const auto picture = texture ? texture->onGpu(!shared) : GpuPicture{};
-  items_.push_back({key, sequence_++, shared && !material ? nullptr : material, picture, static_cast<std::uint32_t>(indices_.size()),
-                    static_cast<std::uint32_t>(indices.size()), clip_, group_});
+  items_.push_back({key, sequence_++, shared && !material ? nullptr : material, picture,
+                    static_cast<std::uint32_t>(indices_.size()), static_cast<std::uint32_t>(indices.size()), clip_,
+                    group_});
   vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
   if (texture)
-    for (auto vertex = vertices_.begin() + base; vertex != vertices_.end(); ++vertex) vertex->uv = picture.at(vertex->uv);
+    for (auto vertex = vertices_.begin() + base; vertex != vertices_.end(); ++vertex)
+      vertex->uv = picture.at(vertex->uv);
   for (auto index : indices) indices_.push_back(base + index);
-  if (!shared && vertices.size() == 4 && material->shader == "outline") grow(std::span(vertices_).last(4), material->number("_OutlineSize"));
+  if (!shared && vertices.size() == 4 && material->shader == "outline")
+    grow(std::span(vertices_).last(4), material->number("_OutlineSize"));
 }
 
-void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture, const Material* material) {
+void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
+                       const Material* material) {
   static constexpr std::uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
   add(key, corners, triangles, texture, material);
 }
@@ -106,7 +110,8 @@ void DrawList::sort() {
     places_.push_back(placeOf(items_[i].group, items_[i].key, items_[i].sequence, static_cast<int>(i)));
   for (std::size_t i = 0; i < groups_.size(); ++i)
     places_.push_back(placeOf(groups_[i].outer, groups_[i].key, groups_[i].sequence, ~static_cast<int>(i)));
-  std::sort(places_.begin(), places_.end(), [](auto& a, auto& b) { return std::tie(a.first, a.second) < std::tie(b.first, b.second); });
+  std::sort(places_.begin(), places_.end(),
+            [](auto& a, auto& b) { return std::tie(a.first, a.second) < std::tie(b.first, b.second); });
 
   firstOfGroup_.assign(groups_.size() + 2, 0);
   for (auto& place : places_) ++firstOfGroup_[(place.first >> 40) + 1];
@@ -116,7 +121,8 @@ void DrawList::sort() {
 }
 
 void DrawList::paintGroup(int group) {
-  for (auto i = firstOfGroup_[static_cast<std::size_t>(group + 1)]; i < firstOfGroup_[static_cast<std::size_t>(group + 2)]; ++i) {
+  for (auto i = firstOfGroup_[static_cast<std::size_t>(group + 1)];
+       i < firstOfGroup_[static_cast<std::size_t>(group + 2)]; ++i) {
     const int index = places_[i].index;
     if (index < 0)
       paintGroup(~index);

@@ -47,10 +47,11 @@ class DrawList {
   };
 
   // `texture` may be none for plain colour. Indices count from the first of these vertices.
-  void add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
-           const Material* material = nullptr);
+  void add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices,
+           const Texture* texture, const Material* material = nullptr);
   // Four corners: lower left, lower right, upper right, upper left.
-  void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture, const Material* material = nullptr);
+  void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
+               const Material* material = nullptr);
   // A whole picture in a rectangle.
   void addPicture(SortKey key, const Texture& picture, Rect rect, glm::vec4 colour);
 

@@ -33,7 +33,8 @@ struct Buffers {
 };
 
 bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
-  return a.material == b.material && a.picture.handle == b.picture.handle && a.clip == b.clip && !Shaders::needsArea(a.material);
+  return a.material == b.material && a.picture.handle == b.picture.handle && a.clip == b.clip &&
+         !Shaders::needsArea(a.material);
 }
 
 // The box around what an item shows.
@@ -51,7 +52,8 @@ void clipTo(const std::optional<Rect>& clip) {
   if (!clip) return glDisable(GL_SCISSOR_TEST);
   glEnable(GL_SCISSOR_TEST);
   glScissor(static_cast<int>(std::floor(clip->x)), static_cast<int>(std::floor(clip->y)),
-            std::max(static_cast<int>(std::ceil(clip->width)), 0), std::max(static_cast<int>(std::ceil(clip->height)), 0));
+            std::max(static_cast<int>(std::ceil(clip->width)), 0),
+            std::max(static_cast<int>(std::ceil(clip->height)), 0));
 }
 
 }  // namespace
@@ -59,7 +61,8 @@ void clipTo(const std::optional<Rect>& clip) {
 glm::mat4 Painter::unitView() { return pixelView({1, 1}); }
 
 glm::mat4 Painter::pixelView(glm::vec2 size) {
-  return glm::scale(glm::translate(glm::mat4(1), {-1, -1, 0}), {2 / std::max(size.x, 1.0f), 2 / std::max(size.y, 1.0f), 1});
+  return glm::scale(glm::translate(glm::mat4(1), {-1, -1, 0}),
+                    {2 / std::max(size.x, 1.0f), 2 / std::max(size.y, 1.0f), 1});
 }
 
 int Painter::lastDrawCalls() { return drawCalls; }
@@ -83,9 +86,11 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
 
   glBindVertexArray(buffers.array);
   glBindBuffer(GL_ARRAY_BUFFER, buffers.vertices);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<long>(list.vertices().size() * sizeof(Vertex)), list.vertices().data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<long>(list.vertices().size() * sizeof(Vertex)), list.vertices().data(),
+               GL_STREAM_DRAW);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(std::uint32_t)), indices.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(std::uint32_t)), indices.data(),
+               GL_STREAM_DRAW);
 
   const unsigned frame = target.target();  // may still have to be made, which binds other things
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -103,8 +108,10 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
     do count += items[order[next++]].indexCount;
     while (next < order.size() && canJoin(item, items[order[next]]));
     clipTo(item.clip);
-    Shaders::use(item.material, view, item.picture.handle, Shaders::needsArea(item.material) ? areaOf(list, item) : Rect{});
-    glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+    Shaders::use(item.material, view, item.picture.handle,
+                 Shaders::needsArea(item.material) ? areaOf(list, item) : Rect{});
+    glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
     firstIndex += count;
   }
   glDisable(GL_SCISSOR_TEST);

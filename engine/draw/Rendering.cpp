@@ -44,14 +44,16 @@ template <class Call>
 void forEachRendererBelow(SceneObject& object, const Call& call) {
   if (!object.isActiveItself()) return;
   for (auto& component : object.components())
-    if (auto* renderer = component->type().cast<Renderer>(component.get()); renderer && renderer->isEnabled()) call(*renderer);
+    if (auto* renderer = component->type().cast<Renderer>(component.get()); renderer && renderer->isEnabled())
+      call(*renderer);
   for (auto* child : object.transform->children()) forEachRendererBelow(*child->object, call);
 }
 
 template <class Call>
 void callComponents(SceneObject& object, const char* hook, Call call) {
   for (auto& component : object.getAll<Component>())
-    if (component && component->isActive()) guarded([&] { call(*component); }, [&] { return component->describePlace(hook); });
+    if (component && component->isActive())
+      guarded([&] { call(*component); }, [&] { return component->describePlace(hook); });
 }
 
 }  // namespace
@@ -68,7 +70,8 @@ void Rendering::updateVisibility() {
   std::vector<std::pair<Ref<Renderer>, bool>> changed;
   const auto look = [&](Renderer& renderer) {
     const auto bounds = renderer.bounds();
-    const bool seen = std::any_of(cameras.begin(), cameras.end(), [&](auto& c) { return c->sees(*renderer.object, bounds); });
+    const bool seen =
+        std::any_of(cameras.begin(), cameras.end(), [&](auto& c) { return c->sees(*renderer.object, bounds); });
     if (seen != renderer.visible_) changed.emplace_back(&renderer, seen);
   };
   for (auto* root : sceneRoots()) forEachRendererBelow(*root->object, look);
@@ -130,16 +133,24 @@ int Rendering::drawCalls() { return state->drawCalls; }
 
 void Rendering::install() {
   using enum TextAlignment;
-  Types::enumeration<TextAlignment>("TextAlignment", {{"top left", UpperLeft}, {"top", UpperCenter}, {"top right", UpperRight},
-                                                     {"left", MiddleLeft}, {"center", MiddleCenter}, {"right", MiddleRight},
-                                                     {"bottom left", LowerLeft}, {"bottom", LowerCenter}, {"bottom right", LowerRight}});
+  Types::enumeration<TextAlignment>("TextAlignment", {{"top left", UpperLeft},
+                                                      {"top", UpperCenter},
+                                                      {"top right", UpperRight},
+                                                      {"left", MiddleLeft},
+                                                      {"center", MiddleCenter},
+                                                      {"right", MiddleRight},
+                                                      {"bottom left", LowerLeft},
+                                                      {"bottom", LowerCenter},
+                                                      {"bottom right", LowerRight}});
   Types::add<SpriteRenderer>("SpriteRenderer");
   Types::add<MeshRenderer>("MeshRenderer");
   Types::add<TextRenderer>("TextRenderer");
   Types::add<SortingGroup>("SortingGroup");
   Types::add<Camera>("Camera");
-  Types::enumeration<EmissionShape>(
-      "EmissionShape", {{"point", EmissionShape::Point}, {"circle", EmissionShape::Circle}, {"ring", EmissionShape::Ring}, {"box", EmissionShape::Box}});
+  Types::enumeration<EmissionShape>("EmissionShape", {{"point", EmissionShape::Point},
+                                                      {"circle", EmissionShape::Circle},
+                                                      {"ring", EmissionShape::Ring},
+                                                      {"box", EmissionShape::Box}});
   Types::add<ParticleSystem>("ParticleSystem");
   Engine::on(Phase::Particles, ParticleSystem::advanceAll);
   Engine::on(Phase::Visibility, updateVisibility);

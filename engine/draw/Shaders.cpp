@@ -207,7 +207,8 @@ Program link(const std::string& name) {
     int size = 0;
     unsigned kind = 0;
     glGetActiveUniform(program.id, static_cast<unsigned>(i), sizeof text, nullptr, &size, &kind, text);
-    if (text != std::string("view") && text != std::string("area")) program.uniforms.push_back({text, glGetUniformLocation(program.id, text), kind});
+    if (text != std::string("view") && text != std::string("area"))
+      program.uniforms.push_back({text, glGetUniformLocation(program.id, text), kind});
   }
   return program;
 }

@@ -27,9 +27,9 @@ class Sprite {
 
   std::string name;
   std::shared_ptr<Texture> texture;
-  Rect rect;             // in pixels of the texture
-  glm::vec2 pivot;       // in shares of the rectangle
-  glm::vec4 border{0};   // left, bottom, right, top, in pixels
+  Rect rect;            // in pixels of the texture
+  glm::vec2 pivot;      // in shares of the rectangle
+  glm::vec4 border{0};  // left, bottom, right, top, in pixels
   // Corners around the visible part, in units from the pivot: as written in the file, else found in the picture.
   const std::vector<std::vector<glm::vec2>>& outline() const;
 

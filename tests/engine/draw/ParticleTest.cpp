@@ -1,6 +1,5 @@
-#include "engine/draw/ParticleSystem.h"
-
 #include "engine/core/Random.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/testkit/GameTest.h"
 
 namespace engine {
