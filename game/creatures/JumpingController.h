@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/creatures/Direction.h"
-#include "game/house/HouseController.h"
+#include "framework/Prelude.h"
 
 namespace nibbets {
 
