@@ -3,6 +3,8 @@
 #include "game/creatures/EyeController.h"
 #include "game/creatures/HoldObjectController.h"
 #include "game/creatures/LookController.h"
+#include "game/creatures/NibbetAnimatorController.h"
+#include "game/creatures/ShadowController.h"
 #include "tests/game/creatures/bodies/BodyTest.h"
 
 using namespace nibbets;
@@ -95,4 +97,29 @@ TEST_F(LookTest, WhatIsFurtherAwayIsSmaller) {
   EXPECT_NEAR(scalers[0]->transform->localScale().x, 0.9, 0.001);
   EXPECT_NEAR(scalers[1]->transform->localScale().x, 1.1, 0.001);
   EXPECT_NEAR(scalers[2]->transform->position().z, 0.0002, 0.00001);
+}
+
+TEST_F(LookTest, OutsideTheHouseThreeValuesMoveIt) {
+  const auto face = body->add<EmotionController>();
+  face->facePositiveRefs = {movement("emotions/facePositive01")};
+  const auto mover = body->add<NibbetAnimatorController>();
+  mover->emotion = Emotion::Positive;
+  mover->walkSpeed = -1;
+  mover->lookPosition = SceneObject::create("flower")->transform;
+  run(0.1);
+  EXPECT_EQ(shown(), "movement/bodyLeftWalk01");
+  EXPECT_EQ(shown(TrackFace), "emotions/facePositive01");
+  EXPECT_EQ(mover->eyeController->eyeControl->mode, UtilityBone::Mode::Override);
+}
+
+TEST_F(LookTest, AShadowStaysOnTheFloorAndGoesWithItsOwner) {
+  const Ref<SceneObject> spot = SceneObject::create("spot");
+  spot->add<ShadowController>()->Init(body->transform, "cat");
+  body->transform->setPosition({2, 5, 1});
+  run(0.1);
+  EXPECT_EQ(spot->name, "cat_Shadow");
+  EXPECT_EQ(spot->transform->position(), glm::vec3(2, HouseController::GetFloorYFromZStatic(1), 1));
+  destroy(body);
+  run(0.1);
+  EXPECT_FALSE(spot);
 }
