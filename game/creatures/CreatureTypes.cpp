@@ -6,8 +6,13 @@
 #include "game/creatures/AnimationsAppender.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/DepthScaler.h"
+#include "game/creatures/DialogMaster.h"
+#include "game/creatures/EatingController.h"
 #include "game/creatures/HoldObjectController.h"
+#include "game/creatures/JumpingControllerInputManager.h"
 #include "game/creatures/Kid.h"
+#include "game/creatures/LookController.h"
+#include "game/creatures/NibbetAnimatorController.h"
 #include "game/creatures/ShadowController.h"
 
 namespace nibbets {
@@ -19,6 +24,9 @@ void registerNames() {
   Types::enumeration<ANIMAL_PARAMS>("ANIMAL_PARAMS", {{"LAZY_ACTIVE", LAZY_ACTIVE}, {"SLOW_FAST", SLOW_FAST},
                                                       {"SHORTTEMPER_CALM", SHORTTEMPER_CALM}, {"SOLITARY_SOCIAL", SOLITARY_SOCIAL}});
   Types::enumeration<OOI_TYPE>("OOI_TYPE", {{"GENERIC", OOI_TYPE::GENERIC}, {"SLEEP", OOI_TYPE::SLEEP}, {"FOOD", OOI_TYPE::FOOD}});
+  Types::enumeration<Emotion>("Emotion", {{"Neutral", Emotion::Neutral}, {"Positive", Emotion::Positive}, {"Negative", Emotion::Negative},
+                                          {"Empty", Emotion::Empty}});
+  Types::enumeration<DialogState>("DialogState", {{"Listen", DialogState::Listen}, {"Talk", DialogState::Talk}});
 }
 
 void registerBodies() {
@@ -29,8 +37,18 @@ void registerBodies() {
   Types::add<ShadowController>("ShadowController");
   Types::add<SleepController>("SleepController");
   Types::add<JumpingController>("JumpingController");
-  Types::add<DepthScaler>("DepthScaler");
+  Types::add<JumpingControllerInputManager>("JumpingControllerInputManager");
+  Types::add<WalkController>("WalkController");
+  Types::add<EatingController>("EatingController");
+  Types::add<LookController>("LookController");
+  Types::add<EmotionController>("EmotionController");
   Types::add<HoldObjectController>("HoldObjectController");
+  Types::add<NibbetAnimatorController>("NibbetAnimatorController");
+  Types::add<EmoticonManager>("EmoticonManager");
+  Types::add<EmoticonManagerData>("EmoticonManagerData");
+  Types::add<DialogMaster>("DialogMaster");
+  Types::add<DialogReferenceAsset>("DialogReferenceAsset");
+  Types::add<DepthScaler>("DepthScaler");
   Types::add<AnimalEditModeFlooring>("AnimalEditModeFlooring");
   Types::add<AnimationsAppender>("AnimationsAppender");
 }

@@ -2,19 +2,81 @@
 
 namespace nibbets {
 
-void DialogController::ParticipateInDialog(DialogItem item, Direction, float time, Callback onComplete) {
-  talking.stop();
-  IsPlaying = true;
-  talking = start(Talk(std::move(item), time, std::move(onComplete)));
+void DialogController::describe(Type<DialogController>& type) {
+  using D = DialogController;
+  type.field("faceTalkNeutralRefs", &D::faceTalkNeutralRefs).field("faceTalkPositiveRefs", &D::faceTalkPositiveRefs);
+  type.field("faceTalkNegativeRefs", &D::faceTalkNegativeRefs).field("bodyIdleRightRefs", &D::bodyIdleRightRefs);
+  type.field("bodyIdleLeftRefs", &D::bodyIdleLeftRefs).field("bubble", &D::bubble);
 }
 
-Routine DialogController::Talk(DialogItem item, float time, Callback onComplete) {
-  if (bubble && item.state == DialogState::Talk) bubble->Show(item.emoticon.Sprite(), 0);
+void DialogController::Init() {
+  BaseAnimationController::Init();
+  AddRefs(faceTalkNeutrals, faceTalkNeutralRefs, TrackFace);
+  AddRefs(faceTalkPositives, faceTalkPositiveRefs, TrackFace);
+  AddRefs(faceTalkNegatives, faceTalkNegativeRefs, TrackFace);
+  AddRefs(bodyIdleRights, bodyIdleRightRefs, TrackBody);
+  AddRefs(bodyIdleLefts, bodyIdleLeftRefs, TrackBody);
+}
+
+// ---- Lines
+
+void DialogController::ParticipateInDialog(DialogItem item, Direction dir, float time, Callback onComplete) {
+  if (item.state == DialogState::Talk) TalkFor(std::move(item), dir, time, std::move(onComplete));
+  else if (item.state == DialogState::Listen) ListenFor(dir, time, std::move(onComplete));
+}
+
+void DialogController::TalkFor(DialogItem item, Direction dir, float time, Callback onComplete) {
+  Begin(Talk(std::move(item), dir, time, std::move(onComplete)));
+}
+
+void DialogController::ListenFor(Direction dir, float time, Callback onComplete) {
+  // What it was saying would stay over its head; what it needs may stay.
+  if (IsPlaying && !IsBubbleShowing && bubble) bubble->Hide();
+  Begin(Listen(dir, time, std::move(onComplete)));
+}
+
+void DialogController::Begin(Routine line) {
+  talking.stop();
+  IsPlaying = true;
+  talking = start(std::move(line));
+}
+
+Routine DialogController::Talk(DialogItem item, Direction dir, float time, Callback onComplete) {
+  ShowFace(item.emotion);
+  Play(dir == Direction::Left ? bodyIdleLefts : bodyIdleRights, true);
+  if (bubble) bubble->Show(item.emoticon.Sprite(), 0);
   co_await seconds(time);
-  IsPlaying = false;
-  if (bubble && item.state == DialogState::Talk) bubble->Hide();
+  FinishLine();
+  if (bubble) bubble->Hide();
   if (onComplete) onComplete();
 }
+
+Routine DialogController::Listen(Direction dir, float time, Callback onComplete) {
+  Play(dir == Direction::Left ? bodyIdleLefts : bodyIdleRights, true);
+  co_await seconds(time);
+  FinishLine();
+  if (onComplete) onComplete();
+}
+
+void DialogController::ShowFace(Emotion emotion) {
+  if (emotion == Emotion::Negative) Play(faceTalkNegatives, true);
+  if (emotion == Emotion::Positive) Play(faceTalkPositives, true);
+  if (emotion == Emotion::Neutral) Play(faceTalkNeutrals, true);
+}
+
+void DialogController::FinishLine() {
+  if (controller) controller->ResetTrack(TrackFace);
+  IsPlaying = false;
+}
+
+void DialogController::End(bool, Callback callback) {
+  talking.stop();
+  IsPlaying = false;
+  if (bubble) bubble->Hide();
+  if (callback) callback();
+}
+
+// ---- The bubble by itself
 
 void DialogController::ShowBubble(EmoticonItem item, float time, Callback onActionComplete, int bubbleIndex) {
   ShowBubbleNoTimer(std::move(item), bubbleIndex);
@@ -35,13 +97,6 @@ void DialogController::ShowBubbleNoTimer(EmoticonItem item, int bubbleIndex) {
 void DialogController::HideBubbleNoTimer() {
   if (bubble) bubble->Hide();
   IsBubbleShowing = false;
-}
-
-void DialogController::End(bool, Callback callback) {
-  talking.stop();
-  IsPlaying = false;
-  if (bubble) bubble->Hide();
-  if (callback) callback();
 }
 
 }  // namespace nibbets

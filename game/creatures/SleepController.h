@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/Prelude.h"
-#include "game/creatures/Direction.h"
+#include "game/backbone/SoundObject.h"
+#include "game/creatures/BaseAnimationController.h"
 
 namespace nibbets {
 
@@ -11,43 +11,50 @@ struct SleepData {
   std::int64_t end = 0;
 };
 
-// Lets a creature sleep, and wakes it when it has slept enough.
-class SleepController : public Component {
+// Lets a creature sleep: it lies down, breathes, now and then stirs or turns over, and wakes when it has slept enough.
+// Time in which the game does not run does not count.
+class SleepController : public BaseAnimationController, public IEndable {
  public:
   using Ending = std::function<void(bool success, float slept)>;
+  static constexpr float MIN_TIME = 8, MAX_TIME = 8;  // seconds until it stirs
+  static constexpr float TURN_AROUND_CHANCE = 0.5f;
+
+  std::vector<WeightedAssetSound> stayRefs;
+  std::vector<WeightedAssetSound> sleepStartRightRefs, sleepStartLeftRefs, sleepRightRefs, sleepLeftRefs, sleepStopRightRefs, sleepStopLeftRefs;
+  std::vector<WeightedAssetSound> sleepActionRightRefs, sleepActionLeftRefs, sleepTurnRightRefs, sleepTurnLeftRefs;
   bool IsSleeping = false;
 
-  void Init() {}
-  void StartSleepFor(SleepData sleep, Direction, Ending onEnd) {
-    sleeping.stop();
-    IsSleeping = true;
-    data = sleep;
-    onSleepEnd = std::move(onEnd);
-    sleeping = start(Sleep());
-  }
-  // Nothing when it does not sleep.
-  void End(bool, std::function<void()> callback) {
-    if (!IsSleeping) return;
-    sleeping.stop();
-    const auto slept = static_cast<float>(Time::unixSeconds() - data.start) / static_cast<float>(std::max<std::int64_t>(data.end - data.start, 1));
-    if (callback) callback();
-    Report(false, slept);
-  }
+  void Init() override;
+  // It only lies down when it falls asleep in this very second; else it sleeps already.
+  void StartSleepFor(SleepData data, Direction dir, Ending onEnd);
+  // Nothing when it does not sleep. Not instant: it wakes up first.
+  void End(bool instant, Callback callback) override;
+
+  static void describe(Type<SleepController>& type);
 
  private:
-  Routine Sleep() {
-    const auto isMorning = [this] { return Time::unixSeconds() >= data.end; };
-    co_await until(isMorning);
-    Report(true, 1);
-  }
-  void Report(bool success, float slept) {
-    IsSleeping = false;
-    if (const auto report = std::exchange(onSleepEnd, {})) report(success, slept);
-  }
+  using List = WeightedAnimSoundList;
+  Routine Sleep();
+  Routine Wake(bool success);
+  void Stir();
+  void PlayAloud(List& list);
+  void SleepOn();
+  void Sound(List& list);
+  void StopSound();
+  void Finish(bool success);
+  List& Side(List& rights, List& lefts) { return sleepDirection == Direction::Right ? rights : lefts; }
 
   SleepData data;
-  Ending onSleepEnd;
+  List stays, sleepStartRights, sleepStartLefts, sleepRights, sleepLefts, sleepStopRights, sleepStopLefts;
+  List sleepActionRights, sleepActionLefts, sleepTurnRights, sleepTurnLefts;
   RoutineHandle sleeping;
+  Ending onSleepEnd;
+  Callback wakeCallback;  // of whoever woke it
+  Callback endCallback;   // of whoever wanted to while it was waking already
+  Direction sleepDirection = Direction::Right;
+  double timer = 0;
+  bool isStopping = false;
+  Ref<SoundObject> sleepSound;
 };
 
 }  // namespace nibbets

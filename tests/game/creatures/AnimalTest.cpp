@@ -52,15 +52,15 @@ TEST_F(AnimalTest, ProgressEndsAtOneEvenWithoutAnyLength) {
 }
 
 TEST_F(AnimalTest, LooksAtSomethingAsLongAsItIsThere) {
-  const auto eyes = owl->eyeController = owl->object->add<EyeController>();
+  const auto eyes = owl->eyeController->eyeControl;
   const auto ball = SceneObject::create("ball");
   owl->StartFollowWithEyes(Ref<Transform>(ball->transform));
   ball->transform->setPosition({4, 2, 0});
-  run(0.1);
-  EXPECT_EQ(eyes->lookedAt, glm::vec3(4, 2, 0));
+  run(1);
+  EXPECT_LT(glm::distance(eyes->transform->position(), glm::vec3(4, 2, 0)), 0.3);
   destroy(ball);
   run(0.1);
-  EXPECT_FALSE(eyes->lookedAt);
+  EXPECT_EQ(eyes->mode, UtilityBone::Mode::Follow);
 }
 
 TEST_F(AnimalTest, NeedsRunOutInAboutTheTimeThatItIsActive) {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/creatures/EmoticonManagerData.h"
+
+namespace nibbets {
+
+// Brings the table of emoticons into the game, over all scenes.
+class EmoticonManager : public Component {
+ public:
+  static inline Single<EmoticonManager> Instance;
+  Ref<EmoticonManagerData> data;
+  Ref<EmoticonManagerData> Data() const { return data; }
+
+  void onCreated() override {
+    if (Instance.claim(this) && !transform->parent()) object->surviveSceneChanges();
+  }
+  void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<EmoticonManager>& type) { type.field("data", &EmoticonManager::data); }
+};
+
+}  // namespace nibbets

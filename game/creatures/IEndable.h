@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+
+namespace nibbets {
+
+// Something that a creature is doing and that can be ended: at once, or as soon as it looks right.
+class IEndable {
+ public:
+  virtual ~IEndable() = default;
+  virtual void End(bool instant, std::function<void()> callback) = 0;
+};
+
+// Something that tells how far it has come.
+class ITrackable {
+ public:
+  virtual ~ITrackable() = default;
+  virtual float GetProgress() = 0;
+};
+
+}  // namespace nibbets
