@@ -7,7 +7,9 @@ namespace {
 constexpr const char* RewardCurrencyCollectedString = "Reward_Currency_Collected";
 }  // namespace
 
-void CurrencyManager::describe(Type<CurrencyManager>& type) { type.field("data", &CurrencyManager::data).order(Hook::Created, -100); }
+void CurrencyManager::describe(Type<CurrencyManager>& type) {
+  type.field("data", &CurrencyManager::data).order(Hook::Created, -100);
+}
 
 void CurrencyManager::onCreated() {
   if (!Instance.claim(this)) return;

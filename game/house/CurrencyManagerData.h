@@ -17,7 +17,9 @@ class CurrencyManagerData : public Registry<CurrencyManagerData, CurrencyData> {
   std::vector<Row>& Rows() { return currencyDict; }
   bool ValueExists(const std::string& key) const { return Find(key); }
 
-  static void describe(Type<CurrencyManagerData>& type) { type.field("currencyDict", &CurrencyManagerData::currencyDict); }
+  static void describe(Type<CurrencyManagerData>& type) {
+    type.field("currencyDict", &CurrencyManagerData::currencyDict);
+  }
 };
 
 }  // namespace nibbets
