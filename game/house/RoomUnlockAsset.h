@@ -11,7 +11,8 @@ class RoomUnlockAsset : public DataAsset {
   StoryTimeItem activeAfterStorytime;
 
   static void describe(Type<RoomUnlockAsset>& type) {
-    type.field("roomKey", &RoomUnlockAsset::roomKey).field("activeAfterStorytime", &RoomUnlockAsset::activeAfterStorytime);
+    type.field("roomKey", &RoomUnlockAsset::roomKey)
+        .field("activeAfterStorytime", &RoomUnlockAsset::activeAfterStorytime);
   }
 };
 

@@ -1,7 +1,6 @@
 #include "game/house/RoomUnlockManager.h"
 
-#include <algorithm>
-
+#include "framework/Lists.h"
 #include "game/house/HouseController.h"
 #include "game/story/StoryTimeManager.h"
 
@@ -34,7 +33,7 @@ void RoomUnlockManager::Init() {
   const auto& finished = StoryTimeManager::Instance->FinishedStoryTimes;
   for (auto& [key, room, guid] : Rooms()) {
     const auto& story = room->activeAfterStorytime.name;
-    if (story != StoryTimeManagerData::START && !std::count(finished.begin(), finished.end(), story)) continue;
+    if (story != StoryTimeManagerData::START && !Contains(finished, story)) continue;
     EnableRoom(key, room);
     HouseController::Instance->SetRoomActive(key);
   }
@@ -64,7 +63,8 @@ bool RoomUnlockManager::IsRoomUnlocked(const std::string& roomKey) const {
   if (!room) return false;
   const auto& story = room->activeAfterStorytime.name;
   if (story == StoryTimeManagerData::START) return true;
-  return story != StoryTimeManagerData::END && StoryTimeManager::Instance && StoryTimeManager::Instance->IsStoryTimeFinished(story);
+  return story != StoryTimeManagerData::END && StoryTimeManager::Instance &&
+         StoryTimeManager::Instance->IsStoryTimeFinished(story);
 }
 
 }  // namespace nibbets

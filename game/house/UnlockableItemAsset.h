@@ -8,7 +8,7 @@ namespace nibbets {
 class UnlockableItemAsset : public DataAsset {
  public:
   glm::vec3 pos{0};
-  glm::vec3 rot{0};  // degrees about the axes
+  glm::vec3 rot{0};    // degrees about the axes
   glm::vec3 scale{1};  // as it was when set up; the template keeps its own
   StoryTimeItem inactiveAfterStorytime;
   StoryTimeItem activeAfterStorytime;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/Lists.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
@@ -29,10 +30,11 @@ const std::vector<UnlockableItemManagerData::Row>& UnlockableItemManager::Items(
 void UnlockableItemManager::Init() {
   StoryTimeManager::OnStoryTimeFinished.add(this, &UnlockableItemManager::SpawnAndRemoveItemsAfterStoryTime);
   const auto& stories = StoryTimeManager::Instance->FinishedStoryTimes;
-  const auto finished = [&](const std::string& story) { return std::count(stories.begin(), stories.end(), story) > 0; };
+  const auto finished = [&](const std::string& story) { return Contains(stories, story); };
   for (auto& [name, item, guid] : Items()) {
     const auto& begin = item->activeAfterStorytime.name;
-    if ((begin == StoryTimeManagerData::START || finished(begin)) && !finished(item->inactiveAfterStorytime.name)) SpawnItem(name, item, false);
+    if ((begin == StoryTimeManagerData::START || finished(begin)) && !finished(item->inactiveAfterStorytime.name))
+      SpawnItem(name, item, false);
   }
   OnUnlockableItemManagerLoaded();
 }
@@ -45,7 +47,8 @@ void UnlockableItemManager::SpawnAndRemoveItemsAfterStoryTime(const std::string&
   }
 }
 
-Ref<SceneObject> UnlockableItemManager::SpawnItem(const std::string& name, Ref<UnlockableItemAsset> item, bool spawnedDuringStoryTime) {
+Ref<SceneObject> UnlockableItemManager::SpawnItem(const std::string& name, Ref<UnlockableItemAsset> item,
+                                                  bool spawnedDuringStoryTime) {
   const auto known = spawnedObjects.find(name);
   if (known != spawnedObjects.end() && known->second) return known->second;
 
@@ -84,7 +87,8 @@ void UnlockableItemManager::DespawnItem(const std::string& item) {
 }
 
 void UnlockableItemManager::DespawnItem(Ref<SceneObject> item) {
-  const auto spawned = std::find_if(spawnedObjects.begin(), spawnedObjects.end(), [&](auto& entry) { return entry.second == item; });
+  const auto spawned =
+      std::find_if(spawnedObjects.begin(), spawnedObjects.end(), [&](auto& entry) { return entry.second == item; });
   DespawnItem(spawned == spawnedObjects.end() ? std::string() : spawned->first);
 }
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "framework/Lists.h"
 #include "framework/SavedData.h"
 #include "game/backbone/TimerManager.h"
 #include "game/story/StoryTimeManager.h"
@@ -39,8 +40,7 @@ void StoryTimeManager::WaitFor(const std::string& key, float secondsLeft) {
   auto& wait = lockedStWaitCoroutines[key];
   wait.stop();
   wait = after(secondsLeft + 1, [this, key] {
-    const auto isIn = [&](const Keys& keys) { return std::count(keys.begin(), keys.end(), key) > 0; };
-    if (!isIn(ActiveStoryTimes) && !isIn(FinishedStoryTimes)) EvaluateAndSort(key);
+    if (!Contains(ActiveStoryTimes, key) && !Contains(FinishedStoryTimes, key)) EvaluateAndSort(key);
   });
 }
 
@@ -48,11 +48,14 @@ void StoryTimeManager::WaitFor(const std::string& key, float secondsLeft) {
 void StoryTimeManager::onPaused(bool paused) {
   if (paused || Instance.get() != this) return;
   for (auto& [key, wait] : lockedStWaitCoroutines)
-    EvaluateStoryTime(RequirementsOf(key), key, {}, {},
-                      [&, &key = key](bool done, float secondsLeft) { done ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft); });
+    EvaluateStoryTime(RequirementsOf(key), key, {}, {}, [&, &key = key](bool done, float secondsLeft) {
+      done ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft);
+    });
 }
 
-void StoryTimeManager::AnimalUnlocked(const std::string& animalKey) { AnimalStateChanged(animalKey, AnimalManager::Egg); }
+void StoryTimeManager::AnimalUnlocked(const std::string& animalKey) {
+  AnimalStateChanged(animalKey, AnimalManager::Egg);
+}
 
 void StoryTimeManager::AnimalStateChanged(const std::string& animalKey, Stage stage) {
   Log::info("Animal state changed: " + animalKey + " to " + AnimalManager::StageName(stage));
@@ -66,7 +69,8 @@ bool StoryTimeManager::UnlockStoryBecauseOfAnimal(const std::string& animalKey, 
   const auto key = InactiveStoryTimes.at(static_cast<std::size_t>(inactiveIndex));
   const auto& requirements = RequirementsOf(key);
   const bool concerned = std::any_of(requirements.begin(), requirements.end(), [&](auto& requirement) {
-    if (requirement.type != StoryTimeRequirementType::Animal || GetAnimalStage(requirement.value) != stage) return false;
+    if (requirement.type != StoryTimeRequirementType::Animal || GetAnimalStage(requirement.value) != stage)
+      return false;
     const auto animal = GetAnimalKey(requirement.value);
     return animal == "any" || animal == animalKey;
   });
@@ -84,7 +88,8 @@ bool StoryTimeManager::LockStoryBecauseOfAnimal(const std::string& animalKey, St
       SetStoryTimeAsInactive(key);
       return true;
     }
-    const bool outgrown = (stage == AnimalManager::Kid && wanted == AnimalManager::Baby) || (stage == AnimalManager::Adult && wanted == AnimalManager::Kid);
+    const bool outgrown = (stage == AnimalManager::Kid && wanted == AnimalManager::Baby) ||
+                          (stage == AnimalManager::Adult && wanted == AnimalManager::Kid);
     if (animal == "any" && outgrown) {
       if (EvaluateStoryTime(requirements, key, {}, {}, {})) return false;
       Log::info("Setting story " + key + " as inactive cause of Animal growth");
@@ -103,7 +108,7 @@ bool StoryTimeManager::UnlockStoryBecauseOfItem(const std::string& itemTag, int 
   const auto key = InactiveStoryTimes.at(static_cast<std::size_t>(inactiveIndex));
   const auto& requirements = RequirementsOf(key);
   const StoryTimeRequirement item{StoryTimeRequirementType::Item, itemTag};
-  return std::count(requirements.begin(), requirements.end(), item) && EvaluateAndSort(key);
+  return Contains(requirements, item) && EvaluateAndSort(key);
 }
 
 void StoryTimeManager::UnlockStoryBecauseOfStory(const std::string& finishedSt) {
@@ -112,7 +117,7 @@ void StoryTimeManager::UnlockStoryBecauseOfStory(const std::string& finishedSt) 
   ForEachStory(InactiveStoryTimes, [&](int i) {
     const auto key = InactiveStoryTimes[static_cast<std::size_t>(i)];
     const auto& requirements = RequirementsOf(key);
-    if (std::count(requirements.begin(), requirements.end(), story)) EvaluateAndSort(key, skipWait);
+    if (Contains(requirements, story)) EvaluateAndSort(key, skipWait);
   });
 }
 

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "framework/Lists.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseManager.h"
@@ -16,22 +17,22 @@ namespace nibbets {
 namespace {
 
 constexpr const char* FormatKey = "ST_con";
-constexpr std::array conversionTable{1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 22, 23, 26, 29, 33, 34};  // today's numbers of the first stories
+constexpr std::array conversionTable{1,  2,  3,  4,  5,  6,  7,  13,
+                                     14, 15, 22, 23, 26, 29, 33, 34};  // today's numbers of the first stories
 
 // What the currencies of old are worth in rewards.
 float Rate(const std::string& currency) {
-  static const std::map<std::string, float> rates{{"bolt", 0.1f}, {"seashell", 0.2f}, {"marble", 0.5f}, {"key", 1.0f}, {"egg", 0.5f}};
+  static const std::map<std::string, float> rates{
+      {"bolt", 0.1f}, {"seashell", 0.2f}, {"marble", 0.5f}, {"key", 1.0f}, {"egg", 0.5f}};
   const auto rate = rates.find(currency);
   return rate == rates.end() ? 0 : rate->second;
 }
-
-bool Holds(const std::vector<std::string>& keys, const std::string& key) { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
 
 // Hands over the stickers that belong to these creatures or stories; false when there was none.
 bool Collect(UnlockRequirement requirement, const std::vector<std::string>& keys) {
   bool any = false;
   for (auto& sticker : ItemManager::Instance->stickerList) {
-    if (!sticker || sticker->unlockRequirement != requirement || !Holds(keys, sticker->key)) continue;
+    if (!sticker || sticker->unlockRequirement != requirement || !Contains(keys, sticker->key)) continue;
     sticker->state = StickerState::Collected;
     any = true;
   }
@@ -73,13 +74,16 @@ void StoryTimeDataConverter::ConvertAll() {
 
 // Also that of a player who has started the game before but never got into the house.
 bool StoryTimeDataConverter::IsNewGame() const {
-  const bool neverPlayed = !SavedData::HasKey(FormatKey) && !SavedData::HasKey("Story_Played") && AnimalManager::Instance->GetUnlockedAnimalCount() == 0;
+  const bool neverPlayed = !SavedData::HasKey(FormatKey) && !SavedData::HasKey("Story_Played") &&
+                           AnimalManager::Instance->GetUnlockedAnimalCount() == 0;
   return SavedData::first_run || neverPlayed;
 }
 
 void StoryTimeDataConverter::RenumberStories() {
   const auto& table = StoryTimeManagerData::Instance;
-  const int count = table && !table->storyTimeDict.empty() ? StoryTimeManager::ParseStoryNumberFromKey(table->storyTimeDict.back().Key) : 0;
+  const int count = table && !table->storyTimeDict.empty()
+                        ? StoryTimeManager::ParseStoryNumberFromKey(table->storyTimeDict.back().Key)
+                        : 0;
   progress.ReplaceAllData(GetConvertedValues(&progress, count));
 }
 
@@ -95,7 +99,8 @@ void StoryTimeDataConverter::TryConvert(std::vector<int>& converted, SaveDataCon
 void StoryTimeDataConverter::OpenBoxesOfOpenRooms() {
   const auto finished = stories.GetFinishedStoryTimes();
   for (auto& room : findAll<RoomData>(Inactive::Include))
-    if (room->GetRequiredSTKey() == StoryTimeManagerData::START || Holds(finished, room->GetRequiredSTKey())) room->SetUnlockEntireRoom();
+    if (room->GetRequiredSTKey() == StoryTimeManagerData::START || Contains(finished, room->GetRequiredSTKey()))
+      room->SetUnlockEntireRoom();
 
   for (auto& box : std::vector(ItemManager::Instance->activeItemBoxList)) {
     const auto room = box && box->item ? HouseController::Instance->GetRoomDataOfItem(box->item) : Ref<RoomData>();
@@ -124,18 +129,22 @@ void StoryTimeDataConverter::ConvertCurrency() {
   auto& currencies = *CurrencyManager::Instance;
   float sum = 0;
   if (CurrencyManagerData::Instance)
-    for (auto& key : CurrencyManagerData::Instance->Keys()) sum += Rate(key) * static_cast<float>(currencies.GetCurrencyAmount(key));
+    for (auto& key : CurrencyManagerData::Instance->Keys())
+      sum += Rate(key) * static_cast<float>(currencies.GetCurrencyAmount(key));
   if (HouseManager::Instance) {
     auto& onFloor = HouseManager::Instance->collectablesData;
     for (auto thing = onFloor.rbegin(); thing != onFloor.rend(); ++thing)
-      if ((*thing)->type == CollectibleType::Currency) sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
+      if ((*thing)->type == CollectibleType::Currency)
+        sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
     std::erase_if(onFloor, [](auto& thing) { return thing->type == CollectibleType::Currency; });
   }
 
   const auto finished = stories.GetFinishedStoryTimes();
   const auto rooms = findAll<RoomData>(Inactive::Include);
-  const auto openedRooms = std::count_if(rooms.begin(), rooms.end(), [&](auto& room) { return Holds(finished, room->GetRequiredSTKey()); });
-  currencies.SetRewardCurrencyCollected(5 * static_cast<int>(openedRooms) + AnimalManager::Instance->GetUnlockedAnimalCount() +
+  const auto openedRooms = std::count_if(rooms.begin(), rooms.end(),
+                                         [&](auto& room) { return Contains(finished, room->GetRequiredSTKey()); });
+  currencies.SetRewardCurrencyCollected(5 * static_cast<int>(openedRooms) +
+                                        AnimalManager::Instance->GetUnlockedAnimalCount() +
                                         static_cast<int>(finished.size()));
   currencies.SetCurrency("reward", static_cast<int>(std::ceil(sum)));
 }
@@ -146,6 +155,8 @@ void StoryTimeDataConverter::CollectAnimalStickers() {
   StickerBookPopUp::Instance->TrySetActiveStickerBookButton(true);
 }
 
-void StoryTimeDataConverter::CollectStoryStickers() { Collect(UnlockRequirement::StoryTime, stories.GetFinishedStoryTimes()); }
+void StoryTimeDataConverter::CollectStoryStickers() {
+  Collect(UnlockRequirement::StoryTime, stories.GetFinishedStoryTimes());
+}
 
 }  // namespace nibbets

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/NumberText.h"
+#include "framework/Lists.h"
 #include "framework/SplitText.h"
 #include "game/creative/ItemType.h"
 #include "game/furniture/NurseryBed.h"
@@ -12,17 +13,13 @@ namespace nibbets {
 namespace {
 
 using Keys = StoryTimeManager::Keys;
-
-bool Holds(const Keys& keys, const std::string& key) { return std::find(keys.begin(), keys.end(), key) != keys.end(); }
-void AddOnce(Keys& keys, const std::string& key) {
-  if (!Holds(keys, key)) keys.push_back(key);
-}
 bool IsDigit(char character) { return character >= '0' && character <= '9'; }
-
 }  // namespace
 
 // Before everything else in the house starts, since rooms and eggs ask for stories then.
-void StoryTimeManager::describe(Type<StoryTimeManager>& type) { type.field("manager", &StoryTimeManager::manager).order(Hook::Started, -100); }
+void StoryTimeManager::describe(Type<StoryTimeManager>& type) {
+  type.field("manager", &StoryTimeManager::manager).order(Hook::Started, -100);
+}
 
 void StoryTimeManager::onStarted() {
   if (AnimalManager::Instance) return Initialize();
@@ -100,7 +97,7 @@ void StoryTimeManager::LoadStoryTimes() {
 }
 
 void StoryTimeManager::SetStoryTimeAsActive(const std::string& stKey) {
-  if (Holds(FinishedStoryTimes, stKey)) return;
+  if (Contains(FinishedStoryTimes, stKey)) return;
   std::erase(InactiveStoryTimes, stKey);
   AddOnce(ActiveStoryTimes, stKey);
   OnStoryTimeUnlocked(stKey);
@@ -138,7 +135,7 @@ void StoryTimeManager::AddStoryTimeToPreloader(const std::string& stKey, LoadPri
 }
 
 void StoryTimeManager::AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned) {
-  if (std::find(createdObjects.begin(), createdObjects.end(), spawned) == createdObjects.end()) createdObjects.push_back(spawned);
+  AddOnce(createdObjects, spawned);
 }
 
 }  // namespace nibbets

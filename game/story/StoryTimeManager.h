@@ -21,7 +21,8 @@ class StoryTimeManager : public Component {
 
   // With the story's key. Those of the second loading pass come after the load event, so that whoever sets itself up
   // then hears of every story.
-  static inline StaticEvent<std::string> OnStoryTimeFinished, OnStoryTimeStarted, OnStoryTimeUnlocked, OnStoryTimeLocked;
+  static inline StaticEvent<std::string> OnStoryTimeFinished, OnStoryTimeStarted, OnStoryTimeUnlocked,
+      OnStoryTimeLocked;
   static inline StaticEvent<> OnStoryTimeManagerLoad;
   static inline Single<StoryTimeManager> Instance;  // from its start on
 
@@ -45,12 +46,15 @@ class StoryTimeManager : public Component {
   void GetShownAndNotShownStoryTimes(Keys& shown, Keys& notShown);
 
   // ---- Requirements. Asking for a story that has to wait begins its wait.
-  bool EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked, const Action& onUnlocked,
-                         const TimeOutAction& onTimeOut);
-  StoryTimeState EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const;
+  bool EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked,
+                         const Action& onUnlocked, const TimeOutAction& onTimeOut);
+  StoryTimeState EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey,
+                                         int& timeOut) const;
   bool EvaluateRequirementStorytime(const std::string& stKey, const std::string& value) const;
-  bool EvaluateRequirementAnimalSpecific(const std::string& stKey, const std::string& requirementValue, const std::string& animalKey) const;
-  bool EvaluateRequirementAnimalAny(const std::string& stKey, const Requirements& notCheckedRequirements, Keys& takenAnimals) const;
+  bool EvaluateRequirementAnimalSpecific(const std::string& stKey, const std::string& requirementValue,
+                                         const std::string& animalKey) const;
+  bool EvaluateRequirementAnimalAny(const std::string& stKey, const Requirements& notCheckedRequirements,
+                                    Keys& takenAnimals) const;
   bool EvaluateRequirementItem(const std::string& requirementValue) const;
   static AnimalManager::AnimalStage GetAnimalStage(const std::string& value);
   static std::string GetAnimalKey(const std::string& value);

@@ -20,11 +20,13 @@ class StoryTimeManagerData : public Registry<StoryTimeManagerData, Ref<StoryTime
   const std::vector<std::string>& Keys();
   void UpdateKeys();
   void Update();
-  int GetIndex(const std::string& key);  // in that list; -1 when it is not there
+  int GetIndex(const std::string& key);                                        // in that list; -1 when it is not there
   Ref<StoryTimeScriptableObject> GetStoryTime(const std::string& name) const;  // also one that is not live
   bool StoryTimeExists(const std::string& name) const { return Find(name); }
 
-  static void describe(Type<StoryTimeManagerData>& type) { type.field("storyTimeDict", &StoryTimeManagerData::storyTimeDict); }
+  static void describe(Type<StoryTimeManagerData>& type) {
+    type.field("storyTimeDict", &StoryTimeManagerData::storyTimeDict);
+  }
 
  private:
   std::vector<std::string> keys;

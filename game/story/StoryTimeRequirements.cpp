@@ -2,6 +2,7 @@
 
 #include "engine/text/NumberText.h"
 #include "engine/text/TextTools.h"
+#include "framework/Lists.h"
 #include "game/backbone/TimerManager.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseController.h"
@@ -23,8 +24,9 @@ int WaitingTime(const std::string& value) {
 
 }  // namespace
 
-bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked,
-                                         const Action& onUnlocked, const TimeOutAction& onTimeOut) {
+bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const std::string& stKey,
+                                         const Action& onLocked, const Action& onUnlocked,
+                                         const TimeOutAction& onTimeOut) {
   int seconds = 0;
   const auto state = EvaluateAllRequirements(requirements, stKey, seconds);
   if (state != StoryTimeState::TimeOut) {
@@ -33,17 +35,20 @@ bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const
     return unlocked;
   }
   bool wasCompleted;
-  const auto timer = TimerManager::Instance->AddTimer(stKey, std::chrono::seconds(seconds), TimerAddRule::Cancel, wasCompleted);
+  const auto timer =
+      TimerManager::Instance->AddTimer(stKey, std::chrono::seconds(seconds), TimerAddRule::Cancel, wasCompleted);
   timer->StartTimer();
   const auto secondsLeft = timer->GetTimeLeft();
   const bool done = timer->IsDone();
   TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager),
-                    TextTools::format("{0} Evaluation returned with TimeOut (Time Left: {1}, isDone: {2}.", {stKey, secondsLeft, done}));
+                    TextTools::format("{0} Evaluation returned with TimeOut (Time Left: {1}, isDone: {2}.",
+                                      {stKey, secondsLeft, done}));
   if (onTimeOut) onTimeOut(done, static_cast<float>(secondsLeft));
   return done;
 }
 
-StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const {
+StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey,
+                                                         int& timeOut) const {
   timeOut = 0;
   Keys takenAnimals;
   Requirements notChecked;  // any creature will do, once those with a name are taken
@@ -76,19 +81,22 @@ StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& req
 }
 
 bool StoryTimeManager::EvaluateRequirementStorytime(const std::string&, const std::string& value) const {
-  return std::find(FinishedStoryTimes.begin(), FinishedStoryTimes.end(), value) != FinishedStoryTimes.end();
+  return Contains(FinishedStoryTimes, value);
 }
 
 // At exactly that stage: who has outgrown a story cannot play in it.
-bool StoryTimeManager::EvaluateRequirementAnimalSpecific(const std::string&, const std::string& requirementValue, const std::string& animalKey) const {
+bool StoryTimeManager::EvaluateRequirementAnimalSpecific(const std::string&, const std::string& requirementValue,
+                                                         const std::string& animalKey) const {
   return AnimalManager::Instance->GetAnimalStage(animalKey) == GetAnimalStage(requirementValue);
 }
 
-bool StoryTimeManager::EvaluateRequirementAnimalAny(const std::string&, const Requirements& notCheckedRequirements, Keys& takenAnimals) const {
+bool StoryTimeManager::EvaluateRequirementAnimalAny(const std::string&, const Requirements& notCheckedRequirements,
+                                                    Keys& takenAnimals) const {
   for (auto& requirement : notCheckedRequirements) {
     if (requirement.type != StoryTimeRequirementType::Animal || GetAnimalKey(requirement.value) != AnyAnimal) continue;
     const auto stage = GetAnimalStage(requirement.value);
-    const auto claimed = std::count_if(takenAnimals.begin(), takenAnimals.end(), [&](auto& taken) { return GetAnimalStage(taken) == stage; });
+    const auto claimed = std::count_if(takenAnimals.begin(), takenAnimals.end(),
+                                       [&](auto& taken) { return GetAnimalStage(taken) == stage; });
     if (AvailableAnimals(stage) <= claimed) return false;
     takenAnimals.push_back(requirement.value);
   }
@@ -101,7 +109,8 @@ int StoryTimeManager::AvailableAnimals(AnimalManager::AnimalStage stage) const {
   const auto& house = HouseController::Instance;
   if (!house || !house->nurseryBed) return 0;
   const auto babies = AnimalManager::Instance->GetAllAnimalsOfStage(stage);
-  return static_cast<int>(std::count_if(babies.begin(), babies.end(), [&](auto& baby) { return house->nurseryBed->GetBedSlotByAnimal(baby); }));
+  return static_cast<int>(std::count_if(babies.begin(), babies.end(),
+                                        [&](auto& baby) { return house->nurseryBed->GetBedSlotByAnimal(baby); }));
 }
 
 bool StoryTimeManager::EvaluateRequirementItem(const std::string& requirementValue) const {

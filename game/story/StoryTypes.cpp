@@ -8,13 +8,15 @@ void registerStories() {
   Types::add<StoryTimeManager>("StoryTimeManager");
   Types::add<StoryTimeManagerData>("StoryTimeManagerData");
   Types::add<StoryTimeScriptableObject>("StoryTimeScriptableObject");
-  Types::enumeration<StoryTimeRequirementType>("StoryTimeRequirementType", {{"Animal", StoryTimeRequirementType::Animal},
-                                                                            {"StoryTime", StoryTimeRequirementType::StoryTime},
-                                                                            {"TimeOut", StoryTimeRequirementType::TimeOut},
-                                                                            {"Item", StoryTimeRequirementType::Item}});
-  Types::enumeration<StoryTimePriceRequirementType>("StoryTimePriceRequirementType", {{"Currency", StoryTimePriceRequirementType::Currency},
-                                                                                      {"CraftedItem", StoryTimePriceRequirementType::CraftedItem},
-                                                                                      {"Ad", StoryTimePriceRequirementType::Ad}});
+  Types::enumeration<StoryTimeRequirementType>("StoryTimeRequirementType",
+                                               {{"Animal", StoryTimeRequirementType::Animal},
+                                                {"StoryTime", StoryTimeRequirementType::StoryTime},
+                                                {"TimeOut", StoryTimeRequirementType::TimeOut},
+                                                {"Item", StoryTimeRequirementType::Item}});
+  Types::enumeration<StoryTimePriceRequirementType>("StoryTimePriceRequirementType",
+                                                    {{"Currency", StoryTimePriceRequirementType::Currency},
+                                                     {"CraftedItem", StoryTimePriceRequirementType::CraftedItem},
+                                                     {"Ad", StoryTimePriceRequirementType::Ad}});
 }
 
 }  // namespace nibbets

@@ -1,7 +1,6 @@
-#include "game/house/RoomUnlockManager.h"
-
-#include "game/house/UnlockableItemManager.h"
 #include "engine/data/Content.h"
+#include "game/house/RoomUnlockManager.h"
+#include "game/house/UnlockableItemManager.h"
 #include "tests/game/story/StoryHouse.h"
 
 using namespace nibbets;
@@ -47,7 +46,8 @@ class RoomsTest : public StoryHouse {
   // "N": hidden, "N+": shown, "N!": the player's.
   std::string openness() const {
     std::string text;
-    for (auto& room : house->rooms) text += room->GetRoomKey().substr(0, 1) + (room->isActive ? "! " : room->object->isActiveItself() ? "+ " : " ");
+    for (auto& room : house->rooms)
+      text += room->GetRoomKey().substr(0, 1) + (room->isActive ? "! " : room->object->isActiveItself() ? "+ " : " ");
     return text;
   }
   std::string thingsThere() {
@@ -66,7 +66,9 @@ class RoomsTest : public StoryHouse {
 
 TEST_F(RoomsTest, AStoryPlaysInTheRoomThatItOpens) {
   SavedData::SetString("Story_Played", "1");
-  for (auto& [key, story] : std::vector<std::pair<const char*, const char*>>{{"Nursery", "START"}, {"Kitchen", "1Ball"}, {"Bath", "2Bath"}, {"Loft", "2Bath"}, {"Well", "END"}}) room(key, story);
+  for (auto& [key, story] : std::vector<std::pair<const char*, const char*>>{
+           {"Nursery", "START"}, {"Kitchen", "1Ball"}, {"Bath", "2Bath"}, {"Loft", "2Bath"}, {"Well", "END"}})
+    room(key, story);
   RoomUnlockManager::OnRoomUnlock.add([this](const std::string& key) { note(key); });
   enter();
   EXPECT_EQ(openness(), "N! K! B L W ");
@@ -82,7 +84,8 @@ TEST_F(RoomsTest, AStoryPlaysInTheRoomThatItOpens) {
   EXPECT_EQ(rooms->RoomCount, 4);
 
   std::string unlocked;
-  for (auto* key : {"Nursery", "Kitchen", "Loft", "Well", "Nowhere"}) unlocked += rooms->IsRoomUnlocked(key) ? "1" : "0";
+  for (auto* key : {"Nursery", "Kitchen", "Loft", "Well", "Nowhere"})
+    unlocked += rooms->IsRoomUnlocked(key) ? "1" : "0";
   EXPECT_EQ(unlocked, "11000");  // the loft only once the story is saved as finished
 }
 
@@ -116,7 +119,8 @@ TEST_F(RoomsTest, ThingsComeAndGoWithTheStories) {
 TEST_F(RoomsTest, ThingsHangWhereTheyBelong) {
   SceneObject::create("Wall")->transform->setPosition({5, 0, 0});
   SceneObject::create("Hook", findObject("Wall")->transform);
-  const std::pair<std::string, std::string> cases[] = {{"", "Things"}, {"Wall", "Wall"}, {"Wall/Hook", "Wall/Hook"}, {"Wall/Nails", "Things"}, {"Floor", "Things"}};
+  const std::pair<std::string, std::string> cases[] = {
+      {"", "Things"}, {"Wall", "Wall"}, {"Wall/Hook", "Wall/Hook"}, {"Wall/Nails", "Things"}, {"Floor", "Things"}};
   enter();
   for (auto& [root, expected] : cases) {
     const auto item = thing("lamp" + std::to_string(root.size()), "END", "END");

@@ -1,7 +1,6 @@
-#include "tests/game/story/StoryHouse.h"
-
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseManager.h"
+#include "tests/game/story/StoryHouse.h"
 
 using namespace nibbets;
 using Stage = AnimalManager::AnimalStage;
@@ -12,7 +11,8 @@ class OldGamesTest : public StoryHouse {
   OldGamesTest() {
     for (auto* key : {"1Ball", "13Sea", "34Stars"}) story(key, {});
     currencies = asset<CurrencyManagerData>("CurrencyManagerData", "currencies");
-    for (auto* key : {"star", "reward", "bolt", "seashell", "marble", "key", "egg"}) currencies->currencyDict.emplace_back(key, CurrencyData());
+    for (auto* key : {"star", "reward", "bolt", "seashell", "marble", "key", "egg"})
+      currencies->currencyDict.emplace_back(key, CurrencyData());
     add<HouseManager>();
   }
   void comeFrom(int version, const std::string& progress) {
@@ -66,7 +66,8 @@ TEST_F(OldGamesTest, TheFirstVersionPassesThroughAllSteps) {
   EXPECT_EQ(version(), "5");
   Keys played;
   for (int i = 0; i < 49; ++i)
-    if (SaveDataContainer<int>("Story_Played", 0, '|', false, true).GetValue(i) != 0) played.push_back(std::to_string(i));
+    if (SaveDataContainer<int>("Story_Played", 0, '|', false, true).GetValue(i) != 0)
+      played.push_back(std::to_string(i));
   EXPECT_EQ(played, (Keys{"0", "12", "30", "48"}));
   EXPECT_EQ(place("13Sea"), "F");
   EXPECT_EQ(SavedData::GetInt("Reward_Currency_Collected"), 4);
@@ -140,8 +141,10 @@ TEST_F(OldGamesTest, NothingStaysInABoxInRoomsThatWereOpen) {
 TEST_F(OldGamesTest, StickersAreHandedOverLater) {
   addCurrencies();
   comeFrom(3, "1");
-  const std::tuple<const char*, UnlockRequirement> all[] = {
-      {"cat", UnlockRequirement::Animal}, {"dog", UnlockRequirement::Animal}, {"1Ball", UnlockRequirement::StoryTime}, {"13Sea", UnlockRequirement::StoryTime}};
+  const std::tuple<const char*, UnlockRequirement> all[] = {{"cat", UnlockRequirement::Animal},
+                                                            {"dog", UnlockRequirement::Animal},
+                                                            {"1Ball", UnlockRequirement::StoryTime},
+                                                            {"13Sea", UnlockRequirement::StoryTime}};
   for (auto& [key, requirement] : all) {
     auto sticker = asset<StickerParameterSO>("StickerParameterSO", std::string("sticker ") + key);
     sticker->id = static_cast<int>(stickers.size()) + 4;

@@ -13,12 +13,15 @@ class StoryContentTest : public PlayingTest {
  protected:
   // The key of a story, or one of the two words that stand for none.
   static bool names(const StoryTimeItem& item) {
-    return item.name == StoryTimeManagerData::START || item.name == StoryTimeManagerData::END || StoryTimeManagerData::Instance->StoryTimeExists(item.name);
+    return item.name == StoryTimeManagerData::START || item.name == StoryTimeManagerData::END ||
+           StoryTimeManagerData::Instance->StoryTimeExists(item.name);
   }
   static bool isKnown(const StoryTimeRequirement& requirement) {
     const auto animal = StoryTimeManager::GetAnimalKey(requirement.value);
-    if (requirement.type == StoryTimeRequirementType::StoryTime) return StoryTimeManagerData::Instance->StoryTimeExists(requirement.value);
-    if (requirement.type == StoryTimeRequirementType::Animal) return animal == "any" || AnimalManagerData::Instance->GetIndex(animal) >= 0;
+    if (requirement.type == StoryTimeRequirementType::StoryTime)
+      return StoryTimeManagerData::Instance->StoryTimeExists(requirement.value);
+    if (requirement.type == StoryTimeRequirementType::Animal)
+      return animal == "any" || AnimalManagerData::Instance->GetIndex(animal) >= 0;
     return !requirement.value.empty();
   }
 };
@@ -29,10 +32,12 @@ TEST_F(StoryContentTest, EveryNameInTheTablesIsKnown) {
   for (auto& [key, story, guid] : StoryTimeManagerData::Instance->storyTimeDict) {
     EXPECT_TRUE(numbers.insert(StoryTimeManager::ParseStoryNumberFromKey(key)).second) << key;
     EXPECT_EQ(story->name, key);
-    for (auto& requirement : story->requirements) EXPECT_TRUE(isKnown(requirement)) << key << " asks for " << requirement.value;
+    for (auto& requirement : story->requirements)
+      EXPECT_TRUE(isKnown(requirement)) << key << " asks for " << requirement.value;
   }
   EXPECT_FALSE(numbers.count(0));
-  for (auto& room : RoomUnlockManagerData::Instance->itemDict) EXPECT_TRUE(room.Key == room.Value->roomKey && names(room.Value->activeAfterStorytime)) << room.Key;
+  for (auto& room : RoomUnlockManagerData::Instance->itemDict)
+    EXPECT_TRUE(room.Key == room.Value->roomKey && names(room.Value->activeAfterStorytime)) << room.Key;
   for (auto& thing : UnlockableItemManagerData::Instance->itemDict) {
     EXPECT_TRUE(names(thing.Value->activeAfterStorytime) && names(thing.Value->inactiveAfterStorytime)) << thing.Key;
     EXPECT_TRUE(thing.Value->UnlockableItemTemplate()) << thing.Key;
@@ -43,7 +48,8 @@ TEST_F(StoryContentTest, TheHouseGrowsToItsLastRoomAndIsTheSameTomorrow) {
   play("House");
   const auto open = [] {
     const auto rooms = findAll<RoomData>(Inactive::Include);
-    return std::count_if(rooms.begin(), rooms.end(), [](auto& room) { return room->isActive && room->object->isActiveInHierarchy(); });
+    return std::count_if(rooms.begin(), rooms.end(),
+                         [](auto& room) { return room->isActive && room->object->isActiveInHierarchy(); });
   };
   EXPECT_EQ(open(), 2);
   std::string progress;
