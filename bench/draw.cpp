@@ -11,25 +11,52 @@
 
 using namespace engine;
 
-static void sprites(benchmark::State& state) {
-  Engine engine;
+// A wide scene: objects with two children each, drawn over each other in no order.
+static Ref<Camera> makeScene(std::int64_t count) {
   std::vector<std::shared_ptr<Sprite>> pictures;
-  for (int i = 0; i < 6; ++i) pictures.push_back(Sprite::make(std::make_shared<Texture>(64, 64, Pixel(255, 255, 255, 255))));
+  for (int i = 0; i < 6; ++i)
+    pictures.push_back(Sprite::make(std::make_shared<Texture>(64, 64, Pixel(255, 255, 255, 255))));
   const auto camera = SceneObject::create("camera")->add<Camera>();
-  for (int i = 0; i < state.range(0); ++i) {
-    const auto object = SceneObject::create("sprite");
+  camera->transform->setPosition({0, 0, -10});
+  Ref<Transform> parent;
+  for (int i = 0; i < count; ++i) {
+    const auto object = SceneObject::create("sprite", i % 3 ? parent : nullptr);
+    if (i % 3 == 0) parent = object->transform;
     object->transform->setPosition({i % 17 - 8, i % 9 - 4, i * 7919 % 100});
     object->add<SpriteRenderer>()->sprite = pictures[static_cast<std::size_t>(i) % pictures.size()];
   }
+  return camera;
+}
+
+static void gatherAndSort(benchmark::State& state) {
+  Engine engine;
+  const auto camera = makeScene(state.range(0));
   DrawList list;
   for (auto _ : state) {
     list.clear();
-    for (auto* root : sceneRoots())
-      if (const auto sprite = root->object->get<SpriteRenderer>()) sprite->draw(list, *camera);
+    Rendering::gather(list, *camera);
     list.sort();
   }
 }
-BENCHMARK(sprites)->Arg(5000)->Arg(50000)->Unit(benchmark::kMillisecond);
+BENCHMARK(gatherAndSort)->Arg(5000)->Arg(50000)->Unit(benchmark::kMillisecond);
+
+static void lookWhatIsVisible(benchmark::State& state) {
+  Engine engine;
+  const auto camera = makeScene(state.range(0));
+  for (auto _ : state) Rendering::updateVisibility();
+}
+BENCHMARK(lookWhatIsVisible)->Arg(5000)->Unit(benchmark::kMillisecond);
+
+// Down to the graphics card; here this is a program too, which paints a single pixel.
+static void handOver(benchmark::State& state) {
+  Engine engine;
+  Window::open(Window::Kind::Offscreen);
+  const auto camera = makeScene(state.range(0));
+  camera->target = std::make_shared<RenderTexture>(1, 1);
+  for (auto _ : state) Rendering::paintCameras();
+  state.counters["calls"] = Rendering::drawCalls();
+}
+BENCHMARK(handOver)->Arg(5000)->Unit(benchmark::kMillisecond);
 
 static std::shared_ptr<SkeletonData> rig(int bones) {
   auto data = std::make_shared<SkeletonData>();

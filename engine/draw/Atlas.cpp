@@ -72,9 +72,11 @@ void AtlasPlace::write(const std::vector<Pixel>& pixels) {
   for (int y = 0; y < whole.y; ++y)
     for (int x = 0; x < whole.x; ++x)
       framed[static_cast<std::size_t>(y) * whole.x + x] =
-          source[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x + std::clamp(x - margin, 0, size_.x - 1)];
+          source[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x +
+                 std::clamp(x - margin, 0, size_.x - 1)];
   glBindTexture(GL_TEXTURE_2D, page_->texture);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, corner_.x - margin, corner_.y - margin, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, framed.data());
+  glTexSubImage2D(GL_TEXTURE_2D, 0, corner_.x - margin, corner_.y - margin, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE,
+                  framed.data());
   page_->changed = true;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 
+#include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/Rendering.h"
@@ -49,6 +50,17 @@ Ref<Camera> Camera::main() {
   return first;
 }
 
+// A picture in the scene has to be painted before the scene that shows it.
+std::vector<Ref<Camera>> Camera::allEnabled() {
+  std::vector<Ref<Camera>> enabled;
+  for (auto* camera : cameras())
+    if (!camera->object->isTemplate() && camera->isActive()) enabled.emplace_back(camera);
+  std::stable_sort(enabled.begin(), enabled.end(), [](auto& a, auto& b) {
+    return std::pair(a->order, a->target ? 0 : 1) < std::pair(b->order, b->target ? 0 : 1);
+  });
+  return enabled;
+}
+
 glm::vec2 Camera::targetSize() const { return target ? target->size() : Screen::size(); }
 
 float Camera::aspect() const {
@@ -83,7 +95,8 @@ glm::vec3 Camera::worldToScreen(glm::vec3 world) const {
 
 glm::mat4 Camera::viewMatrix() const {
   const auto scaled = glm::scale(glm::mat4(1), {1 / std::max(size * aspect(), 1e-6f), 1 / std::max(size, 1e-6f), 0});
-  return scaled * glm::mat4_cast(glm::inverse(transform->rotation())) * glm::translate(glm::mat4(1), -transform->position());
+  return scaled * glm::mat4_cast(glm::inverse(transform->rotation())) *
+         glm::translate(glm::mat4(1), -transform->position());
 }
 
 bool Camera::sees(const SceneObject& object, const Bounds& bounds) const {
@@ -91,7 +104,8 @@ bool Camera::sees(const SceneObject& object, const Bounds& bounds) const {
   const auto here = transform->position();
   if (bounds.upper.z < here.z + nearPlane || bounds.lower.z > here.z + farPlane) return false;
   const auto seen = view();
-  return bounds.lower.x < seen.x + seen.width && bounds.upper.x > seen.x && bounds.lower.y < seen.y + seen.height && bounds.upper.y > seen.y;
+  return bounds.lower.x < seen.x + seen.width && bounds.upper.x > seen.x && bounds.lower.y < seen.y + seen.height &&
+         bounds.upper.y > seen.y;
 }
 
 void Camera::render() { Rendering::paint(*this); }

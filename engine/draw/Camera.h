@@ -27,6 +27,7 @@ class Camera : public Component {
   // The one that shows the game: the first enabled one that paints on the screen and is tagged "MainCamera", else the
   // first that paints on the screen. None between scenes.
   static Ref<Camera> main();
+  static std::vector<Ref<Camera>> allEnabled();  // in the order in which they paint
 
   glm::vec2 targetSize() const;
   float aspect() const;

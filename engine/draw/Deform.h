@@ -13,7 +13,8 @@ inline glm::vec2 deformed(const Material* material, glm::vec2 p, float width) {
     const float away = std::abs(p.x - hinge);
     return {hinge + scale * (p.x - hinge), p.y * (1 - material->number("_YShear") * away) + shear * away};
   }
-  if (material->shader == "verticalDoor") return {p.x * (1 - material->number("_XShear") * p.y) + shear * p.y, scale * p.y};
+  if (material->shader == "verticalDoor")
+    return {p.x * (1 - material->number("_XShear") * p.y) + shear * p.y, scale * p.y};
   return p;
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
+#include <numeric>
 #include <tuple>
 
 #include "engine/core/Log.h"
@@ -12,8 +14,24 @@ namespace {
 constexpr std::array<const char*, 5> layers{"Background", "Default", "Creatures", "ForeGround", "Interface"};
 constexpr int kDefaultLayer = 1;
 
-bool keyIsBefore(const SortKey& a, std::uint32_t sequenceA, const SortKey& b, std::uint32_t sequenceB) {
-  return std::make_tuple(a.layer, a.order, -a.depth, sequenceA) < std::make_tuple(b.layer, b.order, -b.depth, sequenceB);
+constexpr std::uint32_t kSign = 0x80000000;
+
+// A whole number that grows with the given one.
+std::uint32_t ascending(float number) {
+  const auto bits = std::bit_cast<std::uint32_t>(number);
+  return bits & kSign ? ~bits : bits | kSign;
+}
+
+// An outline needs room around the picture.
+void grow(std::span<Vertex> corners, float margin) {
+  const auto middle = (corners[0].position + corners[2].position) / 2.0f;
+  const auto uv = (corners[0].uv + corners[2].uv) / 2.0f, place = (corners[0].place + corners[2].place) / 2.0f;
+  const float factor = 1 + 2 * margin;
+  for (auto& corner : corners) {
+    corner.position = middle + (corner.position - middle) * factor;
+    corner.uv = uv + (corner.uv - uv) * factor;
+    corner.place = place + (corner.place - place) * factor;
+  }
 }
 
 }  // namespace
@@ -30,21 +48,26 @@ std::string SortKey::layerName(int number) {
   return index < layers.size() ? layers[index] : "Default";
 }
 
-void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
-                   const Material* material) {
+void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices,
+                   const Texture* texture, const Material* material) {
   if (indices.empty()) return;
   const auto base = static_cast<std::uint32_t>(vertices_.size());
   const bool shared = !material || material->shader == "plain";
   const auto picture = texture ? texture->onGpu(!shared) : GpuPicture{};
-  items_.push_back({key, sequence_++, shared && !material ? nullptr : material, picture, static_cast<std::uint32_t>(indices_.size()),
-                    static_cast<std::uint32_t>(indices.size()), clip_, group_});
+  items_.push_back({key, sequence_++, shared && !material ? nullptr : material, picture,
+                    static_cast<std::uint32_t>(indices_.size()), static_cast<std::uint32_t>(indices.size()), clip_,
+                    group_});
   vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
   if (texture)
-    for (auto vertex = vertices_.begin() + base; vertex != vertices_.end(); ++vertex) vertex->uv = picture.at(vertex->uv);
+    for (auto vertex = vertices_.begin() + base; vertex != vertices_.end(); ++vertex)
+      vertex->uv = picture.at(vertex->uv);
   for (auto index : indices) indices_.push_back(base + index);
+  if (!shared && vertices.size() == 4 && material->shader == "outline")
+    grow(std::span(vertices_).last(4), material->number("_OutlineSize"));
 }
 
-void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture, const Material* material) {
+void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
+                       const Material* material) {
   static constexpr std::uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
   add(key, corners, triangles, texture, material);
 }
@@ -65,6 +88,7 @@ void DrawList::endGroup() { group_ = groups_[group_].outer; }
 
 void DrawList::clear() {
   items_.clear();
+  order_.clear();
   vertices_.clear();
   indices_.clear();
   groups_.clear();
@@ -73,28 +97,38 @@ void DrawList::clear() {
   sequence_ = 0;
 }
 
-std::vector<int> DrawList::groupsOf(const Item& item) const {
-  std::vector<int> chain;
-  for (int group = item.group; group >= 0; group = groups_[group].outer) chain.insert(chain.begin(), group);
-  return chain;
-}
-
-// Two things in different groups stand as their groups do, at the first level where these differ.
-bool DrawList::isBefore(const Item& a, const Item& b) const {
-  if (a.group == b.group) return keyIsBefore(a.key, a.sequence, b.key, b.sequence);
-  const auto groupsA = groupsOf(a), groupsB = groupsOf(b);
-  std::size_t level = 0;
-  while (level < groupsA.size() && level < groupsB.size() && groupsA[level] == groupsB[level]) ++level;
-  const auto place = [&](const Item& item, const std::vector<int>& groups) {
-    return level < groups.size() ? std::pair(groups_[groups[level]].key, groups_[groups[level]].sequence) : std::pair(item.key, item.sequence);
-  };
-  const auto [keyA, sequenceA] = place(a, groupsA);
-  const auto [keyB, sequenceB] = place(b, groupsB);
-  return keyIsBefore(keyA, sequenceA, keyB, sequenceB);
+// What has the greater depth is further away and comes first.
+DrawList::Place DrawList::placeOf(int outer, const SortKey& key, std::uint32_t sequence, int index) {
+  const auto group = static_cast<std::uint64_t>(outer + 1), layer = static_cast<std::uint64_t>(key.layer + 128) & 0xff;
+  const auto order = static_cast<std::uint32_t>(key.order) ^ kSign;
+  return {group << 40 | layer << 32 | order, std::uint64_t{ascending(0.0f - key.depth)} << 32 | sequence, index};
 }
 
 void DrawList::sort() {
-  std::sort(items_.begin(), items_.end(), [this](const Item& a, const Item& b) { return isBefore(a, b); });
+  places_.clear();
+  for (std::size_t i = 0; i < items_.size(); ++i)
+    places_.push_back(placeOf(items_[i].group, items_[i].key, items_[i].sequence, static_cast<int>(i)));
+  for (std::size_t i = 0; i < groups_.size(); ++i)
+    places_.push_back(placeOf(groups_[i].outer, groups_[i].key, groups_[i].sequence, ~static_cast<int>(i)));
+  std::sort(places_.begin(), places_.end(),
+            [](auto& a, auto& b) { return std::tie(a.first, a.second) < std::tie(b.first, b.second); });
+
+  firstOfGroup_.assign(groups_.size() + 2, 0);
+  for (auto& place : places_) ++firstOfGroup_[(place.first >> 40) + 1];
+  std::partial_sum(firstOfGroup_.begin(), firstOfGroup_.end(), firstOfGroup_.begin());
+  order_.clear();
+  paintGroup(-1);
+}
+
+void DrawList::paintGroup(int group) {
+  for (auto i = firstOfGroup_[static_cast<std::size_t>(group + 1)];
+       i < firstOfGroup_[static_cast<std::size_t>(group + 2)]; ++i) {
+    const int index = places_[i].index;
+    if (index < 0)
+      paintGroup(~index);
+    else
+      order_.push_back(static_cast<std::uint32_t>(index));
+  }
 }
 
 }  // namespace engine

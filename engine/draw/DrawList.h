@@ -47,10 +47,11 @@ class DrawList {
   };
 
   // `texture` may be none for plain colour. Indices count from the first of these vertices.
-  void add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
-           const Material* material = nullptr);
+  void add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices,
+           const Texture* texture, const Material* material = nullptr);
   // Four corners: lower left, lower right, upper right, upper left.
-  void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture, const Material* material = nullptr);
+  void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
+               const Material* material = nullptr);
   // A whole picture in a rectangle.
   void addPicture(SortKey key, const Texture& picture, Rect rect, glm::vec4 colour);
 
@@ -64,6 +65,8 @@ class DrawList {
   void sort();
 
   const std::vector<Item>& items() const { return items_; }
+  // Places in `items`, the one painted first at the front; as of the last `sort`.
+  const std::vector<std::uint32_t>& order() const { return order_; }
   const std::vector<Vertex>& vertices() const { return vertices_; }
   const std::vector<std::uint32_t>& indices() const { return indices_; }
 
@@ -73,11 +76,18 @@ class DrawList {
     std::uint32_t sequence;
     int outer;
   };
-  bool isBefore(const Item& a, const Item& b) const;
-  // The chain of groups around an item, the outermost first.
-  std::vector<int> groupsOf(const Item& item) const;
+  // An item or a whole group among those that stand in the same group.
+  struct Place {
+    std::uint64_t first, second;  // to be compared in this order
+    int index;                    // a group's is negative
+  };
+  static Place placeOf(int outer, const SortKey& key, std::uint32_t sequence, int index);
+  void paintGroup(int group);
 
   std::vector<Item> items_;
+  std::vector<std::uint32_t> order_;
+  std::vector<Place> places_;
+  std::vector<std::size_t> firstOfGroup_;
   std::vector<Vertex> vertices_;
   std::vector<std::uint32_t> indices_;
   std::vector<Group> groups_;

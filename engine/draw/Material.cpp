@@ -22,15 +22,17 @@ std::shared_ptr<Material> Material::load(const std::string& file) {
   material->name.resize(material->name.rfind('.'));
   for (auto& [name, value] : json.members()) {
     if (name == "shader") continue;
-    glm::vec4 numbers(0);
+    glm::vec4 numbers(0, 0, 0, 1);  // colours may leave out their opacity
     ValueReader reader(file);
-    if (value.isText()) {
+    if (name.ends_with("Tex_Scale") && Value<glm::vec4>::read(numbers, value, reader)) {
+      material->setTextureScale(name.substr(0, name.rfind('_')), numbers);
+    } else if (value.isText() && !value.text().starts_with('#')) {
       material->setTexture(name, Resources::load<Texture>(value.text()));
       if (!material->texture(name)) reader.complain("there is no picture \"" + value.text() + "\"");
     } else if (value.isNumber()) {
       material->setNumber(name, static_cast<float>(value.number()));
     } else if (!Value<glm::vec4>::read(numbers, value, reader)) {
-      reader.complain("\"" + name + "\" is neither a number, a row of up to four numbers nor a picture");
+      reader.complain("\"" + name + "\" is neither a number, a row of up to four numbers, a colour nor a picture");
     } else if (name == "colour") {
       material->setColour(numbers);
     } else {
@@ -40,9 +42,15 @@ std::shared_ptr<Material> Material::load(const std::string& file) {
   return material;
 }
 
-float Material::number(const std::string& name, float otherwise) const { return valueIn(values_, name, glm::vec4(otherwise)).x; }
-glm::vec4 Material::numbers(const std::string& name, glm::vec4 otherwise) const { return valueIn(values_, name, otherwise); }
-std::shared_ptr<Texture> Material::texture(const std::string& name) const { return valueIn(textures_, name, std::shared_ptr<Texture>()); }
+float Material::number(const std::string& name, float otherwise) const {
+  return valueIn(values_, name, glm::vec4(otherwise)).x;
+}
+glm::vec4 Material::numbers(const std::string& name, glm::vec4 otherwise) const {
+  return valueIn(values_, name, otherwise);
+}
+std::shared_ptr<Texture> Material::texture(const std::string& name) const {
+  return valueIn(textures_, name, std::shared_ptr<Texture>());
+}
 glm::vec2 Material::textureScale(const std::string& name) const { return valueIn(scales_, name, glm::vec2(1)); }
 
 }  // namespace engine

@@ -22,7 +22,7 @@ class Material {
   static std::shared_ptr<Material> make(const std::string& shader) { return std::make_shared<Material>(shader); }
   std::shared_ptr<Material> copy() const { return std::make_shared<Material>(*this); }
 
-  // {"shader": "outline", "_OutlineSize": 0.03, "_OutlineColor": [1, 1, 1, 1], "_TiledTex": "stripes"}
+  // {"shader": "tiled", "colour": [1, 1, 1, 1], "_IsImageStatic": 0, "_TiledTex": "stripes", "_TiledTex_Scale": [2, 2]}
   static std::vector<std::string> kinds() { return {".material"}; }
   static std::shared_ptr<Material> load(const std::string& file);
 
@@ -33,7 +33,9 @@ class Material {
   void setColour(glm::vec4 colour) { colour_ = colour; }
   float number(const std::string& name, float otherwise = 0) const;
   void setNumber(const std::string& name, float value) { values_[name] = glm::vec4(value, 0, 0, 0); }
-  int integer(const std::string& name, int otherwise = 0) const { return static_cast<int>(number(name, static_cast<float>(otherwise))); }
+  int integer(const std::string& name, int otherwise = 0) const {
+    return static_cast<int>(number(name, static_cast<float>(otherwise)));
+  }
   void setInteger(const std::string& name, int value) { setNumber(name, static_cast<float>(value)); }
   glm::vec4 numbers(const std::string& name, glm::vec4 otherwise = glm::vec4(0)) const;
   void setNumbers(const std::string& name, glm::vec4 value) { values_[name] = value; }

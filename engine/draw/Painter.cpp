@@ -33,14 +33,27 @@ struct Buffers {
 };
 
 bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
-  return a.material == b.material && a.picture.handle == b.picture.handle && a.clip == b.clip;
+  return a.material == b.material && a.picture.handle == b.picture.handle && a.clip == b.clip &&
+         !Shaders::needsArea(a.material);
+}
+
+// The box around what an item shows.
+Rect areaOf(const DrawList& list, const DrawList::Item& item) {
+  glm::vec2 lower = list.vertices()[list.indices()[item.firstIndex]].position, upper = lower;
+  for (auto i = item.firstIndex; i < item.firstIndex + item.indexCount; ++i) {
+    const auto at = list.vertices()[list.indices()[i]].position;
+    lower = glm::min(lower, at);
+    upper = glm::max(upper, at);
+  }
+  return Rect::between(lower, upper);
 }
 
 void clipTo(const std::optional<Rect>& clip) {
   if (!clip) return glDisable(GL_SCISSOR_TEST);
   glEnable(GL_SCISSOR_TEST);
   glScissor(static_cast<int>(std::floor(clip->x)), static_cast<int>(std::floor(clip->y)),
-            std::max(static_cast<int>(std::ceil(clip->width)), 0), std::max(static_cast<int>(std::ceil(clip->height)), 0));
+            std::max(static_cast<int>(std::ceil(clip->width)), 0),
+            std::max(static_cast<int>(std::ceil(clip->height)), 0));
 }
 
 }  // namespace
@@ -48,7 +61,8 @@ void clipTo(const std::optional<Rect>& clip) {
 glm::mat4 Painter::unitView() { return pixelView({1, 1}); }
 
 glm::mat4 Painter::pixelView(glm::vec2 size) {
-  return glm::scale(glm::translate(glm::mat4(1), {-1, -1, 0}), {2 / std::max(size.x, 1.0f), 2 / std::max(size.y, 1.0f), 1});
+  return glm::scale(glm::translate(glm::mat4(1), {-1, -1, 0}),
+                    {2 / std::max(size.x, 1.0f), 2 / std::max(size.y, 1.0f), 1});
 }
 
 int Painter::lastDrawCalls() { return drawCalls; }
@@ -61,16 +75,22 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   Atlas::finishPages();
 
   // Indices in the order in which they are drawn, so that neighbours with the same picture need one call.
-  std::vector<std::uint32_t> indices;
-  indices.reserve(list.indices().size());
-  for (auto& item : list.items())
-    indices.insert(indices.end(), list.indices().begin() + item.firstIndex, list.indices().begin() + item.firstIndex + item.indexCount);
+  static auto* const kept = new std::vector<std::uint32_t>;  // with its memory, from frame to frame
+  auto& indices = *kept;
+  indices.clear();
+  const auto& items = list.items();
+  for (auto place : list.order()) {
+    const auto first = list.indices().begin() + items[place].firstIndex;
+    indices.insert(indices.end(), first, first + items[place].indexCount);
+  }
 
   glBindVertexArray(buffers.array);
   glBindBuffer(GL_ARRAY_BUFFER, buffers.vertices);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<long>(list.vertices().size() * sizeof(Vertex)), list.vertices().data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<long>(list.vertices().size() * sizeof(Vertex)), list.vertices().data(),
+               GL_STREAM_DRAW);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(std::uint32_t)), indices.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(std::uint32_t)), indices.data(),
+               GL_STREAM_DRAW);
 
   const unsigned frame = target.target();  // may still have to be made, which binds other things
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -80,16 +100,18 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
-  const auto& items = list.items();
-  std::size_t first = 0, firstIndex = 0;
-  while (first < items.size()) {
-    std::size_t end = first, count = 0;
-    while (end < items.size() && canJoin(items[first], items[end])) count += items[end++].indexCount;
-    clipTo(items[first].clip);
-    Shaders::use(items[first].material, view, items[first].picture.handle);
-    glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
-    ++drawCalls;
-    first = end;
+  const auto& order = list.order();
+  std::size_t firstIndex = 0;
+  for (std::size_t next = 0; next < order.size(); ++drawCalls) {
+    const auto& item = items[order[next]];
+    std::size_t count = 0;
+    do count += items[order[next++]].indexCount;
+    while (next < order.size() && canJoin(item, items[order[next]]));
+    clipTo(item.clip);
+    Shaders::use(item.material, view, item.picture.handle,
+                 Shaders::needsArea(item.material) ? areaOf(list, item) : Rect{});
+    glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
     firstIndex += count;
   }
   glDisable(GL_SCISSOR_TEST);

@@ -1,6 +1,7 @@
 #include "engine/draw/ParticleSystem.h"
 
 #include <algorithm>
+#include <numbers>
 
 #include "engine/core/Static.h"
 #include "engine/core/Time.h"
@@ -14,9 +15,15 @@ Static<std::vector<ParticleSystem*>> active;
 
 // ---- Playing
 
-void ParticleSystem::onEnabled() {
-  active->push_back(this);
+void ParticleSystem::onCreated() {
+  Renderer::onCreated();
   chance_.seed(static_cast<unsigned>(id()));
+  chance_.discard(4);  // neighbours begin alike
+}
+
+void ParticleSystem::onEnabled() {
+  Renderer::onEnabled();
+  active->push_back(this);
   if (playsWhenCreated) play();
 }
 
@@ -29,6 +36,7 @@ void ParticleSystem::onDisabled() {
 
 void ParticleSystem::play() {
   for (auto& system : object->getAllInChildren<ParticleSystem>()) {
+    if (!system->isActive()) continue;
     if (!system->emitting_) system->time_ = system->owed_ = 0;
     system->emitting_ = true;
   }
@@ -51,20 +59,24 @@ void ParticleSystem::advance(float seconds) {
 // ---- Particles
 
 float ParticleSystem::between(glm::vec2 range) {
-  return glm::mix(range.x, range.y, static_cast<float>(chance_() - chance_.min()) / static_cast<float>(chance_.max() - chance_.min()));
+  return glm::mix(range.x, range.y,
+                  static_cast<float>(chance_() - chance_.min()) / static_cast<float>(chance_.max() - chance_.min()));
 }
 
+// What is left of a step when a round ends counts for the next round.
 void ParticleSystem::emit(float seconds) {
-  const float before = time_;
-  time_ += seconds;
-  for (auto& burst : bursts)
-    if ((burst.time >= before && burst.time < time_) || (before == 0 && burst.time <= 0))
-      for (int i = 0; i < burst.count; ++i) add();
-  owed_ += rate * std::min(seconds, duration - before);
-  for (; owed_ >= 1; --owed_) add();
-  if (time_ < duration) return;
-  time_ = 0;
-  emitting_ = loops;
+  const float length = std::max(duration, 0.01f);
+  while (emitting_ && seconds > 0) {
+    const float before = time_, step = std::min(seconds, length - before);
+    time_ += step;
+    seconds -= step;
+    for (auto& burst : bursts)
+      for (int i = 0; i < burst.count && burst.time >= before && burst.time < time_; ++i) add();
+    for (owed_ += rate * step; owed_ >= 1; --owed_) add();
+    if (time_ < length) continue;
+    time_ = 0;
+    emitting_ = loops;
+  }
 }
 
 void ParticleSystem::add() {
@@ -77,20 +89,38 @@ void ParticleSystem::add() {
   if (shape == EmissionShape::Circle) place = direction * radius * std::sqrt(between({0, 1}));
   if (shape == EmissionShape::Box) place = {between({-radius, radius}), between({-radius, radius})};
 
-  Particle particle{{place * shapeScale, 0}, direction * between(speed), 0, between(life), between(size), between(rotation), between(spin)};
+  Particle particle{{place * shapeScale, 0},
+                    direction * between(speed),
+                    0,
+                    between(life),
+                    between(size),
+                    between(rotation),
+                    between(spin)};
   if (worldSpace) {
-    const auto scale = glm::abs(transform->worldScale());
-    particle.position = transform->toWorld(particle.position);
-    particle.velocity = glm::vec2(transform->rotation() * glm::vec3(particle.velocity * glm::vec2(scale), 0));
-    particle.size *= std::max(scale.x, scale.y);
+    const auto start = transform->toWorld(particle.position);
+    particle.velocity = transform->toWorld(particle.position + glm::vec3(particle.velocity, 0)) - start;
+    particle.position = start;
+    particle.size *= worldSize();
   }
   particles_.push_back(particle);
 }
 
+float ParticleSystem::worldSize() const {
+  const auto scale = glm::abs(transform->worldScale());
+  return std::max(scale.x, scale.y);
+}
+
+// Down is where it is in the world, however the object is turned.
+glm::vec2 ParticleSystem::pull() const {
+  if (worldSpace) return {0, -gravity * worldSize()};
+  return glm::inverse(transform->rotation()) * glm::vec3(0, -gravity, 0);
+}
+
 void ParticleSystem::move(float seconds) {
+  const auto faster = pull() * seconds;
   for (auto& particle : particles_) {
     particle.age += seconds;
-    particle.velocity.y -= gravity * seconds;
+    particle.velocity += faster;
     particle.position += glm::vec3(particle.velocity * seconds, 0);
     particle.rotation += particle.spin * seconds;
   }
@@ -99,15 +129,17 @@ void ParticleSystem::move(float seconds) {
 
 // ---- Looks
 
-float ParticleSystem::drawnSize(const Particle& particle) const { return particle.size * sizeOverLife.at(particle.age / particle.life); }
+float ParticleSystem::drawnSize(const Particle& particle) const {
+  return particle.size * sizeOverLife.at(particle.age / particle.life);
+}
 
 Bounds ParticleSystem::bounds() const {
   if (particles_.empty()) return {transform->position(), transform->position()};
-  const auto scale = worldSpace ? 1.0f : std::max(std::abs(transform->worldScale().x), std::abs(transform->worldScale().y));
+  const float halfDiagonal = (worldSpace ? 1 : worldSize()) * std::numbers::sqrt2_v<float> / 2;
   Bounds bounds{worldPosition(particles_.front()), worldPosition(particles_.front())};
   for (auto& particle : particles_) {
     const auto place = worldPosition(particle);
-    const glm::vec3 reach(glm::vec2(particle.size * scale), 0);
+    const glm::vec3 reach(glm::vec2(drawnSize(particle) * halfDiagonal), 0);
     bounds.include(place - reach);
     bounds.include(place + reach);
   }
@@ -135,15 +167,25 @@ void ParticleSystem::draw(DrawList& list, const Camera&) {
   }
 }
 
-void ParticleBurst::describe(Type<ParticleBurst>& type) { type.field("time", &ParticleBurst::time).field("count", &ParticleBurst::count); }
+void ParticleBurst::describe(Type<ParticleBurst>& type) {
+  type.field("time", &ParticleBurst::time).field("count", &ParticleBurst::count);
+}
 
 void ParticleSystem::describe(Type<ParticleSystem>& type) {
   using Self = ParticleSystem;
   type.base<Renderer>();
   type.field("sprite", &Self::sprite).field("duration", &Self::duration).field("loops", &Self::loops);
-  type.field("playsWhenCreated", &Self::playsWhenCreated).field("worldSpace", &Self::worldSpace).field("most", &Self::most);
-  type.field("rate", &Self::rate).field("bursts", &Self::bursts).field("shape", &Self::shape).field("radius", &Self::radius);
-  type.field("shapeScale", &Self::shapeScale).field("spread", &Self::spread).field("life", &Self::life).field("speed", &Self::speed);
+  type.field("playsWhenCreated", &Self::playsWhenCreated)
+      .field("worldSpace", &Self::worldSpace)
+      .field("most", &Self::most);
+  type.field("rate", &Self::rate)
+      .field("bursts", &Self::bursts)
+      .field("shape", &Self::shape)
+      .field("radius", &Self::radius);
+  type.field("shapeScale", &Self::shapeScale)
+      .field("spread", &Self::spread)
+      .field("life", &Self::life)
+      .field("speed", &Self::speed);
   type.field("gravity", &Self::gravity).field("size", &Self::size).field("sizeOverLife", &Self::sizeOverLife);
   type.field("rotation", &Self::rotation).field("spin", &Self::spin).field("colourOverLife", &Self::colourOverLife);
   type.property("colour", &Self::colour, &Self::setColour).method("play", &Self::play).method("stop", &Self::stop);

@@ -27,23 +27,23 @@ class ParticleSystem : public Renderer {
   float duration = 1;              // of a round
   bool loops = false;
   bool playsWhenCreated = true;
-  bool worldSpace = true;          // else they move along with their object
-  int most = 300;                  // at one time
+  bool worldSpace = true;  // else they move along with their object
+  int most = 300;          // at one time
 
-  float rate = 0;                  // a second
+  float rate = 0;  // a second
   std::vector<ParticleBurst> bursts;
   EmissionShape shape = EmissionShape::Point;
   float radius = 0.5f;
   glm::vec2 shapeScale{1};
-  float spread = 180;              // degrees to each side of upwards, for points and boxes
+  float spread = 180;  // degrees to each side of upwards, for points and boxes
 
-  glm::vec2 life{1, 1};            // seconds
+  glm::vec2 life{1, 1};  // seconds
   glm::vec2 speed{1, 1};
-  float gravity = 0;               // units a second, every second
+  float gravity = 0;  // units a second, every second
   glm::vec2 size{0.3f, 0.3f};
   Curve sizeOverLife = Curve::constant(1);
-  glm::vec2 rotation{0, 0};        // degrees
-  glm::vec2 spin{0, 0};            // degrees a second
+  glm::vec2 rotation{0, 0};  // degrees
+  glm::vec2 spin{0, 0};      // degrees a second
   Gradient colourOverLife;
 
   // With all systems below it. After a stop no new ones come, and the living ones finish.
@@ -57,6 +57,7 @@ class ParticleSystem : public Renderer {
   Bounds bounds() const override;
   void draw(DrawList& list, const Camera& camera) override;
 
+  void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
   static void describe(Type<ParticleSystem>& type);
@@ -73,13 +74,17 @@ class ParticleSystem : public Renderer {
   void move(float seconds);
   void add();
   float between(glm::vec2 range);
-  glm::vec3 worldPosition(const Particle& particle) const { return worldSpace ? particle.position : transform->toWorld(particle.position); }
+  glm::vec3 worldPosition(const Particle& particle) const {
+    return worldSpace ? particle.position : transform->toWorld(particle.position);
+  }
   float drawnSize(const Particle& particle) const;
+  float worldSize() const;  // of something that measures 1 here
+  glm::vec2 pull() const;   // of gravity
 
   std::vector<Particle> particles_;
   bool emitting_ = false;
-  float time_ = 0;   // in this round
-  float owed_ = 0;   // the part of a particle that is due
+  float time_ = 0;  // in this round
+  float owed_ = 0;  // the part of a particle that is due
   std::minstd_rand chance_;
   glm::vec4 colour_{1};
 };

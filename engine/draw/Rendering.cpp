@@ -25,7 +25,8 @@ Static<State> state;
 
 void drawBelow(DrawList& list, const Camera& camera, SceneObject& object) {
   if (!object.isActiveItself()) return;
-  const auto group = object.get<SortingGroup>();
+  const auto found = object.get<SortingGroup>();
+  const auto* group = found && found->isEnabled() ? found.get() : nullptr;
   if (group) list.beginGroup(group->sortKey());
   for (auto& component : object.components()) {
     if (!component->isEnabled()) continue;
@@ -40,23 +41,24 @@ void drawBelow(DrawList& list, const Camera& camera, SceneObject& object) {
 }
 
 template <class Call>
+void forEachRendererBelow(SceneObject& object, const Call& call) {
+  if (!object.isActiveItself()) return;
+  for (auto& component : object.components())
+    if (auto* renderer = component->type().cast<Renderer>(component.get()); renderer && renderer->isEnabled())
+      call(*renderer);
+  for (auto* child : object.transform->children()) forEachRendererBelow(*child->object, call);
+}
+
+template <class Call>
 void callComponents(SceneObject& object, const char* hook, Call call) {
   for (auto& component : object.getAll<Component>())
-    if (component && component->isActive()) guarded([&] { call(*component); }, [&] { return component->describePlace(hook); });
+    if (component && component->isActive())
+      guarded([&] { call(*component); }, [&] { return component->describePlace(hook); });
 }
 
 }  // namespace
 
 void Rendering::onOverlay(std::function<void(DrawList&)> painting) { state->overlays.push_back(std::move(painting)); }
-
-std::vector<Ref<Camera>> Rendering::enabledCameras() {
-  auto cameras = findAll<Camera>();
-  std::erase_if(cameras, [](auto& camera) { return !camera->isActive(); });
-  std::stable_sort(cameras.begin(), cameras.end(), [](auto& a, auto& b) {
-    return std::pair(a->order, a->target ? 0 : 1) < std::pair(b->order, b->target ? 0 : 1);
-  });
-  return cameras;
-}
 
 void Rendering::tellVisibility(Renderer& renderer, bool visible) {
   callComponents(*renderer.object, visible ? "became visible" : "became invisible",
@@ -64,15 +66,24 @@ void Rendering::tellVisibility(Renderer& renderer, bool visible) {
 }
 
 void Rendering::updateVisibility() {
-  const auto cameras = enabledCameras();
-  for (auto& renderer : findAll<Renderer>()) {
-    if (!renderer || !renderer->isActive()) continue;
-    const auto bounds = renderer->bounds();
-    const bool seen = std::any_of(cameras.begin(), cameras.end(), [&](auto& c) { return c && c->sees(*renderer->object, bounds); });
-    if (seen == renderer->visible_) continue;
-    renderer->visible_ = seen;
+  const auto cameras = Camera::allEnabled();
+  std::vector<std::pair<Ref<Renderer>, bool>> changed;
+  const auto look = [&](Renderer& renderer) {
+    const auto bounds = renderer.bounds();
+    const bool seen =
+        std::any_of(cameras.begin(), cameras.end(), [&](auto& c) { return c->sees(*renderer.object, bounds); });
+    if (seen != renderer.visible_) changed.emplace_back(&renderer, seen);
+  };
+  for (auto* root : sceneRoots()) forEachRendererBelow(*root->object, look);
+  // Whoever hears of it may switch off or destroy others.
+  for (auto& [renderer, seen] : changed) {
+    if (!renderer || !renderer->isActive() || std::exchange(renderer->visible_, seen) == seen) continue;
     tellVisibility(*renderer, seen);
   }
+}
+
+void Rendering::gather(DrawList& list, const Camera& camera) {
+  for (auto* root : sceneRoots()) drawBelow(list, camera, *root->object);
 }
 
 void Rendering::paint(Camera& camera) {
@@ -81,14 +92,14 @@ void Rendering::paint(Camera& camera) {
   if (camera.clears) target.clear(camera.background);
   static auto* const list = new DrawList;  // keeps its memory from frame to frame
   list->clear();
-  for (auto* root : sceneRoots()) drawBelow(*list, camera, *root->object);
+  gather(*list, camera);
   Painter::paint(*list, target, camera.viewMatrix());
   state->drawCalls += Painter::lastDrawCalls();
 }
 
 void Rendering::paintCameras() {
   state->drawCalls = 0;
-  const auto cameras = enabledCameras();
+  const auto cameras = Camera::allEnabled();
   const bool screenIsPainted = std::any_of(cameras.begin(), cameras.end(), [](auto& c) { return !c->target; });
   if (!screenIsPainted && Window::isOpen()) Window::picture().clear({0, 0, 0, 1});
   for (auto& camera : cameras) {
@@ -122,16 +133,24 @@ int Rendering::drawCalls() { return state->drawCalls; }
 
 void Rendering::install() {
   using enum TextAlignment;
-  Types::enumeration<TextAlignment>("TextAlignment", {{"top left", UpperLeft}, {"top", UpperCenter}, {"top right", UpperRight},
-                                                     {"left", MiddleLeft}, {"center", MiddleCenter}, {"right", MiddleRight},
-                                                     {"bottom left", LowerLeft}, {"bottom", LowerCenter}, {"bottom right", LowerRight}});
+  Types::enumeration<TextAlignment>("TextAlignment", {{"top left", UpperLeft},
+                                                      {"top", UpperCenter},
+                                                      {"top right", UpperRight},
+                                                      {"left", MiddleLeft},
+                                                      {"center", MiddleCenter},
+                                                      {"right", MiddleRight},
+                                                      {"bottom left", LowerLeft},
+                                                      {"bottom", LowerCenter},
+                                                      {"bottom right", LowerRight}});
   Types::add<SpriteRenderer>("SpriteRenderer");
   Types::add<MeshRenderer>("MeshRenderer");
   Types::add<TextRenderer>("TextRenderer");
   Types::add<SortingGroup>("SortingGroup");
   Types::add<Camera>("Camera");
-  Types::enumeration<EmissionShape>(
-      "EmissionShape", {{"point", EmissionShape::Point}, {"circle", EmissionShape::Circle}, {"ring", EmissionShape::Ring}, {"box", EmissionShape::Box}});
+  Types::enumeration<EmissionShape>("EmissionShape", {{"point", EmissionShape::Point},
+                                                      {"circle", EmissionShape::Circle},
+                                                      {"ring", EmissionShape::Ring},
+                                                      {"box", EmissionShape::Box}});
   Types::add<ParticleSystem>("ParticleSystem");
   Engine::on(Phase::Particles, ParticleSystem::advanceAll);
   Engine::on(Phase::Visibility, updateVisibility);

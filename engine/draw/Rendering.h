@@ -25,6 +25,7 @@ class Rendering {
   static void tellVisibility(Renderer& renderer, bool visible);
   static void updateVisibility();
   static void paintCameras();
+  static void gather(DrawList& list, const Camera& camera);  // all that it shows
   static void paint(Camera& camera);
   static void paintOverlays();
   static void present();
@@ -32,9 +33,6 @@ class Rendering {
 
   // Of the last frame, for the speed program.
   static int drawCalls();
-
- private:
-  static std::vector<Ref<Camera>> enabledCameras();
 };
 
 }  // namespace engine

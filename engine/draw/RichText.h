@@ -7,7 +7,17 @@
 
 namespace engine {
 
-enum class TextAlignment { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight };
+enum class TextAlignment {
+  UpperLeft,
+  UpperCenter,
+  UpperRight,
+  MiddleLeft,
+  MiddleCenter,
+  MiddleRight,
+  LowerLeft,
+  LowerCenter,
+  LowerRight
+};
 
 struct TextStyle {
   float size = 24;  // of the letters, in the units of the box
@@ -17,8 +27,8 @@ struct TextStyle {
   bool wraps = false;
 };
 
-// Where the pixels of the picture lie in the world. Letters that are drawn in their own size are put on whole pixels, or
-// they would be blurred.
+// Where the pixels of the picture lie in the world. Letters that are drawn in their own size are put on whole pixels,
+// or they would be blurred.
 struct PixelGrid {
   glm::vec2 origin{0};
   float size = 0;  // 0: not known
@@ -36,7 +46,8 @@ class RichText {
 
   glm::vec2 size() const { return size_; }  // what it takes up
   // Into a box, whose corner places are turned into the world by `place`.
-  void draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint = glm::vec4(1), PixelGrid grid = {}) const;
+  void draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint = glm::vec4(1),
+            PixelGrid grid = {}) const;
 
  private:
   struct Letter {

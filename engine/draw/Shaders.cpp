@@ -1,6 +1,7 @@
 #include "engine/draw/Shaders.h"
 
 #include <map>
+#include <vector>
 
 #include "engine/core/Log.h"
 
@@ -35,6 +36,7 @@ in vec2 world;
 in vec4 tint;
 out vec4 result;
 uniform sampler2D _MainTex;
+uniform vec4 area;  // left, bottom, width and height in the world
 vec4 straight(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 vec4 over(vec4 top, vec4 below) { return top + below * (1.0 - top.a); }
 // A pattern that repeats. Its steps are measured before it starts anew, or a seam would show there.
@@ -56,6 +58,13 @@ vec4 overlaid(vec4 c) { return vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _Overlay
 const std::map<std::string, std::string>& bodies() {
   static const auto* const bodies = new std::map<std::string, std::string>{
       {"plain", "void main() { result = texture(_MainTex, uv) * tint; }"},
+      {"repeating", R"(
+uniform vec4 _MainTex_Scale;
+void main() {
+  vec2 size = vec2(textureSize(_MainTex, 0));
+  float across = area.z / max(area.w, 0.0001) * size.y / size.x;
+  result = tile(_MainTex, vec2((place.x - 0.5) * across + 0.5, place.y) * _MainTex_Scale.xy) * tint;
+})"},
       {"horizontalDoor", "void main() { result = texture(_MainTex, uv) * tint; }"},
       {"verticalDoor", "void main() { result = texture(_MainTex, uv) * tint; }"},
       {"Hidden/Internal-Colored", "void main() { result = tint; }"},
@@ -63,14 +72,17 @@ const std::map<std::string, std::string>& bodies() {
       {"outline", R"(
 uniform vec4 _OutlineColor;
 uniform float _OutlineSize;
+// Nothing is outside the picture.
+vec4 at(vec2 p) { return p == clamp(p, 0.0, 1.0) ? textureLod(_MainTex, p, 0.0) : vec4(0.0); }
 void main() {
-  vec4 picture = texture(_MainTex, uv);
+  vec2 size = vec2(textureSize(_MainTex, 0)), reach = _OutlineSize * min(size.x, size.y) / size;
   float around = 0.0;
-  for (int i = 0; i < 16; ++i) {
-    float angle = float(i) * 0.3926991;
-    around = max(around, texture(_MainTex, uv + vec2(cos(angle), sin(angle)) * _OutlineSize).a);
+  for (int i = 0; i < 24; ++i) {
+    float angle = float(i) * 0.2617994;
+    vec2 way = vec2(cos(angle), sin(angle)) * reach;
+    around = max(around, max(at(uv + way).a, at(uv + 0.5 * way).a));
   }
-  result = over(picture * tint, straight(_OutlineColor) * around * tint.a);
+  result = over(at(uv) * tint, straight(_OutlineColor) * around * tint.a);
 })"},
       {"shine", R"(
 uniform float _ShinePos;
@@ -105,7 +117,8 @@ uniform sampler2D _TiledTex;
 uniform vec4 _TiledTex_Scale;
 uniform float _IsImageStatic;
 void main() {
-  vec2 at = (_IsImageStatic > 0.5 ? place : world) * _TiledTex_Scale.xy;
+  // Stamps join, since the pattern lies still in the world. A button shows it once at a scale of 100.
+  vec2 at = (_IsImageStatic > 0.5 ? place * 0.01 : world) * _TiledTex_Scale.xy;
   result = tile(_TiledTex, at) * tint * texture(_MainTex, uv).a;
 })"},
       {"wall", std::string(kReveal) + R"(
@@ -119,14 +132,15 @@ void main() {
       {"floor", R"(
 uniform sampler2D _NewTex;
 uniform float _ClickX, _ClickY, _TransitionAmount, _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
-uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY, _ObjectHeight;
+uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY;
 uniform vec4 _ShadingColor, _NewShadingColor, _OverlayColor;
 vec2 onFloor(float shear) {
   float narrow = mix(1.0, max(_ScaleAtTheTop, 0.01), place.y);
   return vec2((place.x - 0.5) / narrow + 0.5 + shear * place.y, place.y);
 }
 void main() {
-  vec2 way = vec2(place.x - _ClickX, ((1.0 - place.y) * _ObjectHeight - _ClickY) * _ProjectionOverY);
+  // The click is told in steps along the floor, which is seen from above at a slant.
+  vec2 way = vec2(world.x - area.x - _ClickX, area.y + area.w - world.y - _ClickY * _ProjectionOverY);
   vec4 old = tile(_MainTex, onFloor(_Shear) * vec2(_RepeatX, _RepeatY)) * _ShadingColor;
   vec4 fresh = tile(_NewTex, onFloor(_NewShear) * vec2(_NewRepeatX, _NewRepeatY)) * _NewShadingColor;
   vec4 c = dot(way, way) < _TransitionAmount ? fresh : old;
@@ -137,7 +151,9 @@ uniform float _ScaleX, _NewScaleX;
 void main() {
   vec4 old = tile(_MainTex, vec2(place.x * _ScaleX, place.y));
   vec4 fresh = tile(_NewTex, vec2(place.x * _NewScaleX, place.y));
-  result = overlaid(isRevealed() ? fresh : old) * tint;
+  bool revealed = isRevealed();
+  bool isBare = (revealed ? _NewScaleX : _ScaleX) == 0.0;  // a wall without an edge
+  result = isBare ? vec4(0.0) : overlaid(revealed ? fresh : old) * tint;
 })"},
       {"baseboard", std::string(kReveal) + R"(
 uniform float _RepeatX, _Height, _NewRepeatX, _NewHeight;
@@ -173,7 +189,7 @@ struct Uniform {
 };
 struct Program {
   unsigned id = 0;
-  int view = -1;
+  int view = -1, area = -1;
   std::vector<Uniform> uniforms;
 };
 
@@ -183,6 +199,7 @@ Program link(const std::string& name) {
   glAttachShader(program.id, compiled(GL_FRAGMENT_SHADER, kFragmentStart + bodies().at(name), name));
   glLinkProgram(program.id);
   program.view = glGetUniformLocation(program.id, "view");
+  program.area = glGetUniformLocation(program.id, "area");
   int count = 0;
   glGetProgramiv(program.id, GL_ACTIVE_UNIFORMS, &count);
   for (int i = 0; i < count; ++i) {
@@ -190,7 +207,8 @@ Program link(const std::string& name) {
     int size = 0;
     unsigned kind = 0;
     glGetActiveUniform(program.id, static_cast<unsigned>(i), sizeof text, nullptr, &size, &kind, text);
-    if (text != std::string("view")) program.uniforms.push_back({text, glGetUniformLocation(program.id, text), kind});
+    if (text != std::string("view") && text != std::string("area"))
+      program.uniforms.push_back({text, glGetUniformLocation(program.id, text), kind});
   }
   return program;
 }
@@ -236,24 +254,30 @@ void setUniform(const Uniform& uniform, const Material* material) {
 
 bool Shaders::exists(const std::string& name) { return bodies().contains(name); }
 
-void Shaders::use(const Material* material, const glm::mat4& view, unsigned picture) {
+bool Shaders::needsArea(const Material* material) { return material && programOf(material).area >= 0; }
+
+void Shaders::use(const Material* material, const glm::mat4& view, unsigned picture, const Rect& area) {
   const auto& program = programOf(material);
   glUseProgram(program.id);
   glUniformMatrix4fv(program.view, 1, GL_FALSE, &view[0][0]);
-  int unit = 0;
+  if (program.area >= 0) glUniform4f(program.area, area.x, area.y, area.width, area.height);
+  // A picture that is new to the card is bound while it is sent there, so all are looked up before any is bound.
+  std::vector<unsigned> pictures;
   for (auto& uniform : program.uniforms) {
     if (uniform.kind != GL_SAMPLER_2D) {
       setUniform(uniform, material);
       continue;
     }
+    glUniform1i(uniform.place, static_cast<int>(pictures.size()));
     const auto texture = material ? material->texture(uniform.name) : nullptr;
-    unsigned handle = texture ? texture->onGpu(true).handle : 0;
-    if (uniform.name == Material::kMainTexture && picture) handle = picture;
-    glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
-    glBindTexture(GL_TEXTURE_2D, handle ? handle : whitePicture());
-    glUniform1i(uniform.place, unit++);
+    const bool isGiven = uniform.name == Material::kMainTexture && picture;
+    const unsigned handle = isGiven ? picture : texture ? texture->onGpu(true).handle : 0;
+    pictures.push_back(handle ? handle : whitePicture());
   }
-  glActiveTexture(GL_TEXTURE0);
+  for (std::size_t unit = pictures.size(); unit-- > 0;) {
+    glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
+    glBindTexture(GL_TEXTURE_2D, pictures[unit]);
+  }
 }
 
 }  // namespace engine

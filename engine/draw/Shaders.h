@@ -10,8 +10,10 @@ namespace engine {
 // The programs on the graphics card behind the shader names that materials use; content/README.md lists them.
 class Shaders {
  public:
-  // Makes the program of a material ready to draw with, or that of a plain picture.
-  static void use(const Material* material, const glm::mat4& view, unsigned picture);
+  // Makes the program of a material ready to draw with, or that of a plain picture. `area` is the thing's box in the
+  // world, for those that need it: they cannot be drawn together with others.
+  static void use(const Material* material, const glm::mat4& view, unsigned picture, const Rect& area);
+  static bool needsArea(const Material* material);
   static bool exists(const std::string& name);
 };
 

@@ -11,10 +11,10 @@ namespace {
 
 std::string besides(const std::string& picture) { return picture.substr(0, picture.rfind('.')) + ".sprite"; }
 
-
 }  // namespace
 
-Sprite::Sprite(std::shared_ptr<Texture> texture, Rect rect, glm::vec2 pivot) : texture(std::move(texture)), rect(rect), pivot(pivot) {}
+Sprite::Sprite(std::shared_ptr<Texture> texture, Rect rect, glm::vec2 pivot)
+    : texture(std::move(texture)), rect(rect), pivot(pivot) {}
 
 std::shared_ptr<Sprite> Sprite::make(std::shared_ptr<Texture> texture) {
   const auto size = texture->size();
@@ -24,11 +24,18 @@ std::shared_ptr<Sprite> Sprite::make(std::shared_ptr<Texture> texture) {
 }
 
 std::shared_ptr<Sprite> Sprite::load(const std::string& file) {
-  const auto texture = Resources::load<Texture>(file.substr(Content::folder().empty() ? 0 : Content::folder().size() + 1));
+  const auto texture =
+      Resources::load<Texture>(file.substr(Content::folder().empty() ? 0 : Content::folder().size() + 1));
   if (!texture) return nullptr;
   auto sprite = make(texture);
-  const auto more = Content::find(besides(file).substr(Content::folder().empty() ? 0 : Content::folder().size() + 1), {});
-  if (!more.empty()) sprite->read(Content::readJson(more), more);
+  const auto more =
+      Content::find(besides(file).substr(Content::folder().empty() ? 0 : Content::folder().size() + 1), {});
+  if (more.empty()) return sprite;
+  const auto json = Content::readJson(more);
+  sprite->read(json, more);
+  constexpr int finest = 8;
+  if (const int detail = static_cast<int>(json["detail"].number(1)); detail > 1)
+    texture->addDetail(file, std::min(detail, finest));
   return sprite;
 }
 

@@ -11,7 +11,8 @@ namespace engine {
 // A picture as it stands in the game: a part of a texture, the point by which it is placed, and the border that keeps
 // its width when it is stretched. 100 of its pixels are one unit of the world.
 //
-// A file "bed.sprite" beside "bed.svg" may say more: {"pivot": [0.5, 0], "border": [10, 10, 10, 10], "outline": [[x, y], …]},
+// A file "bed.sprite" beside "bed.svg" may say more:
+// {"pivot": [0.5, 0], "border": [10, 10, 10, 10], "outline": [[x, y], …], "detail": 2},
 // and an atlas lists its parts: {"sprites": {"star": {"rect": [0, 0, 64, 64]}, …}}.
 class Sprite {
  public:
@@ -26,9 +27,9 @@ class Sprite {
 
   std::string name;
   std::shared_ptr<Texture> texture;
-  Rect rect;             // in pixels of the texture
-  glm::vec2 pivot;       // in shares of the rectangle
-  glm::vec4 border{0};   // left, bottom, right, top, in pixels
+  Rect rect;            // in pixels of the texture
+  glm::vec2 pivot;      // in shares of the rectangle
+  glm::vec4 border{0};  // left, bottom, right, top, in pixels
   // Corners around the visible part, in units from the pivot: as written in the file, else found in the picture.
   const std::vector<std::vector<glm::vec2>>& outline() const;
 

@@ -35,7 +35,8 @@ std::shared_ptr<Texture> fromSurface(Surface surface) {
   const int width = converted->w, height = converted->h;
   std::vector<Pixel> pixels(static_cast<std::size_t>(width) * height);
   for (int y = 0; y < height; ++y) {
-    const auto* row = static_cast<const std::uint8_t*>(converted->pixels) + static_cast<std::size_t>(height - 1 - y) * converted->pitch;
+    const auto* row = static_cast<const std::uint8_t*>(converted->pixels) +
+                      static_cast<std::size_t>(height - 1 - y) * converted->pitch;
     std::memcpy(&pixels[static_cast<std::size_t>(y) * width], row, static_cast<std::size_t>(width) * sizeof(Pixel));
   }
   auto texture = std::make_shared<Texture>(width, height);
@@ -72,7 +73,9 @@ std::vector<Pixel> notPremultiplied(std::vector<Pixel> pixels) {
 }
 
 Texture::Texture(int width, int height, Pixel fill)
-    : width_(std::max(width, 1)), height_(std::max(height, 1)), pixels_(static_cast<std::size_t>(width_) * height_, fill) {}
+    : width_(std::max(width, 1)),
+      height_(std::max(height, 1)),
+      pixels_(static_cast<std::size_t>(width_) * height_, fill) {}
 
 Texture::Texture(NoPixels, int width, int height) : width_(width), height_(height) {}
 
@@ -98,6 +101,14 @@ std::shared_ptr<Texture> Texture::load(const std::string& file) {
   }
 }
 
+void Texture::addDetail(const std::string& file, int times) {
+  const auto svg = Content::readText(file);
+  auto* stream = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
+  detailed_ = fromSurface(Surface(IMG_LoadSizedSVG_RW(stream, width_ * times, height_ * times)));
+  SDL_RWclose(stream);
+  if (!detailed_) Log::error(file + ": only SVG pictures can be drawn more finely");
+}
+
 std::shared_ptr<Texture> Texture::fromPng(const std::string& data) {
   auto texture = decode(data);
   if (!texture) Log::error(std::string("A picture cannot be read: ") + IMG_GetError());
@@ -109,7 +120,8 @@ std::string Texture::toPng() const {
   for (int y = 0; y < height_; ++y)
     std::copy_n(pixels_.begin() + static_cast<std::ptrdiff_t>(y) * width_, width_,
                 rows.begin() + static_cast<std::ptrdiff_t>(height_ - 1 - y) * width_);
-  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
+  Surface surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
   std::string data(rows.size() * 4 + 4096 + static_cast<std::size_t>(height_) * 16, '\0');
   auto* stream = SDL_RWFromMem(data.data(), static_cast<int>(data.size()));
   if (!surface || IMG_SavePNG_RW(surface.get(), stream, 0) != 0) {
@@ -160,7 +172,8 @@ void Texture::fill(std::vector<Pixel> pixels) {
 }
 
 void Texture::setPixels(std::vector<Pixel> pixels) {
-  if (pixels.size() != static_cast<std::size_t>(width_) * height_) throw std::invalid_argument("the wrong number of pixels");
+  if (pixels.size() != static_cast<std::size_t>(width_) * height_)
+    throw std::invalid_argument("the wrong number of pixels");
   pixels_ = std::move(pixels);
   changed();
 }
@@ -174,9 +187,11 @@ std::vector<Pixel> Texture::pixels(int x, int y, int width, int height) const {
 }
 
 void Texture::setPixels(int x, int y, int width, int height, const std::vector<Pixel>& pixels) {
-  if (pixels.size() != static_cast<std::size_t>(width) * height) throw std::invalid_argument("the wrong number of pixels");
+  if (pixels.size() != static_cast<std::size_t>(width) * height)
+    throw std::invalid_argument("the wrong number of pixels");
   for (int row = 0; row < height; ++row)
-    for (int column = 0; column < width; ++column) setPixel(x + column, y + row, pixels[static_cast<std::size_t>(row) * width + column]);
+    for (int column = 0; column < width; ++column)
+      setPixel(x + column, y + row, pixels[static_cast<std::size_t>(row) * width + column]);
 }
 
 glm::vec4 Texture::sample(float u, float v) const {
@@ -190,7 +205,8 @@ glm::vec4 Texture::sample(float u, float v) const {
     return glm::vec4(pixel(column, row)) / 255.0f;
   };
   const int c = static_cast<int>(left), r = static_cast<int>(bottom);
-  return glm::mix(glm::mix(at(c, r), at(c + 1, r), x - left), glm::mix(at(c, r + 1), at(c + 1, r + 1), x - left), y - bottom);
+  return glm::mix(glm::mix(at(c, r), at(c + 1, r), x - left), glm::mix(at(c, r + 1), at(c + 1, r + 1), x - left),
+                  y - bottom);
 }
 
 void Texture::resize(int width, int height) {
@@ -208,6 +224,7 @@ void Texture::apply(bool, bool dropPixels) {
 }
 
 GpuPicture Texture::onGpu(bool alone) const {
+  if (detailed_ && !changeable_) return detailed_->onGpu(alone);
   if (!alone && !changeable_ && !own_) {
     if (!shared_ && (shared_ = Atlas::place({width_, height_}))) shared_->write(readable());
     if (shared_) return shared_->picture();

@@ -35,6 +35,9 @@ class Texture {
   static std::vector<std::string> kinds() { return {".png", ".svg"}; }
   static std::shared_ptr<Texture> load(const std::string& file);
 
+  // Has a picture that came from an SVG file drawn so many times as fine. All that can be read of it stays as it is.
+  void addDetail(const std::string& file, int times);
+
   std::string name;
   int width() const { return width_; }
   int height() const { return height_; }
@@ -86,6 +89,7 @@ class Texture {
   mutable bool outdated_ = true;
   mutable unsigned own_ = 0;
   mutable std::unique_ptr<AtlasPlace> shared_;
+  std::shared_ptr<Texture> detailed_;  // what is shown until the pixels are changed
 };
 
 }  // namespace engine

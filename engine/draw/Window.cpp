@@ -17,14 +17,17 @@ namespace {
 SDL_Window* window = nullptr;
 bool offscreen = false;
 
-const std::map<SDL_Keycode, Key> keys{
-    {SDLK_UP, Key::Up},           {SDLK_DOWN, Key::Down},           {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},
-    {SDLK_RETURN, Key::Enter},    {SDLK_KP_ENTER, Key::Enter},      {SDLK_ESCAPE, Key::Escape}, {SDLK_BACKSPACE, Key::Backspace},
-    {SDLK_DELETE, Key::Delete},   {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},       {SDLK_TAB, Key::Tab},
-    {SDLK_SPACE, Key::Space},     {SDLK_AC_BACK, Key::Back}};
+const std::map<SDL_Keycode, Key> keys{{SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},
+                                      {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},
+                                      {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},
+                                      {SDLK_ESCAPE, Key::Escape}, {SDLK_BACKSPACE, Key::Backspace},
+                                      {SDLK_DELETE, Key::Delete}, {SDLK_HOME, Key::Home},
+                                      {SDLK_END, Key::End},       {SDLK_TAB, Key::Tab},
+                                      {SDLK_SPACE, Key::Space},   {SDLK_AC_BACK, Key::Back}};
 
-const std::map<int, MouseButton> buttons{
-    {SDL_BUTTON_LEFT, MouseButton::Left}, {SDL_BUTTON_RIGHT, MouseButton::Right}, {SDL_BUTTON_MIDDLE, MouseButton::Middle}};
+const std::map<int, MouseButton> buttons{{SDL_BUTTON_LEFT, MouseButton::Left},
+                                         {SDL_BUTTON_RIGHT, MouseButton::Right},
+                                         {SDL_BUTTON_MIDDLE, MouseButton::Middle}};
 
 // From the window's points, counted from the top, to the screen's pixels, counted from the bottom.
 glm::vec2 onScreen(float x, float y) {
@@ -35,7 +38,8 @@ glm::vec2 onScreen(float x, float y) {
 }
 
 void onFinger(const SDL_TouchFingerEvent& finger) {
-  const glm::vec2 position(finger.x * static_cast<float>(Screen::width()), (1 - finger.y) * static_cast<float>(Screen::height()));
+  const glm::vec2 position(finger.x * static_cast<float>(Screen::width()),
+                           (1 - finger.y) * static_cast<float>(Screen::height()));
   if (finger.type == SDL_FINGERDOWN) Input::fingerDown(finger.fingerId, position);
   if (finger.type == SDL_FINGERMOTION) Input::fingerMove(finger.fingerId, position);
   if (finger.type == SDL_FINGERUP) Input::fingerUp(finger.fingerId, position);
@@ -45,7 +49,8 @@ void onMouseButton(const SDL_MouseButtonEvent& event) {
   const auto button = buttons.find(event.button);
   if (button == buttons.end()) return;
   const auto position = onScreen(static_cast<float>(event.x), static_cast<float>(event.y));
-  event.type == SDL_MOUSEBUTTONDOWN ? Input::mouseDown(button->second, position) : Input::mouseUp(button->second, position);
+  event.type == SDL_MOUSEBUTTONDOWN ? Input::mouseDown(button->second, position)
+                                    : Input::mouseUp(button->second, position);
 }
 
 void onKey(const SDL_KeyboardEvent& event) {
@@ -166,7 +171,8 @@ void Window::present() {
   const auto& source = picture();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, source.target());
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glBlitFramebuffer(0, 0, source.width(), source.height(), 0, 0, source.width(), source.height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBlitFramebuffer(0, 0, source.width(), source.height(), 0, 0, source.width(), source.height(), GL_COLOR_BUFFER_BIT,
+                    GL_NEAREST);
   SDL_GL_SwapWindow(window);
 }
 

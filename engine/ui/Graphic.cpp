@@ -24,7 +24,7 @@ const UiMesh& Graphic::mesh() {
 
 void Graphic::paint(DrawList& list, SortKey key) {
   const auto& mesh = this->mesh();
-  const auto colour = shownColour();
+  const auto colour = glm::clamp(shownColour() * (material_ ? material_->colour() : glm::vec4(1)), 0.0f, 1.0f);
   if (mesh.triangles.empty() || colour.a <= 0) return;
   static std::vector<Vertex> vertices;  // keeps its memory
   vertices.clear();

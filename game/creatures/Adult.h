@@ -1,10 +1,24 @@
 #pragma once
 
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/ObjectOfInterest.h"
 
 namespace nibbets {
 
-// A creature that has grown up.
-class Adult : public GrownAnimal {};
+// A creature that has grown up. It goes anywhere in the house, and through the doors of the mini-games.
+class Adult : public GrownAnimal {
+ public:
+  void Init(const std::string& key) override;
+  std::string GetAnimalKey() override { return animalKey; }
+  void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) override;
+  void EatFood(const std::string& foodKey, Callback callback) override;
+  void OnDragEnd(glm::vec3 touchPos) override;
+
+ private:
+  bool DropOntoThing();
+  bool DropIntoDoor();
+  bool Start(const Ref<ObjectOfInterest>& choice);
+  Ref<ObjectOfInterest> BestOf(const SceneObject& thing);
+};
 
 }  // namespace nibbets

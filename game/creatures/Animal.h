@@ -1,32 +1,92 @@
 #pragma once
 
-#include <functional>
+#include <map>
 
-#include "framework/Prelude.h"
+#include "engine/skeleton/SkeletonRenderer.h"
+#include "game/backbone/SoundItem.h"
+#include "game/backbone/SpineTracks.h"
+#include "game/creatures/AIAction.h"
 #include "game/creatures/AnimalData.h"
+#include "game/creatures/AnimationTrack.h"
+#include "game/creatures/DialogController.h"
+#include "game/creatures/EyeController.h"
+#include "game/creatures/SkinController.h"
 
 namespace nibbets {
 
-// A creature of the house, whatever its age.
+// A creature of the house, whatever its age: one key, one skeleton, and the ways in which all others make it play, look,
+// talk and dress.
 class Animal : public Component {
  public:
   using Callback = std::function<void()>;
+  using Progress = std::function<void(float)>;
 
   std::string animalKey;  // which of the creatures it is
   AnimalData::AnimalType animalType = AnimalData::Animal;
+  std::unique_ptr<SkinController> skinController;
+  Ref<EyeController> eyeController;
+  std::unique_ptr<SpineAnimationsController> spineAnimationsController;
+  Ref<DialogController> dialogController;
+  Ref<SkeletonRenderer> skeletonAnimation;
+  int needUpdateInterval = 1;  // seconds
+  int changeValue = 5;         // what it loses of a need in that time
+  std::vector<SoundItem> pickUpSounds;
+  Callback storyTimeEndCallback;
+  Ref<SceneObject> shadowTemplate;
+  Ref<SceneObject> spawnedShadow;
 
-  virtual void Init(const std::string& key) { animalKey = key; }
-  virtual std::string GetAnimalKey() { return animalKey; }
-  // Ends what it is doing, then calls back.
-  virtual void GetInterrupted(bool /*instant*/, Callback callback) {
-    if (callback) callback();
-  }
-  // Ends what it is saying.
-  void HideBubble(bool /*instant*/, Callback callback) {
-    if (callback) callback();
-  }
+  // Once, right after it was made.
+  virtual void Init(const std::string& key);
+  virtual std::string GetAnimalKey() = 0;
+  // Ends what it is doing, then tells.
+  virtual void GetInterrupted(bool instant, Callback callback) = 0;
 
-  static void describe(Type<Animal>& type) { type.field("animalKey", &Animal::animalKey).field("animalType", &Animal::animalType); }
+  // A track plays for one caller at a time: a new one takes it over, and the callbacks of the old one never come. One
+  // pass, although a looping animation goes on to be seen:
+  virtual void PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete = {}, Progress onProgress = {});
+  // Until the caller stops it, through what this returns:
+  virtual std::shared_ptr<ISpineAnimationsController> PlayAnimationUntil(const std::string& name, AnimationTrack track);
+  virtual void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {});
+  virtual void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {});
+
+  virtual void GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete);
+  virtual void EndStoryTime();
+  virtual void AddOnStoryTimeEndCallback(Callback callback) { storyTimeEndCallback = std::move(callback); }
+
+  void SwapSkin(const std::string& skin) { skinController->SwapActiveSkin(skin); }
+  void ActivateAttachment(const AttachmentData& data) { skinController->ActivateSlotSkin(data); }
+  void DeactivateAttachment(const AttachmentData& data) { skinController->DeactivateSlotSkin(data); }
+  void DeactivateAllAttachments() { skinController->DeactivateAllSlotSkins(); }
+
+  void PlayDialog(const DialogItem& item, Direction direction, float duration, Callback onComplete = {});
+  bool IsBubbleShowing() const { return dialogController && dialogController->IsBubbleShowing; }
+  void ShowBubble(const EmoticonItem& emoticon, float time, Callback onComplete = {});
+  void HideBubble(bool instant, Callback callback = {});
+
+  void StartFollowWithEyes(Ref<Transform> target);
+  void StopFollowWithEyes();
+  void LookAtWithEyes(glm::vec3 point, bool enable);
+
+  void ActivateShadow(bool state);
+  // How fast its needs fall from here on.
+  void CalculateChangeValue();
+
+  static void describe(Type<Animal>& type);
+
+ protected:
+  void StopAnimationRoutine(AnimationTrack track);
+  void StopAnimationRoutines();
+
+ private:
+  void SpawnShadow();
+  void Run(AnimationTrack track, Routine routine);
+  Routine Once(std::string name, bool loop, AnimationTrack track, Callback onComplete, Progress onProgress);
+  Routine ForSeconds(std::string name, int time, AnimationTrack track, Callback onComplete);
+  Routine Repeated(std::string name, int loopCount, AnimationTrack track, Callback onComplete);
+  Routine Follow(Ref<Transform> target);
+
+  RoutineHandle eyeFollowCoroutine;
+  std::map<AnimationTrack, RoutineHandle> animationCoroutines;
 };
 
 }  // namespace nibbets

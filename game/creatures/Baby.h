@@ -1,16 +1,86 @@
 #pragma once
 
+#include "game/backbone/IClickable.h"
 #include "game/creatures/BabyAnimal.h"
+#include "game/creatures/GrowthCall.h"
 
 namespace nibbets {
 
-// A creature that has hatched, and lies in its place in the nursery until it has grown.
-class Baby : public BabyAnimal {
+// A creature that has hatched and lies in the nursery. It asks for milk, eats, gets tired and sleeps, and after some
+// rounds of that it calls to be tapped, and grows into a kid.
+class Baby : public BabyAnimal, public IClickable {
  public:
-  void Init(const std::string& key) override {
-    BabyAnimal::Init(key);
-    animalParams.Init();
-  }
+  EmoticonItem hungryEmoticon, sleepyEmoticon;
+  GrowthCall growth;
+  SoundItem hatchedHelloSound, hatchedWave1Sound, hatchedWave2Sound;
+  SoundItem eatStart, eat, eatEnd;
+  std::vector<SoundItem> hungry01, hungry02;
+  SoundItem sleepStart01, sleep01, sleep02, sleepEnd01;
+  std::vector<SoundItem> readyToGrow;
+  // How long it stays with one way of asking, in whole seconds; never the longest.
+  int animationTimeMin = 4, animationTimeMax = 9;
+  // Which way it chooses.
+  int probabilityMin = 1, probabilityMax = 10;
+  float maxDragDistance = 50;  // pixels; from there on a touch scrolls the house
+
+  bool readyToGrowUp() const { return readyToGrowUp_; }
+
+  void Init(const std::string& key) override;
+  std::string GetAnimalKey() override { return animalKey; }
+  void StartEating(Ref<Food> food) override;
+  void StartSleeping() override;
+  void ActivateBasket() { EnableBedSkin(); }
+  void GrowAnimation();  // it has just come out of its egg
+  void GetInterrupted(bool instant, Callback callback) override;
+  void GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) override;
+  void EndStoryTime() override;
+  void PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete = {}, Progress onProgress = {}) override;
+
+  int GetPriority() override { return 50; }
+  Transform* GetTransform() override { return transform; }
+  void OnClickStart(glm::vec3 touchPos) override;
+  void OnClickContinue(glm::vec3 touchPos) override;
+  void OnClickEnd(glm::vec3 touchPos) override;
+  void OnClickCanceled(glm::vec3) override {}
+  void OnClickDialog();
+
+  static void describe(Type<Baby>& type);
+
+ private:
+  void PlayIdle();
+  Ref<SoundObject> Sound(SoundItem& item, bool loop = false, Callback onStop = {});
+  static void StopSound(Ref<SoundObject>& sound);
+
+  void StartNeeds(int delay);
+  Routine Needs(int delay);
+  void LowerNeeds();
+  bool WantsFood() const;
+  bool IsTired() const;
+  void AskForFood();
+  void GoOnAsking();
+  void AskHungrily(bool first);
+  int AskingTime() const;
+  bool Throws(int below) const;
+
+  void EatUp();
+  void FallAsleep();
+  void WakeUp();
+  void CheckGrowth(bool checkEat);
+  bool IsOldEnough() const;
+  void GrowUpStart();
+  void CallLoudly();
+  void TryToGrow();
+
+  bool readyToGrowUp_ = false;
+  Ref<SoundObject> eatLoopSoundObject, hungryLoopSoundObject, sleepingLoopSoundObject, readyToGrowLoopSoundObject;
+  glm::vec3 lastPos{0};
+  float distanceMoved = 0;
+  int sleepEatCycleCountCompleted = 0;
+  RoutineHandle needTick;
+  bool inStoryTime = false;
+  bool didEat = false;  // since it last slept
+  bool growUpStart = false;
+  bool justGrownUp = false;  // it is still coming out of its egg
 };
 
 }  // namespace nibbets

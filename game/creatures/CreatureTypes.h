@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes the creatures known to scene files and tables.
+// Makes the creatures, and all that belongs to their bodies, known to scene files and tables.
 void registerCreatures();
 
 }  // namespace nibbets

@@ -1,14 +1,18 @@
 #pragma once
 
+#include "engine/data/Resources.h"
+#include "engine/draw/Sprite.h"
 #include "framework/Prelude.h"
 
 namespace nibbets {
 
-// Names a picture that a creature shows in a bubble.
+// What a creature feels or wants, as a small picture for its speech bubble.
 struct EmoticonItem {
   std::string name;
+  std::shared_ptr<engine::Sprite> sprite;
 
-  static void describe(Type<EmoticonItem>& type) { type.field("name", &EmoticonItem::name); }
+  std::shared_ptr<engine::Sprite> Sprite() const { return sprite; }
+  static void describe(Type<EmoticonItem>& type) { type.field("name", &EmoticonItem::name).field("sprite", &EmoticonItem::sprite); }
 };
 
 }  // namespace nibbets

@@ -8,7 +8,6 @@ namespace nibbets {
 // A place in which an egg or a baby can lie, too.
 struct GenericBabySlot : Slot {
   Ref<BabyAnimal> activeBabyAnimal;
-
   static void describe(Type<GenericBabySlot>& type) { type.base<Slot>(); }
 };
 

@@ -1,10 +1,51 @@
 #pragma once
 
+#include "game/backbone/IClickable.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/GrowthCall.h"
 
 namespace nibbets {
 
-// A creature that is still growing.
-class Kid : public GrownAnimal {};
+// A creature that is still growing. After some meals with a good sleep behind each it calls to be tapped, and grows up.
+class Kid : public GrownAnimal, public IClickable {
+ public:
+  GrowthCall growth;
+  bool readyToGrowUp() const { return readyToGrowUp_; }
+
+  void Init(const std::string& key) override;
+  std::string GetAnimalKey() override { return animalKey; }
+  void GetInterrupted(bool instant, Callback callback) override;
+  void EndStoryTime() override;
+  void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) override;
+  void Sleep(int time, SleepEnding callback) override;
+  void EatFood(const std::string& foodKey, Callback callback) override;
+
+  int GetPriority() override { return GrownAnimal::GetPriority(); }
+  Transform* GetTransform() override { return transform; }
+  void OnDragStart(glm::vec3 touchPos) override;
+  void OnClickStart(glm::vec3 touchPos) override;
+  void OnClickContinue(glm::vec3) override {}
+  void OnClickEnd(glm::vec3) override {}
+  void OnClickCanceled(glm::vec3) override {}
+  void OnClickDialog();
+
+  static void describe(Type<Kid>& type);
+
+ private:
+  void ChewFood();
+  void EatUp();
+  void EndMeal();
+
+  bool IsOldEnough() const;
+  bool IsReady() const { return IsOldEnough() && readyToGrowUp_; }
+  void CheckGrowth(bool checkEat);
+  void GrowUpStart();
+
+  Ref<SoundObject> eatSoundObjectLoop;
+  Callback onMealEnd;
+  int sleepEatCycleCountCompleted = 0;
+  bool didEat = false;  // since the last sleep that counted
+  bool readyToGrowUp_ = false;
+};
 
 }  // namespace nibbets

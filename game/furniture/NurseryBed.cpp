@@ -5,6 +5,7 @@
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/creatures/Baby.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseManager.h"
 

@@ -23,10 +23,4 @@ struct CollectibleData {
 };
 using CollectibleRecord = std::shared_ptr<CollectibleData>;
 
-class ICollectable {
- public:
-  virtual ~ICollectable() = default;
-  virtual CollectibleRecord GetData() = 0;
-};
-
 }  // namespace nibbets

@@ -35,7 +35,7 @@ void CollectibleReward::Init(const std::string& currencyName, int amount, bool s
   scale = transform->localScale();
   dropForce = force;
   SetCurrency(currencyName);
-  HouseManager::Instance->AddCollectable(*this);
+  HouseManager::Instance->AddCollectable(this);
   if (startInvisible) transform->setLocalScale(0);
   HouseManager::Instance->SaveCollectableItems();
   StartPulsating();
@@ -129,7 +129,7 @@ void CollectibleReward::CollectReward() {
     CurrencyManager::Instance->AddCoins(data->amount, transform->position());
   else
     CurrencyManager::Instance->ChangeCurrency(data->key, data->amount, false);
-  HouseManager::Instance->RemoveCollectable(*this, false);
+  HouseManager::Instance->RemoveCollectable(this, false);
   destroy(Ref<SceneObject>(object));
   HouseManager::Instance->SaveCollectableItems();
   AnalyticsWrapper::TrackEventOnce(COLLECTED_CURRENCY_SAVEDATA_KEY, COLLECTED_CURRENCY_SAVEDATA_KEY);

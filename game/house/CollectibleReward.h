@@ -4,7 +4,7 @@
 #include "engine/physics/Body3D.h"
 #include "game/backbone/IClickable.h"
 #include "game/backbone/SoundItem.h"
-#include "game/house/CollectibleData.h"
+#include "game/house/ICollectable.h"
 
 namespace nibbets {
 

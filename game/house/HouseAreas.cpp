@@ -28,6 +28,8 @@ struct HouseController::Range {
 
 namespace {
 
+using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
+
 Ref<StoryTimeScriptableObject> StoryOf(const std::string& key) {
   return StoryTimeManagerData::Instance ? StoryTimeManagerData::Instance->GetStoryTime(key) : Ref<StoryTimeScriptableObject>();
 }
@@ -155,7 +157,7 @@ void InterruptThoseBelow(GrownAnimal& animal, glm::vec3 target) {
   const auto touched = Physics3D::overlapBox(center, halfSize, {1, 0, 0, 0}, Layers::mask({"Animal"}), Triggers::Include, kMost);
   for (auto& collider : touched) {
     const auto other = collider->object->get<GrownAnimal>();
-    if (other && other.get() != &animal && other->behaviourState == GrownAnimal::AI && other->bodyState == GrownAnimal::ANIMAL_BODY_STATE::Idle)
+    if (other && other.get() != &animal && other->behaviourState == Behaviour::AI && other->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Idle)
       other->GetInterrupted(false, {});
   }
 }
@@ -166,7 +168,7 @@ bool IsHeldThere(glm::vec3 target) {
   const auto hits = Physics3D::rayAll({target.x, kAbove, target.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Animal"}), Triggers::Include, kMost);
   return std::any_of(hits.begin(), hits.end(), [](auto& hit) {
     const auto other = hit.object->template get<GrownAnimal>();
-    return other && other->behaviourState == GrownAnimal::Manual;
+    return other && other->behaviourState == Behaviour::Manual;
   });
 }
 
@@ -175,8 +177,8 @@ bool IsForKids(const std::string& roomKey) { return roomKey == "Nursery" || room
 }  // namespace
 
 bool HouseController::CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 target) {
-  if (animal->behaviourState == GrownAnimal::Tutorial) return true;
-  if (animal->behaviourState == GrownAnimal::Manual) {
+  if (animal->behaviourState == Behaviour::Tutorial) return true;
+  if (animal->behaviourState == Behaviour::Manual) {
     InterruptThoseBelow(*animal, target);
     return true;
   }

@@ -209,7 +209,7 @@ void HouseController::describe(Type<HouseController>& type) {
   type.field("defaultDrawing", &H::defaultDrawing).field("itemBoxSprites", &H::itemBoxSprites);
   type.field("petsCollectionHint", &H::petsCollectionHint).field("petsCollectionUI", &H::petsCollectionUI);
   type.field("openedHouseEventSO", &H::openedHouseEventSO).field("purchasedItemEventSO", &H::purchasedItemEventSO);
-  type.field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER);
+  type.field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER).order(Hook::Created, -90).order(Hook::Started, 50);
 }
 
 }  // namespace nibbets

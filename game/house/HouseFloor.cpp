@@ -77,14 +77,14 @@ void HouseController::DeleteAllCollectables() {
   const auto rewards = collectibleRewards;
   for (auto& reward : rewards) {
     if (!reward) continue;
-    HouseManager::Instance->RemoveCollectable(*reward, false);
+    HouseManager::Instance->RemoveCollectable(reward, false);
     destroy(Ref<SceneObject>(reward->object));
   }
   collectibleRewards.clear();
   const auto foods = foodItems;
   for (auto& food : foods) {
     if (!food) continue;
-    HouseManager::Instance->RemoveCollectable(*food, false);
+    HouseManager::Instance->RemoveCollectable(food, false);
     destroy(Ref<SceneObject>(food->object));
   }
   HouseManager::Instance->SaveCollectableItems();

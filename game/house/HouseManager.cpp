@@ -39,7 +39,7 @@ std::shared_ptr<AnimalHouseData> HouseManager::GetAnimalHouseData(const std::str
   return nullptr;
 }
 
-void HouseManager::Remember(const std::string& animalKey, glm::vec3 position, const NeedList& needs) {
+void HouseManager::Remember(const std::string& animalKey, glm::vec3 position, const AnimalNeeds& needs) {
   auto data = GetAnimalHouseData(animalKey);
   if (!data) data = animalsData.emplace_back(animalKey, std::make_shared<AnimalHouseData>()).second;
   data->position = {position.x, position.z};
@@ -60,17 +60,17 @@ void HouseManager::SaveAnimalsData() { SavedData::SetString(AnimalString, HouseR
 
 // ---- The floor
 
-void HouseManager::AddCollectable(ICollectable& collectable) {
-  const auto data = collectable.GetData();
+void HouseManager::AddCollectable(Ref<ICollectable> collectable) {
+  const auto data = collectable->GetData();
   if (std::find(collectablesData.begin(), collectablesData.end(), data) == collectablesData.end()) collectablesData.push_back(data);
 }
 
-void HouseManager::RemoveCollectable(ICollectable& collectable, bool tryUpdate) {
-  std::erase(collectablesData, collectable.GetData());
+void HouseManager::RemoveCollectable(Ref<ICollectable> collectable, bool tryUpdate) {
+  std::erase(collectablesData, collectable->GetData());
   if (!HouseController::Instance) return;
   auto& house = *HouseController::Instance;
-  if (auto* reward = dynamic_cast<CollectibleReward*>(&collectable)) house.DeleteCollectable(reward);
-  if (auto* food = dynamic_cast<Food*>(&collectable)) std::erase(house.foodItems, Ref<Food>(food));
+  if (auto* reward = dynamic_cast<CollectibleReward*>(collectable.get())) house.DeleteCollectable(reward);
+  if (auto* food = dynamic_cast<Food*>(collectable.get())) std::erase(house.foodItems, Ref<Food>(food));
   if (tryUpdate) house.UpdateCollectablesData();
   house.CheckForIntroCurrency();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/house/HouseRecords.h"
+#include "game/house/ICollectable.h"
 
 namespace nibbets {
 
@@ -18,8 +19,8 @@ class HouseManager : public Component {
   void AddAnimalHouseData(const std::string& animalKey);                                    // a grown creature's
   void AddBabyAnimalHouseData(const std::string& animalKey);
 
-  void AddCollectable(ICollectable& collectable);
-  void RemoveCollectable(ICollectable& collectable, bool tryUpdate);
+  void AddCollectable(Ref<ICollectable> collectable);
+  void RemoveCollectable(Ref<ICollectable> collectable, bool tryUpdate);
   const std::vector<CollectibleRecord>& GetCollectablesData() const { return collectablesData; }
   void SaveCollectableItems();
 
@@ -29,7 +30,7 @@ class HouseManager : public Component {
 
  private:
   void SaveAnimalsData();
-  void Remember(const std::string& animalKey, glm::vec3 position, const NeedList& needs);
+  void Remember(const std::string& animalKey, glm::vec3 position, const AnimalNeeds& needs);
 
   HouseRecords::Animals animalsData;
 };

@@ -5,6 +5,9 @@
 namespace nibbets {
 namespace {
 
+constexpr std::size_t kNeedCount = 4;
+
+
 using Texts = std::vector<std::string>;
 
 Texts Split(const std::string& text, char separator) {
@@ -65,7 +68,7 @@ HouseRecords::Animals HouseRecords::ReadAnimals(const std::string& text) {
     if (fields[0].empty() || position.empty()) continue;
     auto data = std::make_shared<AnimalHouseData>();
     data->InitNeeds();
-    data->position = {position[0], position[1]};
+    data->position = glm::vec2(position[0], position[1]);
     for (std::size_t need = 0; need < kNeedCount; ++need) (*data->savedNeeds)[need].value = ReadInt(fields[2 + need]);
     const auto known = std::find_if(animals.begin(), animals.end(), [&](auto& other) { return other.first == fields[0]; });
     if (known == animals.end())

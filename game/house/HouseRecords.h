@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/creatures/AnimalNeeds.h"
+#include "game/creatures/AnimalHouseData.h"
 #include "game/house/CollectibleData.h"
 
 namespace nibbets {

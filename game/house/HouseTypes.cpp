@@ -3,6 +3,7 @@
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/CurrencyManagerData.h"
+#include "game/house/FoodItemManagerData.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseItemManagerData.h"
 #include "game/house/HouseManager.h"
@@ -15,10 +16,13 @@ namespace nibbets {
 
 void registerHouse() {
   Types::add<HouseController>("HouseController");
+  Types::add<FoodItemManager>("FoodItemManager");
+  Types::add<FoodItemManagerData>("FoodItemManagerData");
   Types::add<HouseManager>("HouseManager");
   Types::add<HouseItemManager>("HouseItemManager");
   Types::add<HouseItemManagerData>("HouseItemManagerData");
   Types::add<ItemManager>("ItemManager");
+  Types::add<ItemBase>("ItemBase");
   Types::add<ItemBox>("ItemBox");
   Types::add<ItemPurchasePopUp>("ItemPurchasePopUp");
   Types::add<RequireItemUI>("RequireItemUI");

@@ -35,9 +35,4 @@ void ItemBase::describe(Type<ItemBase>& type) {
   type.field("itemTag", &ItemBase::itemTag).field("renderer", &ItemBase::renderer).field("skeletonAnimation", &ItemBase::skeletonAnimation);
 }
 
-void Slot::describe(Type<Slot>& type) {
-  type.field("ID", &Slot::ID).field("animationName", &Slot::animationName).field("bone", &Slot::bone).field("positionOffset", &Slot::positionOffset);
-  type.field("jumpIn", &Slot::jumpIn).field("dropIn", &Slot::dropIn).field("endSpeechBubble", &Slot::endSpeechBubble);
-}
-
 }  // namespace nibbets

@@ -5,11 +5,11 @@
 #include "engine/draw/Renderer.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "framework/Prelude.h"
-#include "game/creatures/GrownAnimal.h"
 #include "game/house/Slot.h"
 
 namespace nibbets {
 
+class GrownAnimal;
 class ItemBox;
 
 // A thing of the house that creatures use, or that waits in a box until the player opens it. Creatures come to it through

@@ -140,11 +140,11 @@ Ref<StickerParameterSO> ItemManager::GetStickerParameter(UnlockRequirement unloc
   return {};
 }
 
-void ItemManager::SpawnStickerBox(glm::vec3 pos, UnlockRequirement unlockReq, const std::string& key) {
+Ref<StickerBox> ItemManager::SpawnStickerBox(glm::vec3 pos, UnlockRequirement unlockReq, const std::string& key) {
   Ref<StickerParameterSO> last;
   for (auto& sticker : stickerList)
     if (sticker->unlockRequirement == unlockReq && sticker->key == key) last = sticker;
-  SpawnStickerBox(last, pos);
+  return SpawnStickerBox(last, pos);
 }
 
 Ref<StickerBox> ItemManager::SpawnStickerBox(Ref<StickerParameterSO> stickerParams, glm::vec3 pos) {
@@ -197,7 +197,7 @@ void ItemManager::SpawnSavedStickerBoxes() {
 
 void ItemManager::describe(Type<ItemManager>& type) {
   type.field("stickerBoxTemplate", &ItemManager::stickerBoxTemplate).field("stickerList", &ItemManager::stickerList);
-  type.order(Hook::Created, -30).order(Hook::Started, -40);
+  type.order(Hook::Created, -80).order(Hook::Started, 40);
 }
 
 }  // namespace nibbets

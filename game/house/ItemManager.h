@@ -39,7 +39,7 @@ class ItemManager : public Component {
   void AddStickerBoxReference(Ref<StickerBox> stickerBox, bool removeFlag);
   const std::vector<Ref<StickerParameterSO>>& GetStickerList() const { return stickerList; }
   Ref<StickerParameterSO> GetStickerParameter(UnlockRequirement unlockRequirement, const std::string& key) const;
-  void SpawnStickerBox(glm::vec3 pos, UnlockRequirement unlockReq, const std::string& key);
+  Ref<StickerBox> SpawnStickerBox(glm::vec3 pos, UnlockRequirement unlockReq, const std::string& key);
   Ref<StickerBox> SpawnStickerBox(Ref<StickerParameterSO> stickerParams, glm::vec3 pos);
 
   void RefreshActiveBoxes();

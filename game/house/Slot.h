@@ -3,9 +3,10 @@
 #include <functional>
 
 #include "framework/Prelude.h"
-#include "game/creatures/GrownAnimal.h"
 
 namespace nibbets {
+
+class GrownAnimal;
 
 // A place for one creature on a thing of the house.
 struct Slot {
@@ -25,14 +26,7 @@ struct Slot {
   Completed onComplete;
   bool interruptIsInstant = false;
 
-  void SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback) {
-    activeAnimal = animal;
-    intendedAnimal = {};
-    onComplete = std::move(completionCallback);
-    originalAnimalPos = originalPos;
-    interruptIsInstant = false;
-    if (endSpeechBubble && animal) animal->HideBubble(false, {});
-  }
+  void SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback);
 
   static void describe(Type<Slot>& type);
 };

@@ -16,6 +16,7 @@ class HatchingUI : public UserInterfaceBase {
 
   static bool IsOpen() { return Instance && Instance->isOpen(); }
   using UserInterfaceBase::Open;
+  void Open(Ref<Egg> egg, bool instant);
   void Open(Ref<ItemBox> itemBox);
   void Open(Ref<EggBox> eggBox);
   void Open(Ref<StickerBox> stickerBox);

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "framework/Prelude.h"
@@ -14,6 +16,8 @@ class IKivoPulseClient {
   virtual void TrackConfigLoaded(const std::string& source, int loadTime) = 0;
   virtual void TrackLocationFPS(const std::string& source, int fps) = 0;
   virtual void TrackAdLoaded(int loadTime, bool loaded, const std::string& reason, int attempt, const std::string& title, const std::string& type) = 0;
+  virtual void TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action, const std::string& label,
+                                std::optional<double> value, std::function<void(int)> actionOnSent) = 0;
 };
 
 class KivoPulseListener {
@@ -27,6 +31,10 @@ class KivoPulseListener {
   }
   static void TrackAdLoaded(int loadTime, bool loaded, const std::string& reason, int attempt, const std::string& title, const std::string& type) {
     if (*client_) (*client_)->TrackAdLoaded(loadTime, loaded, reason, attempt, title, type);
+  }
+  static void TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action, const std::string& label,
+                               std::optional<double> value, std::function<void(int)> actionOnSent) {
+    if (*client_) (*client_)->TrackCustomEvent(eventName, category, action, label, value, std::move(actionOnSent));
   }
 
  private:

@@ -74,6 +74,18 @@ TEST_F(DrawTest, GroupsStandTogetherAtTheirOwnPlace) {
   sprite(kGreen, {0, 0, 0}, 2);
   frame();
   expectPixel(seen({0, 0}), kGreen);
+
+  // Groups within groups: among themselves, the inner ones' orders count.
+  const auto inner = SceneObject::create("inner", group->transform);
+  inner->add<SortingGroup>()->sortingOrder = 60;
+  auto innermost = sprite(kBlue, {0, 0, 0}, -5);
+  innermost->transform->setParent(inner->transform);
+  group->get<SortingGroup>()->sortingOrder = 3;
+  frame();
+  expectPixel(seen({0, 0}), kBlue);
+  inner->get<SortingGroup>()->sortingOrder = 40;
+  frame();
+  expectPixel(seen({0, 0}), kRed);
 }
 
 TEST_F(DrawTest, ColoursMultiplyAndBlend) {
@@ -86,7 +98,9 @@ TEST_F(DrawTest, ColoursMultiplyAndBlend) {
 }
 
 TEST_F(DrawTest, ScreenAndWorldAgreeBeyondTheEdge) {
-  const struct { glm::vec3 screen, world; } cases[] = {{{100, 50, 10}, {0, 0, 0}}, {{0, 0, 0}, {-2, -1, -10}}, {{300, 50, 10}, {4, 0, 0}}};
+  const struct {
+    glm::vec3 screen, world;
+  } cases[] = {{{100, 50, 10}, {0, 0, 0}}, {{0, 0, 0}, {-2, -1, -10}}, {{300, 50, 10}, {4, 0, 0}}};
   for (auto& c : cases) {
     EXPECT_LT(glm::distance(camera->screenToWorld(c.screen), c.world), 1e-4f);
     EXPECT_LT(glm::distance(camera->worldToScreen(c.world), c.screen), 1e-3f);
@@ -166,8 +180,11 @@ TEST_F(DrawTest, SamplingEqualSizesReproducesThePicture) {
 }
 
 TEST_F(DrawTest, SvgPicturesTellWhatTheyCannotShow) {
-  Content::put("pictures/good.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><rect width="20" height="5" fill="#f00"/></svg>)");
-  Content::put("pictures/bad.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><text>Hi</text></svg>)");
+  Content::put(
+      "pictures/good.svg",
+      R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><rect width="20" height="5" fill="#f00"/></svg>)");
+  Content::put("pictures/bad.svg",
+               R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><text>Hi</text></svg>)");
   auto good = Resources::load<Sprite>("good");
   ASSERT_TRUE(good);
   EXPECT_EQ(good->nativeSize(), glm::vec2(20, 10));
@@ -176,14 +193,35 @@ TEST_F(DrawTest, SvgPicturesTellWhatTheyCannotShow) {
   Resources::load<Sprite>("bad");
 }
 
+TEST_F(DrawTest, DetailMakesPicturesSharperAndNoLarger) {
+  Content::put(
+      "pictures/line.svg",
+      R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect x="5" width="0.5" height="10" fill="#f00"/></svg>)");
+  Content::put("pictures/line.sprite", R"({"detail": 8})");
+  auto renderer = sprite(kRed, {0, 0, 0});
+  renderer->sprite = Resources::load<Sprite>("line");
+  renderer->transform->setLocalScale(20);
+  frame();
+  EXPECT_EQ(renderer->sprite->nativeSize(), glm::vec2(10, 10));
+  EXPECT_EQ(renderer->sprite->texture->pixels().size(), 100u);
+  expectPixel(seen({0.05f, 0}), kRed);
+  expectPixel(seen({0.15f, 0}), kBlack);
+  renderer->sprite->texture->setPixels(std::vector<Pixel>(100, kGreen));
+  frame();
+  expectPixel(seen({0.15f, 0}), kGreen);
+}
+
 TEST_F(DrawTest, EveryShaderDrawsSomething) {
-  for (auto* name : {"plain", "flatTint", "outline", "shine", "sky", "colouringPart", "partParticles", "colouringQuad", "tiled", "wall", "floor",
-                     "wallEdge", "baseboard", "horizontalDoor", "verticalDoor"}) {
+  for (auto* name :
+       {"plain", "repeating", "flatTint", "outline", "shine", "sky", "colouringPart", "partParticles", "colouringQuad",
+        "tiled", "wall", "floor", "wallEdge", "baseboard", "horizontalDoor", "verticalDoor"}) {
     auto renderer = sprite({200, 200, 200, 255}, {0, 0, 0});
     auto material = Material::make(name);
-    for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_Scale", "_ScaleAtTheTop", "_Height", "_ScaleX", "_NewHeight"})
+    for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_Scale", "_ScaleAtTheTop", "_Height",
+                         "_ScaleX", "_NewHeight"})
       material->setNumber(number, 1);
-    for (auto* colour : {"_ShadingColor", "_NewShadingColor", "_TopColor", "_BottomColor"}) material->setNumbers(colour, glm::vec4(1));
+    for (auto* colour : {"_ShadingColor", "_NewShadingColor", "_TopColor", "_BottomColor"})
+      material->setNumbers(colour, glm::vec4(1));
     material->setNumbers("_PositionScale", {0, 0, 1, 1});
     renderer->setSharedMaterial(material);
     frame();
@@ -191,6 +229,56 @@ TEST_F(DrawTest, EveryShaderDrawsSomething) {
     EXPECT_GT(seen({0.1f, shown}).r, 100) << name;
     destroy(renderer->object);
   }
+}
+
+// A floor of 4 by 2 units, clicked half a unit from its left edge and at its top.
+TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
+  auto floor = sprite({255, 255, 255, 255}, {0, 0, 0});
+  floor->transform->setLocalScale({4, 2, 1});
+  auto material = Material::make("floor");
+  auto fresh = std::make_shared<Texture>(4, 4);
+  fresh->fill(std::vector<Pixel>(16, kGreen));
+  material->setTexture("_NewTex", fresh);
+  for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_ScaleAtTheTop"})
+    material->setNumber(number, 1);
+  for (auto* colour : {"_ShadingColor", "_NewShadingColor"}) material->setNumbers(colour, glm::vec4(1));
+  material->setNumber("_ProjectionOverY", 0.5f);
+  material->setNumber("_ClickX", 0.5f);
+  material->setNumber("_ClickY", 1);  // so far along the floor, half of which is seen
+  material->setNumber("_TransitionAmount", 0.4f * 0.4f);
+  floor->setMaterial(material);
+  frame();
+  const struct {
+    glm::vec2 way;
+    bool isNew;
+  } cases[] = {{{0, 0}, true}, {{0.35f, 0}, true}, {{0, -0.35f}, true}, {{0.45f, 0}, false}, {{0, -0.45f}, false}};
+  for (auto& c : cases) EXPECT_EQ(seen(glm::vec2(-1.5f, 0.5f) + c.way).r < 100, c.isNew) << c.way.x << ", " << c.way.y;
+}
+
+TEST_F(DrawTest, OutlinesLieAroundPicturesThatFillTheirRectangle) {
+  auto renderer = sprite(kRed, {0, 0, 0});
+  renderer->setMaterial(Material::make("outline"));
+  renderer->material().setNumbers("_OutlineColor", {0, 1, 0, 1});
+  renderer->material().setNumber("_OutlineSize", 0.08f);
+  frame();
+  expectPixel(seen({0.48f, 0}), kRed);
+  expectPixel(seen({0.55f, 0}), kGreen);
+  expectPixel(seen({0.62f, 0}), kBlack);
+}
+
+TEST_F(DrawTest, MaterialsAreReadWithTheirPicturesAndHowOftenTheyRepeat) {
+  Content::put(
+      "pictures/stripe.svg",
+      R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#f00"/></svg>)");
+  Content::put(
+      "materials/stamp.material",
+      R"({"shader": "tiled", "colour": [1, 0.5, 1], "_Edge": "#FF0000", "_TiledTex": "stripe", "_TiledTex_Scale": [2, 3]})");
+  const auto stamp = Resources::load<Material>("stamp");
+  ASSERT_TRUE(stamp);
+  EXPECT_EQ(stamp->textureScale("_TiledTex"), glm::vec2(2, 3));
+  EXPECT_TRUE(stamp->texture("_TiledTex"));
+  EXPECT_EQ(stamp->colour(), glm::vec4(1, 0.5f, 1, 1));
+  EXPECT_EQ(stamp->numbers("_Edge"), glm::vec4(1, 0, 0, 1));
 }
 
 TEST_F(DrawTest, ManySpritesOfFewPicturesNeedFewCalls) {
@@ -215,16 +303,18 @@ TEST_F(DrawTest, TextsTakeMarkup) {
   EXPECT_LE(wrapped.size().x, 90);
   EXPECT_GT(wrapped.size().y, RichText("one", style).size().y * 1.5f);
 }
+
 TEST_F(DrawTest, OutlinesFollowInwardCornersAndIslands) {
-  const std::vector<std::string> picture{"........##", "........##", "###.......", "#.........", "#.........", "#########.", "#########."};
+  const std::vector<std::string> picture{"........##", "........##", "###.......", "#.........",
+                                         "#.........", "#########.", "#########."};
   auto texture = std::make_shared<Texture>(40, 28);
   for (int y = 0; y < 28; ++y)
     for (int x = 0; x < 40; ++x)
-      if (picture[static_cast<std::size_t>(6 - y / 4)][static_cast<std::size_t>(x / 4)] == '#') texture->setPixel(x, y, {255, 255, 255, 255});
+      if (picture[static_cast<std::size_t>(6 - y / 4)][static_cast<std::size_t>(x / 4)] == '#')
+        texture->setPixel(x, y, {255, 255, 255, 255});
   const auto outline = Sprite::make(texture)->outline();
   ASSERT_EQ(outline.size(), 2u);
   EXPECT_EQ(outline[0].size(), 8u);
   EXPECT_EQ(outline[1].size(), 4u);
   EXPECT_NEAR(outline[0][0].x, -0.2f, 0.011f);
 }
-

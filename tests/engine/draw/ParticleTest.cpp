@@ -1,6 +1,5 @@
-#include "engine/draw/ParticleSystem.h"
-
 #include "engine/core/Random.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/testkit/GameTest.h"
 
 namespace engine {
@@ -35,6 +34,38 @@ TEST_F(ParticleTest, ARoundSpraysItsBurstsAndItsRateThenTheyFade) {
   EXPECT_GE(sparks->count(), 5u);
 }
 
+TEST_F(ParticleTest, APausedGameSpraysNothingAndShortRoundsKeepTheirPace) {
+  const auto sparks = make();
+  sparks->loops = true;
+  sparks->duration = 0.02f;
+  sparks->bursts = {{0, 1}};
+  sparks->rate = 50;
+  sparks->life = {100, 100};
+  sparks->object->setActive(true);
+  Time::setScale(0);
+  run(0.5);
+  EXPECT_EQ(sparks->count(), 0u);
+  Time::setScale(1);
+  run(1);
+  EXPECT_NEAR(static_cast<double>(sparks->count()), 50 + 50, 4);
+}
+
+TEST_F(ParticleTest, AMirroredObjectSpraysTheOtherWay) {
+  const auto puff = make();
+  puff->shape = EmissionShape::Point;
+  puff->spread = 0;
+  puff->speed = {10, 10};
+  puff->bursts = {{0, 1}};
+  puff->transform->setLocalEuler({0, 0, -90});
+  const auto creature = SceneObject::create("creature");
+  puff->transform->setParent(creature->transform, false);
+  creature->transform->setLocalScale({-1, 1, 1});
+  puff->object->setActive(true);
+  run(0.2);
+  EXPECT_LT(puff->bounds().center().x, -1);
+  EXPECT_NEAR(puff->bounds().center().y, 0, 0.01f);
+}
+
 TEST_F(ParticleTest, StopLetsTheLivingOnesFinishBelowItToo) {
   const auto outer = make("outer"), inner = make("inner", outer->transform);
   for (auto& system : {outer, inner}) {
@@ -63,7 +94,7 @@ TEST_F(ParticleTest, TheyStayBehindOrComeAlongAndGrowWithTheirObject) {
     run(0.05);
     puff->transform->setPosition({10, 0, 0});
     EXPECT_NEAR(puff->bounds().center().x, worldSpace ? 0 : 10, 0.01f);
-    EXPECT_NEAR(puff->bounds().size().x, 6, 0.01f);
+    EXPECT_NEAR(puff->bounds().size().x, 3 * std::sqrt(2.0f), 0.01f) << "large enough for any turn";
     destroyNow(Ref<SceneObject>(puff->object));
   }
 }

@@ -1,4 +1,5 @@
 #include "engine/data/Content.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
 #include "engine/scene/Scenes.h"
@@ -63,6 +64,34 @@ TEST_F(CanvasPictureTest, ACameraCanvasFillsItsViewAndMixesWithTheScene) {
   EXPECT_EQ(seen(615, 300), 'r');
   camera->farPlane = 4;
   EXPECT_EQ(seen(615, 300), '-');
+}
+
+TEST_F(CanvasPictureTest, MaterialsColourPictures) {
+  const auto slot = image(canvas, {100, 50}, {100, 100}, {1, 1, 1, 1});
+  const auto empty = Material::make("flatTint");
+  empty->setColour(blue);
+  slot->setMaterial(empty);
+  EXPECT_EQ(seen(600, 300), 'b');
+}
+
+TEST_F(CanvasPictureTest, ParticlesSparkleWhereTheyAreAnchored) {
+  canvas->setSpace(CanvasSpace::Camera);
+  image(canvas, {100, 50}, {100, 100}, red);
+  const auto object = SceneObject::create("sparks", canvas->transform);
+  const auto place = UiRect::of(object.get());
+  place->setAnchoredPosition({100, 50});
+  const auto sparks = object->add<ParticleSystem>();
+  sparks->worldSpace = false;
+  sparks->sortingOrder = 1;
+  sparks->bursts = {{0, 1}};
+  sparks->speed = {0, 0};
+  sparks->life = {9, 9};
+  sparks->size = {60, 60};
+  sparks->setColour(green);
+  EXPECT_EQ(seen(620, 300), 'g');
+  place->setAnchoredPosition({-100, 50});
+  EXPECT_EQ(seen(620, 300), 'r');
+  EXPECT_EQ(seen(420, 300), 'g');
 }
 
 TEST_F(CanvasPictureTest, APictureWithASpriteRendererFliesOverWhatStandsInFront) {

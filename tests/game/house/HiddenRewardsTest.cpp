@@ -29,7 +29,7 @@ class HiddenRewardsTest : public EconomyHouse {
     const auto house = SceneObject::create("Controller");
     house->setActive(false);
     const auto controller = house->add<HouseController>();
-    controller->collectableTemplate = Templates::get("house/Collectible");
+    controller->collectableTemplate = Templates::get("house/Collectable");
     controller->setEnabled(false);
     house->setActive(true);
     HouseController::OnCollectiblesSpawned();

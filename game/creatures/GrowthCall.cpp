@@ -1,0 +1,31 @@
+#include "game/creatures/GrowthCall.h"
+
+#include "game/backbone/SoundManager.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/progression/TutorialManager.h"
+
+namespace nibbets {
+namespace {
+constexpr float kPatience = 10;  // seconds
+constexpr int kGrowUpBubble = 1;
+}  // namespace
+
+void GrowthCall::Call(Animal& animal, Animal::Callback onUnheard) {
+  TutorialManager::Tell(&TutorialManager::ShowGrowAnimalHint, Ref<Transform>(animal.transform));
+  if (!animal.dialogController) return;
+  const auto tellUnlessCalledAgain = [this, call = ++calls, onUnheard = std::move(onUnheard)] {
+    if (call == calls) onUnheard();
+  };
+  animal.dialogController->ShowBubble(growUpEmoticon, kPatience, tellUnlessCalledAgain, kGrowUpBubble);
+}
+
+void GrowthCall::Answer(Animal& animal) {
+  TutorialManager::Tell(&TutorialManager::HideGrowAnimalHint);
+  TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
+  const auto place = animal.transform->position();
+  if (growParticle) destroy(instantiate(growParticle, place + glm::vec3(0, 0.7f, 0), glm::quat(1, 0, 0, 0)), 1);
+  SoundManager::Play(place, &GrowSound);
+  AnimalManager::Instance->GrowAnimal(animal.GetAnimalKey());
+}
+
+}  // namespace nibbets

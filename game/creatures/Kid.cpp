@@ -1,0 +1,142 @@
+#include "game/creatures/Kid.h"
+
+#include "framework/SavedData.h"
+#include "game/backbone/SoundManager.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/furniture/Food.h"
+#include "game/house/HouseController.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+
+namespace nibbets {
+namespace {
+constexpr int kBites = 4;
+constexpr int kTired = 30;  // only a sleep that it needed makes it grow
+}  // namespace
+
+using Body = GrownAnimal::ANIMAL_BODY_STATE;
+using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
+
+void Kid::describe(Type<Kid>& type) { type.base<GrownAnimal>().field("growth", &Kid::growth); }
+
+void Kid::Init(const std::string& key) {
+  GrownAnimal::Init(key);
+  readyToGrowUp_ = false;
+  sleepEatCycleCountCompleted = SavedData::GetInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
+  SetNeedValue(ENERGY, 100);
+  SetNeedValue(HUNGER, 100);
+  CalculateChangeValue();
+  if (dialogController && dialogController->GetBubble() && dialogController->GetBubble()->dialogClick)
+    dialogController->GetBubble()->dialogClick->onClickEvent.add(this, &Kid::OnClickDialog);
+  CheckGrowth(true);
+}
+
+// ---- Eating
+
+void Kid::EatFood(const std::string&, Callback callback) {
+  onMealEnd = std::move(callback);
+  ChangeBodyState(Body::Eating);
+  TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
+  SoundManager::Play(Ref<Transform>(transform), &eatStart01);
+  PlayAnimation("food/bodyFrontEatStart01", false, TrackBody, [this] { ChewFood(); });
+}
+
+void Kid::ChewFood() {
+  if (bodyState() == Body::None) return EndMeal();
+  eatSoundObjectLoop = SoundManager::PlayRandom(Ref<Transform>(transform), eat01, true);
+  PlayLoopAnimation("food/bodyFrontEat01", kBites, TrackBody, [this] { EatUp(); });
+}
+
+void Kid::EatUp() {
+  if (eatSoundObjectLoop) eatSoundObjectLoop->Stop();
+  if (bodyState() == Body::None) return EndMeal();
+  ChangeNeedValue(HUNGER, 100);
+  SoundManager::Play(Ref<Transform>(transform), &eatEnd01);
+  PlayAnimation("food/bodyFrontEatEnd01", false, TrackBody, [this] {
+    didEat = true;
+    ChangeBodyState(Body::None);
+    EndMeal();
+    CheckGrowth(false);
+  });
+}
+
+void Kid::EndMeal() {
+  if (const auto callback = std::exchange(onMealEnd, {})) callback();
+}
+
+void Kid::GetInterrupted(bool instant, Callback callback) {
+  const bool leavesMeal = instant && bodyState() == Body::Eating;
+  if (leavesMeal) {
+    StopAnimationRoutine(TrackBody);
+    if (eatSoundObjectLoop) eatSoundObjectLoop->Stop();
+  }
+  GrownAnimal::GetInterrupted(instant, std::move(callback));
+  if (leavesMeal) EndMeal();
+}
+
+// ---- Sleeping
+
+void Kid::Sleep(int time, SleepEnding callback) {
+  TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
+  const auto now = Time::unixSeconds();
+  ChangeBodyState(Body::Sleeping);
+  const bool countsCycle = GetNeedValue(ENERGY) <= kTired;
+  PlayAnimation("emotions/faceEmpty01", false, TrackFace);
+  sleepController->StartSleepFor({now, now + time}, facingDirection, [this, countsCycle, callback = std::move(callback)](bool success, float slept) {
+    if (success && didEat && countsCycle) {
+      didEat = false;
+      SavedData::SetInt(AnimalManager::GrowthCyclePrefix + animalKey, ++sleepEatCycleCountCompleted);
+      CalculateChangeValue();
+    }
+    if (callback) callback(success, slept);
+  });
+}
+
+// ---- Walking
+
+void Kid::WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) {
+  const bool isAllowed = !HouseController::Instance || HouseController::Instance->CheckHouseAreaAccessibility(Ref<GrownAnimal>(this), target);
+  if (isAllowed || interactingItem.as<Food>()) return GrownAnimal::WalkTo(target, std::move(callback), animate, staticPosition, movementSpeed);
+  Log::warning(object->name + " tried to access area unreachable by it: (" + std::to_string(target.x) + ", " + std::to_string(target.y) + ", " +
+               std::to_string(target.z) + ")");
+  ChangeBodyState(Body::None);
+  if (callback) callback(false);
+}
+
+// ---- Growing up
+
+bool Kid::IsOldEnough() const {
+  return sleepEatCycleCountCompleted >= AnimalManager::Instance->animalParameters.GetEatSleepIterations(animalKey);
+}
+
+void Kid::CheckGrowth(bool checkEat) {
+  if (!StoryTimeManager::IsPlaying() && IsOldEnough() && (!checkEat || didEat)) GrowUpStart();
+}
+
+void Kid::GrowUpStart() {
+  if (behaviourState == Behaviour::Manual) return;
+  readyToGrowUp_ = true;
+  growth.Call(*this, [this] { GrowUpStart(); });
+}
+
+void Kid::EndStoryTime() {
+  GrownAnimal::EndStoryTime();
+  CheckGrowth(false);
+}
+
+// ---- Touches
+
+void Kid::OnClickStart(glm::vec3) {
+  if (IsReady()) growth.Answer(*this);
+}
+
+void Kid::OnDragStart(glm::vec3 touchPos) {
+  if (IsReady()) return growth.Answer(*this);
+  GrownAnimal::OnDragStart(touchPos);
+}
+
+void Kid::OnClickDialog() {
+  if (IsReady()) growth.Answer(*this);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,21 @@
+#include "game/house/Slot.h"
+
+#include "game/creatures/GrownAnimal.h"
+
+namespace nibbets {
+
+void Slot::SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback) {
+  activeAnimal = animal;
+  intendedAnimal = {};
+  onComplete = std::move(completionCallback);
+  originalAnimalPos = originalPos;
+  interruptIsInstant = false;
+  if (endSpeechBubble && animal) animal->HideBubble(false);
+}
+
+void Slot::describe(Type<Slot>& type) {
+  type.field("ID", &Slot::ID).field("animationName", &Slot::animationName).field("bone", &Slot::bone).field("positionOffset", &Slot::positionOffset);
+  type.field("jumpIn", &Slot::jumpIn).field("dropIn", &Slot::dropIn).field("endSpeechBubble", &Slot::endSpeechBubble);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,111 @@
+#include "engine/input/Input.h"
+#include "game/backbone/SoundManager.h"
+#include "game/house/CollectibleReward.h"
+#include "game/progression/TutorialManager.h"
+#include "tests/game/creatures/CreatureHouse.h"
+
+using namespace nibbets;
+using State = BabyAnimal::State;
+
+class BabyTest : public CreatureHouse {
+ protected:
+  bool becomes(const Ref<Baby>& baby, State state, double limit = 30) {
+    return runUntil([&] { return baby->state == state; }, limit);
+  }
+  void makeReady(const Ref<Baby>& baby) {
+    baby->StartSleeping();
+    ASSERT_TRUE(runUntil([&] { return baby->readyToGrowUp(); }, 40));
+  }
+  static std::size_t crying() { return findAll<SoundObject>().size(); }
+};
+
+TEST_F(BabyTest, AsksForMilkEatsSleepsAndGrowsByATap) {
+  const auto cat = baby("cat");
+  run(4);
+  EXPECT_EQ(cat->state, State::Idle);  // nobody could give it anything
+  EXPECT_EQ(cat->GetNeedValue(HUNGER), 0);
+  putMilkMachine();
+  ASSERT_TRUE(becomes(cat, State::AskingForFood));
+  EXPECT_TRUE(cat->IsBubbleShowing());
+  run(20);
+  EXPECT_EQ(cat->state, State::AskingForFood);
+  cat->StartEating({});
+  EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::FeedFirstBaby);
+  ASSERT_TRUE(becomes(cat, State::Idle));
+  EXPECT_FALSE(cat->readyToGrowUp());
+  ASSERT_TRUE(becomes(cat, State::Sleeping));
+  EXPECT_EQ(cycles("cat"), 0);
+  ASSERT_TRUE(becomes(cat, State::Idle));
+  EXPECT_EQ(cycles("cat"), 1);
+  EXPECT_TRUE(cat->readyToGrowUp());
+  run(25);  // it goes on calling
+  EXPECT_TRUE(cat->IsBubbleShowing());
+
+  hand.tap(Hand::pointOf(*cat->object));
+  EXPECT_FALSE(cat);
+  EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
+  EXPECT_EQ(cycles("cat"), 0);
+  EXPECT_EQ(house().GetAnimalObject("cat")->name, "cat_KID");
+  EXPECT_EQ(findAll<CollectibleReward>().size(), 3u);
+}
+
+TEST_F(BabyTest, TwoFingersGrowItByOneStageOnly) {
+  const auto cat = baby("cat");
+  makeReady(cat);
+  const auto place = Hand::pointOf(*cat->object);
+  for (int finger : {1, 2}) Input::fingerDown(finger, place);
+  frame();
+  for (int finger : {1, 2}) Input::fingerUp(finger, place);
+  frame();
+  EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
+}
+
+TEST_F(BabyTest, AScrollDoesNotGrowItButTheBubbleStillDoes) {
+  const auto cat = baby("cat");
+  makeReady(cat);
+  const auto place = Hand::pointOf(*cat->object);
+  hand.drag(place, place + glm::vec2(200, 0));
+  ASSERT_TRUE(cat);
+  cat->dialogController->GetBubble()->dialogClick->onPressed();
+  EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
+}
+
+TEST_F(BabyTest, AStoryWakesItAndLosesNothing) {
+  const auto dog = baby("dog");
+  bool isReady = false;
+  dog->StartSleeping();
+  run(3);
+  dog->GetReadyForStoryTime({}, [&] { isReady = true; });
+  EXPECT_FALSE(isReady);  // it has to wake up first
+  ASSERT_TRUE(runUntil([&] { return isReady; }, 10));
+  run(20);
+  EXPECT_EQ(dog->state, State::Idle);
+  EXPECT_EQ(dog->GetNeedValue(HUNGER), 100);  // time stands still for it
+  dog->AddOnStoryTimeEndCallback([&] { dog->StartSleeping(); });
+  dog->EndStoryTime();
+  EXPECT_EQ(dog->state, State::Sleeping);
+  ASSERT_TRUE(becomes(dog, State::Idle));
+  EXPECT_EQ(cycles("dog"), 1);
+}
+
+TEST_F(BabyTest, DoesNotFallAsleepInAStory) {
+  const auto cat = baby("cat");
+  cat->StartEating({});
+  ASSERT_TRUE(becomes(cat, State::Idle));
+  ASSERT_TRUE(runUntil([&] { return cat->IsBubbleShowing(); }, 5));
+  cat->GetReadyForStoryTime({}, {});
+  run(5);
+  EXPECT_EQ(cat->state, State::Idle);
+}
+
+TEST_F(BabyTest, ThreeCryAtMostAndThoseThatLeaveMakeRoom) {
+  std::vector<Ref<Baby>> babies;
+  for (const char* key : {"cat", "dog", "owl", "bear"}) babies.push_back(baby(key));
+  const auto before = crying();
+  for (auto& one : babies) creatures().TryToPlayHungrySound(Ref<BabyAnimal>(one), one->hungry01);
+  EXPECT_EQ(crying() - before, 3u);
+  destroy(Ref<SceneObject>(babies.front()->object));  // in the middle of its cry
+  frame();
+  creatures().TryToPlayHungrySound(Ref<BabyAnimal>(babies.back()), babies.back()->hungry01);
+  EXPECT_EQ(crying() - before, 3u);
+}

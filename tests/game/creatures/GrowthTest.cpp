@@ -1,0 +1,86 @@
+#include "engine/physics/Collider3D.h"
+#include "engine/scene/Layers.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/CollectibleReward.h"
+#include "tests/game/creatures/CreatureHouse.h"
+
+using namespace nibbets;
+
+class GrowthTest : public CreatureHouse {
+ protected:
+  GrowthTest() {
+    bed = SceneObject::create("bed")->add<NurseryBed>();
+    bed->transform->setPosition({3, 1, 2});
+    bed->bedSlots.resize(2);
+    bed->extraBedSlots.resize(2);
+    for (int i = 0; i < 2; ++i) {
+      const auto place = static_cast<std::size_t>(i);
+      bed->bedSlots[place].ID = bed->extraBedSlots[place].ID = i;
+      bed->bedSlots[place].positionOffset = {i, 0.5f, 0};
+      bed->extraBedSlots[place].positionOffset = {4 + i, 0, -9};
+    }
+    house().nurseryBed = bed;
+  }
+  // In a place of the bed, or beside it.
+  void putEgg(const std::string& key, std::vector<GenericBabySlot>& places, std::size_t place) {
+    const auto egg = baby(key);
+    creatures().SetAnimalStage(key, Stage::Egg);
+    places[place].activeBabyAnimal = egg;
+  }
+  Ref<NurseryBed> bed;
+};
+
+TEST_F(GrowthTest, AHatchedBabyTakesThePlaceOfItsEgg) {
+  putEgg("dog", bed->bedSlots, 1);
+  putEgg("owl", bed->extraBedSlots, 1);
+  creatures().GrowAnimal("dog");
+  creatures().GrowAnimal("owl");
+  const auto dog = house().GetAnimalObject("dog")->get<Baby>(), owl = house().GetAnimalObject("owl")->get<Baby>();
+  EXPECT_EQ(bed->bedSlots[1].activeBabyAnimal, Ref<BabyAnimal>(dog));
+  EXPECT_EQ(bed->extraBedSlots[1].activeBabyAnimal, Ref<BabyAnimal>(owl));
+  EXPECT_EQ(dog->GetNeedValue(HUNGER), 0);
+  EXPECT_EQ(owl->skinController->currentActiveSkinName, (std::vector<std::string>{"birds/owl baby", "egg basket"}));
+
+  run(6.8);
+  EXPECT_TRUE(findAll<CollectibleReward>().empty());
+  run(0.4);
+  const auto stars = findAll<CollectibleReward>();
+  ASSERT_EQ(stars.size(), 6u);
+  const auto first = stars[0]->transform->position(), other = stars[3]->transform->position();
+  EXPECT_NEAR(first.x, 4, 0.001f);
+  EXPECT_NEAR(first.z, 0, 0.001f);
+  EXPECT_NEAR(other.z, -7.75f, 0.001f);  // as near as anything can lie
+  EXPECT_NEAR(other.y, -7.75f * 0.36397f + 0.01f, 0.001f);
+}
+
+TEST_F(GrowthTest, AKidJumpsOutOfTheBed) {
+  baby("cat", {3, 1.5f, 2});
+  creatures().GrowAnimal("cat");
+  const auto cat = house().GetAnimalObject("cat")->get<Kid>();
+  EXPECT_EQ(cat->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual);
+  ASSERT_TRUE(runUntil([&] { return cat->behaviourState == GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI; }, 10));
+  EXPECT_NEAR(cat->transform->position().z, -2, 0.1f);
+}
+
+TEST_F(GrowthTest, AnAdultStandsOnTheFloorBelow) {
+  expectError("Attempted to spawn a null StickerBox");
+  const auto floor = SceneObject::create("floor");
+  floor->layer = Layers::number("Background");
+  floor->transform->setPosition({0, -3, 0});
+  floor->add<BoxCollider3D>()->setSize({20, 1, 20});
+  for (const char* key : {"cat", "dog"}) {
+    kid(key, {0, 2, 0});
+    creatures().GrowAnimal(key);
+    EXPECT_NEAR(house().GetAnimalObject(key)->transform->position().y, -2.5f, 0.01f);
+    const auto stars = findAll<CollectibleReward>();
+    EXPECT_EQ(stars.back()->GetData()->showHintIfNotPickedUp, key == std::string("cat"));
+  }
+}
+
+TEST_F(GrowthTest, NothingHappensToCreaturesThatAreNotThere) {
+  creatures().FakeUnlockAnimal("dog", Stage::Kid);
+  creatures().GrowAnimal("dog");
+  EXPECT_EQ(creatures().GetAnimalStage("dog"), Stage::Kid);
+  creatures().GrowAnimal("owl");
+  EXPECT_EQ(logged(LogType::Warning, "animal owl is not in a growable state"), 1);
+}
