@@ -123,12 +123,12 @@ TEST_F(HiddenRewardsTest, EachSpotHoldsOne) {
   for (auto& reward : findAll<CollectibleReward>()) {
     const bool slides = reward->GetData()->id == "slides";
     EXPECT_LT(glm::length(reward->transform->position() - glm::vec3(slides ? 0.1f : 1, 2, 3)), 0.02f);
-    EXPECT_NEAR(reward->spriteRenderer->colour().a, slides ? 1 : 0, 0.02f);
+    EXPECT_NEAR(reward->spriteRenderer->opacity(), slides ? 1 : 0, 0.02f);
   }
   run(3.1);
   for (auto& reward : findAll<CollectibleReward>()) {
     EXPECT_EQ(reward->transform->position(), glm::vec3(1, 2, 3));
-    EXPECT_EQ(reward->spriteRenderer->colour().a, 1);
+    EXPECT_EQ(reward->spriteRenderer->opacity(), 1);
   }
 }
 
