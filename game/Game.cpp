@@ -6,6 +6,7 @@
 #include "game/backbone/BackboneTypes.h"
 #include "game/creatures/CreatureTypes.h"
 #include "game/furniture/FurnitureTypes.h"
+#include "game/house/EconomyTypes.h"
 #include "game/house/HouseTypes.h"
 #include "game/house/RoomTypes.h"
 #include "game/minigames/MinigameTypes.h"
@@ -19,6 +20,7 @@ void startGame(const std::string& scene) {
   InstallFramework();
   registerBackbone();
   registerHouse();
+  registerEconomy();
   registerRooms();
   registerCreatures();
   registerFurniture();

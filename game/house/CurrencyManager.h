@@ -27,6 +27,7 @@ class CurrencyManager : public Component {
   // Stars, which fly from this place in the world into the bar; 0, 0, 0 is the middle of the picture.
   void AddCoins(int amount, glm::vec3 scenePos);
   int GetCoinsToAnimate() { return std::exchange(coinsToAnimate, 0); }
+  bool HasCoinsToAnimate() const { return coinsToAnimate > 0; }
   void SetCollectedStarsDisplayed(int starsCount) { collectedStarsDisplayed = starsCount; }
   int GetCollectedStarsDisplayed() const { return collectedStarsDisplayed; }
   int GetRewardCurrencyCollected() const { return rewardCurrencyCollected; }
