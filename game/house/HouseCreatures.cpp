@@ -91,7 +91,7 @@ Ref<Animal> HouseController::SpawnAdult(const std::string& animalKey, glm::vec3 
     agent->setEnabled(false);
     agent->setPriority((*priority)++);
   }
-  if (const auto paws = adult->object->get<HoldObjectController>()) paws->animalKey = animalKey;
+  if (const auto paws = adult->object->get<HoldObjectController>()) paws->Init(animalKey);
   adult->Init(animalKey);
   HouseManager::Instance->AddAnimalHouseData(animalKey);
   return adult;
