@@ -15,9 +15,7 @@
 
 namespace nibbets {
 
-void startGame(const std::string& scene) {
-  engine::registerSdks();
-  InstallFramework();
+void registerGame() {
   registerBackbone();
   registerHouse();
   registerEconomy();
@@ -27,6 +25,12 @@ void startGame(const std::string& scene) {
   registerProgression();
   registerStories();
   registerMinigames();
+}
+
+void startGame(const std::string& scene) {
+  engine::registerSdks();
+  InstallFramework();
+  registerGame();
   engine::Application::start(engine::GameSettings::read(), scene);
 }
 

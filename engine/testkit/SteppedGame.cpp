@@ -1,6 +1,7 @@
 #include "engine/testkit/SteppedGame.h"
 
 #include <cmath>
+#include <cstdlib>
 
 #include "engine/core/Log.h"
 #include "engine/core/Tasks.h"
@@ -10,8 +11,19 @@
 #include "engine/platform/Settings.h"
 
 namespace engine {
+namespace {
+
+// Many tests run side by side, each in a process of its own: the software renderer's threads would only be in each
+// other's way, and one that ends together with its process makes the leak check fall over.
+void drawWithoutThreads() {
+  setenv("LP_NUM_THREADS", "0", 0);
+  setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
+}
+
+}  // namespace
 
 SteppedGame::SteppedGame() : engine_(std::make_unique<Engine>()) {
+  drawWithoutThreads();
   Log::toErrorStream(false);
   Time::setDeviceClock([this] { return deviceMilliseconds; });
   Tasks::setFinishedBeforeFrames(true);

@@ -52,7 +52,7 @@ Bounds HouseController::AreaOf(const Range& range, const ConfinerController& are
 }
 
 void HouseController::RecalculateActiveArea() {
-  if (!nurseryBed || !StoryTimeManager::Instance || StoryTimeManager::Instance->isStoryTimePlaying) return;
+  if (!nurseryBed || !activeAreaConfinerController || !totalAreaConfinerController || !Camera::main() || !StoryTimeManager::Instance || StoryTimeManager::Instance->isStoryTimePlaying) return;
   Range range;
   IncludeReachable(range);
   StopBeforeNextRoom(range);
@@ -117,7 +117,7 @@ void HouseController::RecalculateTotalArea() {
   Range range;
   for (auto& room : rooms)
     if (room->HouseBounds()) range.include(room->HouseBounds()->bounds());
-  if (range.min > range.max) return;
+  if (range.min > range.max || !totalAreaConfinerController || !Camera::main()) return;
   totalAreaConfinerController->RebuildConfiner(AreaOf(range, *totalAreaConfinerController));
   if (CameraController::Instance) CameraController::Instance->InvalidateConfinerCaches();
 }
@@ -129,7 +129,7 @@ void HouseController::CalculateSTBounds(const std::string& storyKey) {
   for (auto& room : rooms)
     if (room->HouseBounds() && (room->isActive || (story && (room->Contains(story->hintPos.x) || room->GetRequiredSTKey() == storyKey))))
       range.include(room->HouseBounds()->bounds());
-  if (range.min > range.max) return;
+  if (range.min > range.max || !activeAreaConfinerController || !Camera::main()) return;
   activeAreaConfinerController->RebuildConfiner(AreaOf(range, *activeAreaConfinerController));
   if (CameraController::Instance) CameraController::Instance->InvalidateConfinerCaches();
 }

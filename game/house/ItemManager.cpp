@@ -90,7 +90,7 @@ void ItemManager::RefreshActiveBoxes() {
   house.RecalculateActiveArea();
 
   const int stage = TutorialManager::Instance->tutorialStage;
-  const bool canPay = CurrencyManager::Instance->GetCurrencyAmount(house.rewardCurrency.name) > 0;
+  const bool canPay = CurrencyManager::Instance && CurrencyManager::Instance->GetCurrencyAmount(house.rewardCurrency.name) > 0;
   if (stage <= TutorialManager::CollectableRewardCompleted)
     SelectOnly(GlobalConstants::MILK_MACHINE_TAG, stage == TutorialManager::CollectableRewardCompleted, canPay);
   else if (stage <= TutorialManager::FirstStoryCompleted)

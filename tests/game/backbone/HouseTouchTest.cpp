@@ -50,6 +50,8 @@ class HouseTouchTest : public PlayingTest {
   HouseTouchTest() {
     heard = &notes;
     play("House");
+    HouseController::Instance->activeAreaConfinerController->RebuildConfiner({{-36, -5, 0}, {36, 5, 0}});
+    CameraController::Instance->InvalidateConfinerCaches();
   }
   template <class T>
   Ref<T> put(const std::string& name, glm::vec3 place) {
@@ -180,9 +182,9 @@ TEST_F(HouseTouchTest, ZoomIsCarriedOverToTheNextView) {
   run(1.2);
   EXPECT_NEAR(Camera::main()->size, 5, 0.01f);
   bool arrived = false;
-  cameras.ScrollTo({10, 0, 0}, [&] { arrived = true; }, 0.5f);
+  cameras.ScrollTo({1.5f, 0, 0}, [&] { arrived = true; }, 0.5f);
   EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
   run(1);
   EXPECT_TRUE(arrived && TouchControls::Instance->touchesEnabled());
-  EXPECT_NEAR(view(), 10, 0.05f);
+  EXPECT_NEAR(view(), 1.5f, 0.05f);
 }

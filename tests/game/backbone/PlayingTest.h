@@ -5,9 +5,11 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/GameTest.h"
+#include "framework/SavedData.h"
 #include "game/Game.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/SceneTransitionManager.h"
+#include "game/house/HouseController.h"
 
 namespace nibbets {
 
@@ -19,7 +21,14 @@ class PlayingTest : public GameTest {
     settings().read(NIBBETS_ROOT "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   }
+  // By a player whose first egg has hatched.
   void play(const std::string& scene) {
+    SavedData::Init();
+    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+    SavedData::Save();
+    playAsNew(scene);
+  }
+  void playAsNew(const std::string& scene) {
     startGame(scene);
     run(0.5);
   }

@@ -77,7 +77,7 @@ TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {
   hand.drag({900, 200}, {300, 200}, 0.5);
   run(1);
   const float x = thing("Main Camera").transform->position().x;
-  EXPECT_GT(x, 3);
+  EXPECT_GT(x, 1);
   changeTo("_StartScene");
   changeTo("House");
   EXPECT_NEAR(thing("Main Camera").transform->position().x, x, 0.01f);

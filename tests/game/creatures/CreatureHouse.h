@@ -1,12 +1,14 @@
 #pragma once
 
 #include "framework/SavedData.h"
+#include "game/backbone/GlobalConstants.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/house/HouseController.h"
+#include "game/house/ItemManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 namespace nibbets {
@@ -32,7 +34,7 @@ class CreatureHouse : public PlayingTest {
     creatures().FakeUnlockAnimal(key, Stage::Adult);
     return house().SpawnAdult(key, place).as<Adult>();
   }
-  void putMilkMachine() { house().babyFoodMachine = SceneObject::create("milk machine")->add<BabyFoodMachine>(); }
+  void putMilkMachine() { ItemManager::Instance->GetItem(GlobalConstants::MILK_MACHINE_TAG)->object->setActive(true); }
   static int cycles(const std::string& key) { return SavedData::GetInt("Growth_Cycle_" + key); }
 };
 

@@ -115,11 +115,13 @@ TEST_F(OldGamesTest, NothingStaysInABoxInRoomsThatWereOpen) {
   room("Nursery", "START", 0);
   room("Kitchen", "1Ball", 10);
   room("Bathroom", "13Sea", 20);
+  add<HouseManager>();
+  add<TutorialManager>();
   house = add<HouseController>();
   items = add<ItemManager>();
-  std::vector<Ref<NurseryBed>> things;
+  std::vector<Ref<ItemBase>> things;
   for (float x : {0.0f, 10.0f, 20.0f, 90.0f}) {
-    const auto thing = add<NurseryBed>([&](NurseryBed& made) {
+    const auto thing = add<ItemBase>([&](ItemBase& made) {
       made.itemTag = "thing" + std::to_string(static_cast<int>(x));
       made.transform->setPosition({x, 0, 0});
     });

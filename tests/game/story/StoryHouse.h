@@ -2,16 +2,17 @@
 
 #include "engine/testkit/GameTest.h"
 #include "framework/SavedData.h"
-#include "game/backbone/BackboneTypes.h"
+#include "game/Game.h"
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/creatures/Baby.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseController.h"
+#include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
-#include "game/house/RoomTypes.h"
 #include "game/progression/StickerBookPopUp.h"
+#include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
-#include "game/story/StoryTypes.h"
 
 namespace nibbets {
 
@@ -22,10 +23,9 @@ class StoryHouse : public GameTest {
   using Keys = StoryTimeManager::Keys;
 
   StoryHouse() {
-    registerBackbone();
-    registerRooms();
-    registerStories();
+    registerGame();
     SavedData::Init();
+    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
     SavedData::first_run = false;
     SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
     stories = asset<StoryTimeManagerData>("StoryTimeManagerData", "stories");
@@ -65,7 +65,10 @@ class StoryHouse : public GameTest {
   // What is always there, and then the house, in the order of the real scenes.
   void enterHouse() {
     if (!AnimalManager::Instance) add<AnimalManager>([&](AnimalManager& manager) { manager.data = creatures; });
-    house = add<HouseController>();
+    add<HouseManager>();
+    add<TutorialManager>();
+    const auto body = SceneObject::create("somebody");
+    house = add<HouseController>([&](HouseController& made) { made.eggTemplate = made.babyTemplate = made.kidTemplate = made.adultTemplate = body; });
     items = add<ItemManager>([&](ItemManager& manager) { manager.stickerList = stickers; });
     bed = add<NurseryBed>([](NurseryBed& nursery) { nursery.bedSlots.resize(2); });
     house->nurseryBed = bed;
@@ -81,7 +84,7 @@ class StoryHouse : public GameTest {
     AnimalManager::Instance->UnlockAnimal(animal, stage);
   }
   void layInBed(std::size_t place, const std::string& animal) {
-    bed->bedSlots[place].activeBabyAnimal = add<BabyAnimal>([&](BabyAnimal& baby) { baby.animalKey = animal; });
+    bed->bedSlots[place].activeBabyAnimal = add<Baby>([&](Baby& baby) { baby.animalKey = animal; });
   }
   // Which of the three lists it is in, or "-".
   std::string place(const std::string& key) const {
