@@ -13,17 +13,14 @@
 namespace engine {
 namespace {
 
-// Many tests run side by side, each in a process of its own: the software renderer's threads would only be in each
-// other's way, and one that ends together with its process makes the leak check fall over.
-void drawWithoutThreads() {
-  setenv("LP_NUM_THREADS", "0", 0);
-  setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
-}
+// The software renderer stores its shaders from a thread of its own. Where that ends together with the process, the leak
+// check falls over.
+void drawWithoutShaderCache() { setenv("MESA_SHADER_CACHE_DISABLE", "true", 0); }
 
 }  // namespace
 
 SteppedGame::SteppedGame() : engine_(std::make_unique<Engine>()) {
-  drawWithoutThreads();
+  drawWithoutShaderCache();
   Log::toErrorStream(false);
   Time::setDeviceClock([this] { return deviceMilliseconds; });
   Tasks::setFinishedBeforeFrames(true);

@@ -73,7 +73,7 @@ TEST_F(StoriesTest, AskForCreaturesThingsAndOtherStories) {
   unlock("bear", Stage::Baby);
   layInBed(1, "owl");  // the bear found no place
   for (auto* tag : {"lamp", "boxed"}) {
-    const auto item = add<NurseryBed>([&](NurseryBed& thing) { thing.itemTag = tag; });
+    const auto item = add<ItemBase>([&](ItemBase& thing) { thing.itemTag = tag; });
     items->AddItemReference(item);
     item->object->setActive(tag != std::string("boxed"));
   }

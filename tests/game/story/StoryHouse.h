@@ -26,6 +26,7 @@ class StoryHouse : public GameTest {
     registerGame();
     SavedData::Init();
     SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+    SavedData::SetInt("Completed_Tutorial", TutorialManager::CollectableRewardCompleted);
     SavedData::first_run = false;
     SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
     stories = asset<StoryTimeManagerData>("StoryTimeManagerData", "stories");

@@ -1,0 +1,105 @@
+#include <algorithm>
+
+#include "game/backbone/GlobalConstants.h"
+#include "game/backbone/UIManager.h"
+#include "game/creatures/Kid.h"
+#include "game/furniture/Food.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/HouseManager.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/TutorialManager.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+
+// The house as the player finds it: on the first day, and on the next.
+class HouseSetUpTest : public PlayingTest {
+ protected:
+  static HouseController& house() { return *HouseController::Instance; }
+  static ItemBox& milkBox() { return *ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG); }
+  static std::size_t rewards() { return house().collectibleRewards.size(); }
+};
+
+// From the egg to the first thing of one's own.
+TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
+  playAsNew("House");
+  const auto egg = house().GetAnimalObject("cat");
+  ASSERT_TRUE(egg);
+  EXPECT_EQ(house().nurseryBed->bedSlots[1].activeBabyAnimal->object, egg.get());
+  EXPECT_FALSE(findObject("Settings button"));
+  hand.tap(*egg);
+  ASSERT_TRUE(runUntil([&] { return rewards() == 3; }, 10));
+  EXPECT_TRUE(findObject("Settings button"));
+  EXPECT_FALSE(milkBox().isActive());
+
+  // Nobody picks the stars up, so they come by themselves, and fill the bar.
+  ASSERT_TRUE(runUntil([&] { return CurrencyManager::Instance->GetCurrencyAmount("reward") == 1; }, 40));
+  EXPECT_EQ(rewards(), 0u);
+  EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::CollectableRewardCompleted);
+  EXPECT_TRUE(milkBox().isActive());
+  EXPECT_FALSE(house().IsMilkMachineUnlocked());
+  hand.tap(*milkBox().object);
+  ASSERT_TRUE(runUntil([&] { return house().IsMilkMachineUnlocked(); }, 10));
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
+}
+
+TEST_F(HouseSetUpTest, WhatLiesOnTheFloorIsThereTomorrow) {
+  play("House");
+  house().SpawnCollectableReward({3, 0, -1}, "star", 2, false, {0, 0, 0}, false, "", false, false);
+  HouseManager::Instance->collectablesData.push_back(
+      std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, {-2, 0, -3}, "MilkBottle", 1, false, "", false, false}));
+  HouseManager::Instance->SaveCollectableItems();
+  changeTo("_StartScene");
+  changeTo("House");
+  ASSERT_EQ(rewards(), 1u);
+  EXPECT_EQ(house().collectibleRewards[0]->GetData()->amount, 2);
+  EXPECT_NEAR(house().collectibleRewards[0]->transform->position().x, 3, 0.01f);
+  ASSERT_EQ(house().foodItems.size(), 1u);
+  EXPECT_TRUE(house().GetBabyFoodOnGround());
+
+  auto* reward = house().collectibleRewards[0].get();  // two fingers at once
+  reward->CollectReward();
+  reward->CollectReward();
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 2);
+}
+
+// The list of needs of a new creature takes the place of the saved one.
+TEST_F(HouseSetUpTest, CreaturesComeBackWhereTheyWereAndAsTheyFelt) {
+  play("House");
+  AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);
+  const auto dog = house().SpawnKid("dog", {4, house().GetFloorYFromZ(-2), -2});
+  dog->object->get<Kid>()->SetNeedValue(FUN, 17);
+  HouseManager::Instance->AddAnimalHouseData("dog");
+  changeTo("_StartScene");
+  changeTo("House");
+  const auto again = house().GetAnimalObject("dog");
+  ASSERT_TRUE(again);
+  EXPECT_NEAR(again->transform->position().x, 4, 0.5f);
+  EXPECT_NEAR(again->get<Kid>()->GetNeedValue(FUN), 17, 5);
+}
+
+TEST_F(HouseSetUpTest, TheFloorAndThrows) {
+  EXPECT_FLOAT_EQ(HouseController::GetFloorYFromZStatic(10), 3.6397023f);
+  EXPECT_FLOAT_EQ(HouseController::GetFloorZFromYStatic(3), 5.7697024f);
+  EXPECT_FLOAT_EQ(HouseController::GetFloorZFromYStatic(-5), -7.692937f);
+  const auto flat = HouseController::CalculateVelocityTowardsPoint({0, 0, 0}, {4, 0, -2});
+  EXPECT_NEAR(flat.x, 4.188f, 0.002f);
+  EXPECT_NEAR(flat.y, 7.598f, 0.002f);
+  EXPECT_NEAR(flat.z, -2.094f, 0.002f);
+  EXPECT_NEAR(HouseController::CalculateVelocityTowardsPoint({0, 2, 0}, {0, 0, 0}).y, 9.082f, 0.002f);
+}
+
+// Creatures may not leave what is open, and kids stay where it is safe.
+TEST_F(HouseSetUpTest, NobodyWalksOutOfTheOpenHouse) {
+  play("House");
+  AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);
+  const auto dog = house().SpawnKid("dog", {0, 0, 0}).as<GrownAnimal>();
+  dog->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI;
+  const float edge = house().activeAreaConfinerController->Bounds().upper.x;
+  EXPECT_TRUE(house().CheckHouseAreaAccessibility(dog, {edge - 1.5f, 0, -6}));
+  EXPECT_FALSE(house().CheckHouseAreaAccessibility(dog, {edge - 0.5f, 0, -6}));
+  dog->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Tutorial;
+  EXPECT_TRUE(house().CheckHouseAreaAccessibility(dog, {edge - 0.5f, 0, -6}));
+}
