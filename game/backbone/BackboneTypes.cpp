@@ -12,6 +12,7 @@
 #include "game/backbone/SavedInfoManager.h"
 #include "game/backbone/ScrollRectFix.h"
 #include "game/backbone/SettingsPopUpUI.h"
+#include "game/backbone/SkeletonGraphicRespectRectTransform.h"
 #include "game/backbone/SliderToggle.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/StartUI.h"
@@ -74,6 +75,7 @@ void registerWidgets() {
   Types::add<UIWorldPositionFollower>("UIWorldPositionFollower");
   Types::add<ScrollRectFix>("ScrollRectFix");
   Types::add<SliderToggle>("SliderToggle");
+  Types::add<SkeletonGraphicRespectRectTransform>("SkeletonGraphicRespectRectTransform");
   Types::add<CreditLine>("CreditLine");
   Types::add<CreditsTabUI>("CreditsTabUI");
 }

@@ -4,7 +4,6 @@
 
 #include "framework/SavedData.h"
 #include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/Food.h"
@@ -300,20 +299,12 @@ void Baby::EndStoryTime() {
 
 // ---- Touches
 
-void Baby::OnClickStart(glm::vec3 touchPos) {
-  lastPos = touchPos;
-  distanceMoved = 0;
-}
+void Baby::OnClickStart(glm::vec3 touchPos) { finger.Begin(touchPos); }
 
-void Baby::OnClickContinue(glm::vec3 touchPos) {
-  distanceMoved += glm::distance(lastPos, touchPos);
-  lastPos = touchPos;
-  if (distanceMoved <= maxDragDistance) return;
-  if (const auto touch = TouchControls::Instance->GetClosestTouch(glm::vec2(touchPos))) TouchControls::Instance->ChangeTouchToCameraScroll(*touch);
-}
+void Baby::OnClickContinue(glm::vec3 touchPos) { finger.Continue(touchPos, maxDragDistance); }
 
 void Baby::OnClickEnd(glm::vec3) {
-  if (distanceMoved < maxDragDistance) TryToGrow();
+  if (finger.IsTap(maxDragDistance)) TryToGrow();
 }
 
 // The bubble cannot be scrolled by, however far the last touch on the baby went.

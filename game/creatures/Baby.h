@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/backbone/IClickable.h"
+#include "game/backbone/TapOrScroll.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/creatures/GrowthCall.h"
 
@@ -73,8 +74,7 @@ class Baby : public BabyAnimal, public IClickable {
 
   bool readyToGrowUp_ = false;
   Ref<SoundObject> eatLoopSoundObject, hungryLoopSoundObject, sleepingLoopSoundObject, readyToGrowLoopSoundObject;
-  glm::vec3 lastPos{0};
-  float distanceMoved = 0;
+  TapOrScroll finger;
   int sleepEatCycleCountCompleted = 0;
   RoutineHandle needTick;
   bool inStoryTime = false;

@@ -4,7 +4,6 @@
 #include "engine/motion/TweenMaker.h"
 #include "framework/SavedData.h"
 #include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseManager.h"
@@ -102,20 +101,12 @@ void CollectibleReward::onFrame() {
   CollectReward();
 }
 
-void CollectibleReward::OnClickStart(glm::vec3 touchPos) {
-  lastPos = touchPos;
-  distanceMoved = 0;
-}
+void CollectibleReward::OnClickStart(glm::vec3 touchPos) { finger.Begin(touchPos); }
 
-void CollectibleReward::OnClickContinue(glm::vec3 touchPos) {
-  distanceMoved += glm::distance(touchPos, lastPos);
-  lastPos = touchPos;
-  if (distanceMoved <= maxDrag) return;
-  if (const auto touch = TouchControls::Instance->GetClosestTouch(touchPos)) TouchControls::Instance->ChangeTouchToCameraScroll(*touch);
-}
+void CollectibleReward::OnClickContinue(glm::vec3 touchPos) { finger.Continue(touchPos, maxDrag); }
 
 void CollectibleReward::OnClickEnd(glm::vec3) {
-  if (distanceMoved < maxDrag) CollectReward();
+  if (finger.IsTap(maxDrag)) CollectReward();
 }
 
 // Two fingers, or a finger and the clock, may come at the same moment.

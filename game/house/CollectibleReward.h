@@ -4,6 +4,7 @@
 #include "engine/physics/Body3D.h"
 #include "game/backbone/IClickable.h"
 #include "game/backbone/SoundItem.h"
+#include "game/backbone/TapOrScroll.h"
 #include "game/house/ICollectable.h"
 
 namespace nibbets {
@@ -55,8 +56,7 @@ class CollectibleReward : public Component, public IClickable, public ICollectab
   Ref<Body3D> rb;
   glm::vec3 scale{1};
   glm::vec3 dropForce{0};
-  glm::vec3 lastPos{0};
-  float distanceMoved = 0;
+  TapOrScroll finger;
   float currentPickUpTime = 0;
   bool countTime = false;
   bool collected = false;

@@ -95,22 +95,14 @@ void HatchableBox::CancelShine() { shineDescr.cancel(); }
 
 // ---- Taps
 
-void HatchableBox::OnClickStart(glm::vec3 touchPos) {
-  lastPos = touchPos;
-  distanceMoved = 0;
-}
+void HatchableBox::OnClickStart(glm::vec3 touchPos) { finger.Begin(touchPos); }
 
-void HatchableBox::OnClickContinue(glm::vec3 touchPos) {
-  distanceMoved += glm::distance(touchPos, lastPos);
-  lastPos = touchPos;
-  if (distanceMoved <= maxDrag) return;
-  if (const auto touch = TouchControls::Instance->GetClosestTouch(touchPos)) TouchControls::Instance->ChangeTouchToCameraScroll(*touch);
-}
+void HatchableBox::OnClickContinue(glm::vec3 touchPos) { finger.Continue(touchPos, maxDrag); }
 
 void HatchableBox::OnClickEnd(glm::vec3) {
   const auto& stories = StoryTimeManager::Instance;
   const bool storyIsOn = stories && (stories->isStoryTimePlaying || stories->isStoryTimeStarting);
-  if (distanceMoved >= maxDrag || !(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || storyIsOn) return;
+  if (!finger.IsTap(maxDrag) || !(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || storyIsOn) return;
   if (CurrencyManager::Instance->GetCurrencyAmount(HouseController::Instance->rewardCurrency.name) >= 1)
     PayAndOpen();
   else if (TutorialManager::Instance->tutorialStage >= TutorialManager::CollectableRewardCompleted)

@@ -7,6 +7,7 @@
 #include "framework/Prelude.h"
 #include "game/backbone/IClickable.h"
 #include "game/backbone/SoundItem.h"
+#include "game/backbone/TapOrScroll.h"
 
 namespace nibbets {
 
@@ -67,8 +68,7 @@ class HatchableBox : public Component, public IClickable {
   void OnStoryFinished();
 
   bool _isActive = false;
-  glm::vec3 lastPos{0};
-  float distanceMoved = 0;
+  TapOrScroll finger;
   float randomTime = 0;  // until the next shine
   Tween shineDescr;
   bool lockRemoved = false;

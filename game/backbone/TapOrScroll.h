@@ -1,0 +1,19 @@
+#pragma once
+
+#include <glm/glm.hpp>
+
+namespace nibbets {
+
+// Tells a tap from a scroll: a finger that comes down on something and then goes too far pushes the house along instead.
+class TapOrScroll {
+ public:
+  void Begin(glm::vec3 touchPos);
+  void Continue(glm::vec3 touchPos, float mostPixels);
+  bool IsTap(float mostPixels) const { return distanceMoved < mostPixels; }
+
+ private:
+  glm::vec3 lastPos{0};
+  float distanceMoved = 0;
+};
+
+}  // namespace nibbets
