@@ -40,7 +40,7 @@ TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
   EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::CollectableRewardCompleted);
   EXPECT_TRUE(milkBox().isActive());
   EXPECT_FALSE(house().IsMilkMachineUnlocked());
-  hand.tap(*milkBox().object);
+  hand.tap(*milkBox().lockGraphic);
   ASSERT_TRUE(runUntil([&] { return house().IsMilkMachineUnlocked(); }, 10));
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
 }
