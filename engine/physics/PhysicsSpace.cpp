@@ -13,6 +13,7 @@ void PhysicsSpace::add(Collider& collider) {
   places_[&collider] = entries_.size();
   entries_.push_back({&collider, {}});
   bounds_.emplace_back();
+  setBounds(places_[&collider], {});
   byTransform_.emplace(collider.transform, &collider);
   collider.transform->watch(moved_);
   changed_.push_back(&collider);
@@ -23,6 +24,8 @@ void PhysicsSpace::remove(Collider& collider) {
   if (place == places_.end()) return;
   entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(place->second));
   bounds_.erase(bounds_.begin() + static_cast<std::ptrdiff_t>(place->second));
+  extents_.resize(place->second / Extents::kMost);
+  for (auto i = extents_.size() * Extents::kMost; i < entries_.size(); ++i) setBounds(i, bounds_[i]);
   for (auto i = place->second; i < entries_.size(); ++i) places_[entries_[i].collider] = i;
   places_.erase(place);
   std::erase(changed_, &collider);
@@ -49,7 +52,15 @@ void PhysicsSpace::update(Collider& collider) {
   const auto place = places_[&collider];
   entries_[place].body = collider.body();
   shapeIsNew(collider);
-  bounds_[place] = collider.bounds();
+  setBounds(place, collider.bounds());
+}
+
+void PhysicsSpace::setBounds(std::size_t place, const Bounds& bounds) {
+  bounds_[place] = bounds;
+  const auto block = place / Extents::kMost, lane = place % Extents::kMost;
+  if (extents_.size() <= block) extents_.resize(block + 1);
+  extents_[block].lower[lane] = bounds.lower.x;
+  extents_[block].upper[lane] = bounds.upper.x;
 }
 
 void PhysicsSpace::refresh() {
@@ -75,15 +86,14 @@ std::vector<Meeting> PhysicsSpace::findMeetings() {
     const auto& mover = entries_[i];
     if (!mover.body || !isThere(mover)) continue;
     const Bounds area{bounds_[i].lower - kSkin, bounds_[i].upper + kSkin};
-    for (std::size_t k = 0; k < entries_.size(); ++k) {
-      if (!overlap(bounds_[k], area)) continue;
+    eachNear(area, [&](std::size_t k) {
       const auto& other = entries_[k];
-      if (k == i || !isThere(other) || (other.body && (k < i || other.body == mover.body))) continue;
+      if (k == i || !isThere(other) || (other.body && (k < i || other.body == mover.body))) return;
       auto *first = mover.collider, *second = other.collider;
       if (first->object->id() > second->object->id()) std::swap(first, second);
       Meeting meeting{first, second};
       if (!isIgnored(*first, *second) && meet(*first, *second, meeting)) meetings.push_back(std::move(meeting));
-    }
+    });
   }
   return meetings;
 }

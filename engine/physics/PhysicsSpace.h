@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
+#include <limits>
 #include <unordered_map>
 
 #include "engine/physics/PairNotices.h"
@@ -23,9 +26,9 @@ class PhysicsSpace {
   template <class Visit>
   void visit(const Bounds& area, unsigned mask, Visit visitor) {
     refresh();
-    for (std::size_t i = 0; i < entries_.size(); ++i)
-      if (overlap(bounds_[i], area) && isThere(entries_[i]) && (1u << entries_[i].collider->object->layer & mask))
-        visitor(*entries_[i].collider);
+    eachNear(area, [&](std::size_t i) {
+      if (isThere(entries_[i]) && (1u << entries_[i].collider->object->layer & mask)) visitor(*entries_[i].collider);
+    });
   }
   // The same along a way, sideways as thick as `radius`.
   template <class Visit>
@@ -63,11 +66,38 @@ class PhysicsSpace {
     return (a.lower.x <= b.upper.x) & (b.lower.x <= a.upper.x) & (a.lower.y <= b.upper.y) & (b.lower.y <= a.upper.y) &
            (a.lower.z <= b.upper.z) & (b.lower.z <= a.upper.z);
   }
+  // Where a few neighbours in the list lie along x, close together, so that all are looked at in one go. Most questions
+  // end here.
+  struct Extents {
+    static constexpr std::size_t kMost = 16;
+    std::array<float, kMost> lower, upper;
+
+    Extents() {
+      lower.fill(std::numeric_limits<float>::infinity());
+      upper.fill(-std::numeric_limits<float>::infinity());
+    }
+    bool reach(float from, float to) const {
+      int found = 0;
+      for (std::size_t i = 0; i < kMost; ++i) found |= (lower[i] <= to) & (from <= upper[i]);
+      return found;
+    }
+  };
+  template <class Visit>
+  void eachNear(const Bounds& area, Visit visitor) const {
+    for (std::size_t block = 0; block < extents_.size(); ++block) {
+      if (!extents_[block].reach(area.lower.x, area.upper.x)) continue;
+      const auto first = block * Extents::kMost;
+      for (auto i = first; i < std::min(first + Extents::kMost, entries_.size()); ++i)
+        if (overlap(bounds_[i], area)) visitor(i);
+    }
+  }
+  void setBounds(std::size_t place, const Bounds& bounds);
   void update(Collider& collider);
   std::vector<Meeting> findMeetings();
 
   std::vector<Entry> entries_;
   std::vector<Bounds> bounds_;  // of the same, close together to be quick to run through
+  std::vector<Extents> extents_;
   std::unordered_map<const Collider*, std::size_t> places_;
   std::unordered_multimap<const Transform*, Collider*> byTransform_;
   std::vector<Collider*> changed_;
