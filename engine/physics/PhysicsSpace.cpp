@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -48,10 +49,10 @@ void PhysicsSpace::bodyChanged(PhysicsBody& body) {
     if (collider) shapeChanged(*collider);
 }
 
-void PhysicsSpace::update(Collider& collider) {
+void PhysicsSpace::update(Collider& collider, bool onlyMoved) {
   const auto place = places_[&collider];
-  entries_[place].body = collider.body();
-  shapeIsNew(collider);
+  const auto body = std::exchange(entries_[place].body, collider.body());
+  onlyMoved && body == entries_[place].body ? hasMoved(collider) : shapeIsNew(collider);
   setBounds(place, collider.bounds());
 }
 
@@ -66,9 +67,9 @@ void PhysicsSpace::setBounds(std::size_t place, const Bounds& bounds) {
 void PhysicsSpace::refresh() {
   for (auto* transform : moved_.take()) {
     const auto [first, last] = byTransform_.equal_range(transform);
-    for (auto entry = first; entry != last; ++entry) update(*entry->second);
+    for (auto entry = first; entry != last; ++entry) update(*entry->second, true);
   }
-  for (auto* collider : std::exchange(changed_, {})) update(*collider);
+  for (auto* collider : std::exchange(changed_, {})) update(*collider, false);
 }
 
 void PhysicsSpace::step(float seconds) {

@@ -45,6 +45,7 @@ class PhysicsSpace {
   void refresh();
 
   virtual void shapeIsNew(Collider& collider) = 0;  // builds its shape for where it is now
+  virtual void hasMoved(Collider& collider) { shapeIsNew(collider); }
   virtual void isGone(Collider& collider) = 0;
   virtual void simulate(float seconds) = 0;
   // Whether they touch now, and how.
@@ -92,7 +93,7 @@ class PhysicsSpace {
     }
   }
   void setBounds(std::size_t place, const Bounds& bounds);
-  void update(Collider& collider);
+  void update(Collider& collider, bool onlyMoved);
   std::vector<Meeting> findMeetings();
 
   std::vector<Entry> entries_;

@@ -19,6 +19,12 @@ btQuaternion bt(glm::quat q) { return {q.x, q.y, q.z, q.w}; }
 glm::vec3 vec(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 glm::quat quat(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
 btTransform placeOf(const Transform& transform) { return btTransform(bt(transform.rotation()), bt(transform.position())); }
+btTransform placeOf(const Collider3D& collider) {
+  glm::vec3 center(0);
+  if (auto* box = dynamic_cast<const BoxCollider3D*>(&collider)) center = box->center();
+  if (auto* sphere = dynamic_cast<const SphereCollider3D*>(&collider)) center = sphere->center();
+  return btTransform(bt(collider.transform->rotation()), bt(collider.transform->toWorld(center)));
+}
 btTransform at(glm::vec3 point, glm::quat rotation = {1, 0, 0, 0}) { return btTransform(bt(rotation), bt(point)); }
 
 }  // namespace
@@ -53,6 +59,7 @@ class Space3D::Library {
   void makeShape(const Collider3D& collider, ColliderState& state);
   void build(Body3D& body, BodyState& state);
   void take(Body3D& body, BodyState& state);
+  bool isPart(const Collider3D& collider);  // of a body, which then looks at it anew
   void prepare(Body3D& body, BodyState& state, float seconds);
   void writeBack(Body3D& body, BodyState& state);
   glm::vec3 speedBefore(const Collider& collider) const;
@@ -99,26 +106,29 @@ void Space3D::shapeIsNew(Collider& collider) {
   if (std::exchange(state.isWall, false)) library_->world.removeCollisionObject(&state.object);
   library_->makeShape(own, state);
 
-  glm::vec3 center(0);
-  if (auto* box = dynamic_cast<BoxCollider3D*>(&own)) center = box->center();
-  if (auto* sphere = dynamic_cast<SphereCollider3D*>(&own)) center = sphere->center();
-  auto place = placeOf(*own.transform);
-  place.setOrigin(bt(own.transform->toWorld(center)));
-  state.object.setWorldTransform(place);
+  state.object.setWorldTransform(placeOf(own));
   state.object.setCollisionShape(state.shape.get());
   state.object.setUserPointer(&own);
   state.object.setFriction(std::sqrt(own.friction()));  // multiplied, two of them give the mean that things expect
   state.object.setRestitution(own.bounciness());
   if (!state.shape) return;
 
-  const auto body = own.body();
-  if (auto* known = body ? dynamic_cast<Body3D*>(body.get()) : nullptr) {
-    const auto bodyState = library_->bodies.find(known);
-    if (bodyState != library_->bodies.end() && !bodyState->second->different) library_->take(*known, *bodyState->second);
-  } else if (!own.isTrigger()) {
+  if (library_->isPart(own)) return;
+  if (!own.isTrigger()) {
     state.isWall = true;
     library_->world.addCollisionObject(&state.object);
   }
+}
+
+// Its shape is as good as before, unless it grew.
+void Space3D::hasMoved(Collider& collider) {
+  auto& own = static_cast<Collider3D&>(collider);
+  const auto known = library_->colliders.find(&own);
+  if (known == library_->colliders.end() || !known->second->shape || known->second->scale != own.transform->worldScale()) return shapeIsNew(collider);
+  auto& state = *known->second;
+  state.object.setWorldTransform(placeOf(own));
+  if (state.isWall) library_->world.updateSingleAabb(&state.object);
+  library_->isPart(own);
 }
 
 void Space3D::isGone(Collider& collider) {
@@ -136,6 +146,15 @@ void Space3D::isGone(Collider& collider) {
 }
 
 // ---- Bodies
+
+bool Space3D::Library::isPart(const Collider3D& collider) {
+  const auto body = collider.body();
+  auto* known = body ? dynamic_cast<Body3D*>(body.get()) : nullptr;
+  if (!known) return false;
+  const auto state = bodies.find(known);
+  if (state != bodies.end() && !state->second->different) take(*known, *state->second);
+  return true;
+}
 
 // Looks whether the parts still sit where they did; a body that only moves keeps its shape.
 void Space3D::Library::take(Body3D& body, BodyState& state) {

@@ -37,6 +37,7 @@ class Space3D : public PhysicsSpace {
 
  private:
   void shapeIsNew(Collider& collider) override;
+  void hasMoved(Collider& collider) override;
   void isGone(Collider& collider) override;
   void simulate(float seconds) override;
   bool meet(Collider& a, Collider& b, Meeting& meeting) override;
