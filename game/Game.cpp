@@ -6,9 +6,7 @@
 #include "game/backbone/BackboneTypes.h"
 #include "game/creatures/CreatureTypes.h"
 #include "game/furniture/FurnitureTypes.h"
-#include "game/house/EconomyTypes.h"
 #include "game/house/HouseTypes.h"
-#include "game/house/RoomTypes.h"
 #include "game/minigames/MinigameTypes.h"
 #include "game/progression/ProgressionTypes.h"
 #include "game/story/StoryTypes.h"
@@ -18,8 +16,6 @@ namespace nibbets {
 void registerGame() {
   registerBackbone();
   registerHouse();
-  registerEconomy();
-  registerRooms();
   registerCreatures();
   registerFurniture();
   registerProgression();

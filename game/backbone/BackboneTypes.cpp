@@ -21,13 +21,6 @@
 #include "game/backbone/UIManager.h"
 #include "game/backbone/UIScaler.h"
 #include "game/backbone/UIWorldPositionFollower.h"
-#include "game/house/CurrencySlider.h"
-#include "game/house/ShopUI.h"
-#include "game/minigames/MinigamePopUpUI.h"
-#include "game/progression/EggSkipUI.h"
-#include "game/progression/HatchingUI.h"
-#include "game/progression/PetsCollectionUI.h"
-#include "game/progression/StickerBookPopUp.h"
 
 namespace nibbets {
 namespace {
@@ -39,7 +32,6 @@ void registerManagers() {
   Types::add<SavedInfoManager>("SavedInfoManager");
   Types::add<TouchControls>("TouchControls");
   Types::add<UIManager>("UIManager");
-  Types::add<JumperDropEventSO>("JumperDropEventSO");
   Types::add<PanelAdController>("PanelAdController");
 }
 
@@ -85,14 +77,7 @@ void registerScreens() {
   Types::add<SettingsPopUpUI>("SettingsPopUpUI");
   Types::add<SettingsTabUI>("SettingsTabUI");
   Types::add<HouseUI>("HouseUI");
-  Types::add<ShopUI>("ShopUI");
   Types::add<HatUI>("HatUI");
-  Types::add<MinigamePopUpUI>("MinigamePopUpUI");
-  Types::add<EggSkipUI>("EggSkipUI");
-  Types::add<HatchingUI>("HatchingUI");
-  Types::add<PetsCollectionUI>("PetsCollectionUI");
-  Types::add<StickerBookPopUp>("StickerBookPopUp");
-  Types::add<CurrencySlider>("CurrencySlider");
 }
 
 }  // namespace

@@ -3,16 +3,53 @@
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/CurrencyManagerData.h"
+#include "game/house/CurrencySlider.h"
 #include "game/house/FoodItemManagerData.h"
+#include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseItemManagerData.h"
 #include "game/house/HouseManager.h"
+#include "game/house/HouseWatchAdUI.h"
+#include "game/house/InventoryItemUI.h"
 #include "game/house/ItemBox.h"
 #include "game/house/ItemManager.h"
 #include "game/house/ItemPurchasePopUp.h"
 #include "game/house/RequireItemUI.h"
+#include "game/house/RoomData.h"
+#include "game/house/RoomUnlockManager.h"
+#include "game/house/ShopPetAnimator.h"
+#include "game/house/ShopUI.h"
+#include "game/house/UnlockableItemManager.h"
 
 namespace nibbets {
+namespace {
+
+void registerEconomy() {
+  Types::add<CurrencySlider>("CurrencySlider");
+  Types::add<ShopUI>("ShopUI");
+  Types::add<InventoryItemUI>("InventoryItemUI");
+  Types::add<HouseWatchAdUI>("HouseWatchAdUI");
+  Types::add<ShopPetAnimator>("ShopPetAnimator");
+  Types::add<HiddenRewardAsset>("HiddenRewardAsset");
+  Types::add<HiddenRewardsManager>("HiddenRewardsManager");
+  Types::enumeration<AnimationType>("AnimationType", {{"SlideIn", AnimationType::SlideIn}, {"FadeIn", AnimationType::FadeIn}});
+  Types::enumeration<SlideInLocationType>("SlideInLocationType", {{"top", SlideInLocationType::top},
+                                                                  {"bottom", SlideInLocationType::bottom},
+                                                                  {"left", SlideInLocationType::left},
+                                                                  {"right", SlideInLocationType::right}});
+}
+
+void registerRooms() {
+  Types::add<RoomData>("RoomData");
+  Types::add<RoomUnlockAsset>("RoomUnlockAsset");
+  Types::add<RoomUnlockManager>("RoomUnlockManager");
+  Types::add<RoomUnlockManagerData>("RoomUnlockManagerData");
+  Types::add<UnlockableItemAsset>("UnlockableItemAsset");
+  Types::add<UnlockableItemManager>("UnlockableItemManager");
+  Types::add<UnlockableItemManagerData>("UnlockableItemManagerData");
+}
+
+}  // namespace
 
 void registerHouse() {
   Types::add<HouseController>("HouseController");
@@ -30,6 +67,8 @@ void registerHouse() {
   Types::add<CurrencyManager>("CurrencyManager");
   Types::add<CurrencyManagerData>("CurrencyManagerData");
   Types::enumeration<BoxType>("BoxType", {{"square", BoxType::square}, {"tall", BoxType::tall}, {"wide", BoxType::wide}});
+  registerEconomy();
+  registerRooms();
 }
 
 }  // namespace nibbets

@@ -4,12 +4,14 @@
 #include "game/minigames/JumperDropEventSO.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
+#include "game/minigames/MinigamePopUpUI.h"
 
 namespace nibbets {
 
 void registerMinigames() {
   Types::add<MinigameManager>("MinigameManager");
   Types::add<MinigamePanelUI>("MinigamePanelUI");
+  Types::add<MinigamePopUpUI>("MinigamePopUpUI");
   Types::add<DoorLoadMinigame>("DoorLoadMinigame");
   Types::add<JumperDropEventSO>("JumperDropEventSO");
   Types::enumeration<Minigame>("Minigame", {{"PetsRacing", Minigame::PetsRacing},

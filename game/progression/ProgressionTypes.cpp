@@ -2,9 +2,13 @@
 
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
+#include "game/progression/EggSkipUI.h"
+#include "game/progression/HatchingUI.h"
 #include "game/progression/HintManager.h"
 #include "game/progression/PetsCollectionHint.h"
+#include "game/progression/PetsCollectionUI.h"
 #include "game/progression/SlotHint.h"
+#include "game/progression/StickerBookPopUp.h"
 #include "game/progression/StickerBox.h"
 #include "game/progression/StickerParameterSO.h"
 #include "game/progression/TutorialManager.h"
@@ -13,6 +17,10 @@ namespace nibbets {
 
 void registerProgression() {
   Types::add<Egg>("Egg");
+  Types::add<EggSkipUI>("EggSkipUI");
+  Types::add<HatchingUI>("HatchingUI");
+  Types::add<PetsCollectionUI>("PetsCollectionUI");
+  Types::add<StickerBookPopUp>("StickerBookPopUp");
   Types::add<EggBox>("EggBox");
   Types::add<StickerBox>("StickerBox");
   Types::add<StickerParameterSO>("StickerParameterSO");
