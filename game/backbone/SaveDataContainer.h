@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/text/NumberText.h"
 #include "framework/SavedData.h"
+#include "framework/SplitText.h"
 
 namespace nibbets {
 
@@ -72,11 +73,7 @@ class SaveDataContainer {
       for (char character : value) Append(character ? std::string(1, character) : std::string());
       return;
     }
-    for (std::size_t start = 0; start <= value.size();) {
-      const auto end = std::min(value.find(separator, start), value.size());
-      Append(value.substr(start, end - start));
-      start = end + 1;
-    }
+    for (auto& piece : Split(value, separator)) Append(piece);
   }
 
  protected:

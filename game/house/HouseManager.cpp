@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/Lists.h"
 #include "framework/SavedData.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/creatures/GrownAnimal.h"
@@ -61,8 +62,7 @@ void HouseManager::SaveAnimalsData() { SavedData::SetString(AnimalString, HouseR
 // ---- The floor
 
 void HouseManager::AddCollectable(Ref<ICollectable> collectable) {
-  const auto data = collectable->GetData();
-  if (std::find(collectablesData.begin(), collectablesData.end(), data) == collectablesData.end()) collectablesData.push_back(data);
+  AddOnce(collectablesData, collectable->GetData());
 }
 
 void HouseManager::RemoveCollectable(Ref<ICollectable> collectable, bool tryUpdate) {

@@ -1,29 +1,16 @@
 #include "game/house/HouseRecords.h"
 
 #include "engine/text/NumberText.h"
+#include "framework/SplitText.h"
 
 namespace nibbets {
 namespace {
 
-constexpr std::size_t kNeedCount = 4;
-
-
 using Texts = std::vector<std::string>;
 
-Texts Split(const std::string& text, char separator) {
-  Texts parts;
-  for (std::size_t start = 0; start <= text.size();) {
-    const auto end = std::min(text.find(separator, start), text.size());
-    parts.push_back(text.substr(start, end - start));
-    start = end + 1;
-  }
-  return parts;
-}
-
-std::string Join(const Texts& parts, char separator) {
-  std::string text;
-  for (auto& part : parts) text += (text.empty() && &part == &parts.front() ? "" : std::string(1, separator)) + part;
-  return text;
+// The others still load.
+void TellUnreadable(const std::string& record) {
+  if (!record.empty()) Log::warning("A saved record of the house cannot be read: " + record);
 }
 
 std::string Write(std::initializer_list<float> numbers) {
@@ -55,21 +42,25 @@ std::string HouseRecords::Write(const Animals& animals) {
   for (auto& [key, data] : animals) {
     Texts fields{key, nibbets::Write({data->position.x, data->position.y})};
     for (auto& need : *data->savedNeeds) fields.push_back(std::to_string(need.value));
-    records.push_back(Join(fields, ';'));
+    records.push_back(Join(fields, ";"));
   }
-  return Join(records, '|');
+  return Join(records, "|");
 }
 
 HouseRecords::Animals HouseRecords::ReadAnimals(const std::string& text) {
   Animals animals;
   for (auto& record : Split(text, '|')) {
     const auto fields = Split(record, ';');
-    const auto position = fields.size() < 2 + kNeedCount ? std::vector<float>() : ReadPosition(fields[1], 2);
-    if (fields[0].empty() || position.empty()) continue;
     auto data = std::make_shared<AnimalHouseData>();
     data->InitNeeds();
+    auto& needs = *data->savedNeeds;
+    const auto position = fields.size() < 2 + needs.size() ? std::vector<float>() : ReadPosition(fields[1], 2);
+    if (fields[0].empty() || position.empty()) {
+      TellUnreadable(record);
+      continue;
+    }
     data->position = glm::vec2(position[0], position[1]);
-    for (std::size_t need = 0; need < kNeedCount; ++need) (*data->savedNeeds)[need].value = ReadInt(fields[2 + need]);
+    for (std::size_t need = 0; need < needs.size(); ++need) needs[need].value = ReadInt(fields[2 + need]);
     const auto known = std::find_if(animals.begin(), animals.end(), [&](auto& other) { return other.first == fields[0]; });
     if (known == animals.end())
       animals.emplace_back(fields[0], data);
@@ -85,9 +76,9 @@ std::string HouseRecords::Write(const std::vector<CollectibleRecord>& things) {
     const auto& p = data->position;
     records.push_back(Join({std::to_string(static_cast<int>(data->type)), data->key, std::to_string(data->amount), nibbets::Write({p.x, p.y, p.z}),
                             NumberText::write(data->showHintIfNotPickedUp), data->id, NumberText::write(data->expires),
-                            NumberText::write(data->dropAnimated)}, ';'));
+                            NumberText::write(data->dropAnimated)}, ";"));
   }
-  return Join(records, '|');
+  return Join(records, "|");
 }
 
 // Older saves have four to seven fields.
@@ -97,10 +88,14 @@ std::vector<CollectibleRecord> HouseRecords::ReadCollectables(const std::string&
     const auto fields = Split(record, ';');
     const auto type = NumberText::tryParse<int>(fields[0]);
     const auto position = fields.size() < 4 ? std::vector<float>() : ReadPosition(fields[3], 3);
-    if (!type || position.empty()) continue;
-    things.push_back(std::make_shared<CollectibleData>(CollectibleData{static_cast<CollectibleType>(*type), {position[0], position[1], position[2]}, fields[1], ReadInt(fields[2]),
-                                                                       ReadFlag(fields, 4), fields.size() > 5 ? fields[5] : "", ReadFlag(fields, 6),
-                                                                       ReadFlag(fields, 7)}));
+    if (!type || position.empty()) {
+      TellUnreadable(record);
+      continue;
+    }
+    const glm::vec3 place(position[0], position[1], position[2]);
+    const auto id = fields.size() > 5 ? fields[5] : "";
+    things.push_back(std::make_shared<CollectibleData>(CollectibleData{static_cast<CollectibleType>(*type), place, fields[1], ReadInt(fields[2]),
+                                                                       ReadFlag(fields, 4), id, ReadFlag(fields, 6), ReadFlag(fields, 7)}));
   }
   return things;
 }

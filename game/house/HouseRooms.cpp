@@ -1,6 +1,5 @@
-#include <algorithm>
-
 #include "engine/physics/Physics2D.h"
+#include "framework/Lists.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/house/HouseController.h"
 #include "game/house/ItemBox.h"
@@ -29,9 +28,7 @@ Ref<RoomData> HouseController::GetRoomDataOfItem(Ref<ItemBase> item) const {
   return {};
 }
 
-void HouseController::RegisterMinigameDoor(Ref<DoorLoadMinigame> door) {
-  if (std::find(minigameDoors.begin(), minigameDoors.end(), door) == minigameDoors.end()) minigameDoors.push_back(door);
-}
+void HouseController::RegisterMinigameDoor(Ref<DoorLoadMinigame> door) { AddOnce(minigameDoors, door); }
 
 Ref<ItemBase> HouseController::GetItemAtPos(glm::vec3 pos, const std::type_info& desiredType) const {
   Ref<ItemBase> nearest;
