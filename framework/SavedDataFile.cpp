@@ -59,6 +59,7 @@ std::optional<std::string> ReadBack(const std::string& written) {
 SavedDataFile::Pairs Parse(const std::string& text) {
   SavedDataFile::Pairs pairs;
   const Json saved = Json::parse(text);
+  if (!saved["pairs"].isArray()) throw Json::Error("this is no saved game");
   for (auto& pair : saved["pairs"].items()) pairs.emplace_back(pair["k"].text(), pair["v"].text());
   return pairs;
 }

@@ -86,7 +86,7 @@ TEST_F(SavedDataTest, ADamagedFileIsReplacedByTheNextGoodOne) {
   SavedData::SetInt("stars", 8);
   SavedData::Save();
   drainTasks();
-  for (const std::string& damage : std::vector<std::string>{"", "{", "{\"pairs\":[{\"k\"", "<html>", std::string("\0\0\0", 3)}) {
+  for (const std::string& damage : std::vector<std::string>{"", "{", "{\"pairs\":[{\"k\"", "<html>", std::string("\0\0\0", 3), R"({"hello": [1]})", "[]"}) {
     Files::write(mainFile(), damage);
     preferences().removeAll();
     startAgain();
