@@ -17,11 +17,9 @@ constexpr float kJumpSpeed = 10;
 constexpr float kAboveHouse = 50;
 
 // For callbacks that parts of the body keep, and may call again when they are ended later.
-template <class... Args>
-std::function<void(Args...)> AtMostOnce(std::function<void(Args...)> callback) {
-  const auto held = std::make_shared<std::function<void(Args...)>>(std::move(callback));
-  return [held](Args... args) {
-    if (const auto call = std::exchange(*held, {})) call(args...);
+GrownAnimal::Ending AtMostOnce(GrownAnimal::Ending callback) {
+  return [held = std::make_shared<GrownAnimal::Ending>(std::move(callback))](bool success) {
+    if (const auto call = std::exchange(*held, {})) call(success);
   };
 }
 
@@ -87,7 +85,7 @@ void GrownAnimal::Jump(glm::vec3 endpoint, float, float, bool instantStart, Jump
     PlaySound(landingSoundKey);
     if (landingCallback) landingCallback();
   };
-  const auto end = AtMostOnce<bool>([this, completionCallback = std::move(completionCallback)](bool success) {
+  const auto end = AtMostOnce([this, completionCallback = std::move(completionCallback)](bool success) {
     ChangeBodyState(Body::None);
     if (completionCallback) completionCallback(success);
   });
@@ -103,7 +101,7 @@ void GrownAnimal::Jump(glm::vec3 endpoint, float, float, bool instantStart, Jump
 void GrownAnimal::Bounce(int bounceAmount, float speed, float height, Ending completionCallback, float delay, Callback onBounceStart, Callback onBounceEnd) {
   ChangeBodyState(Body::Jumping);
   if (!completionCallback) completionCallback = [](bool) {};
-  jumpingController->Bounce(bounceAmount, speed, height, AtMostOnce<bool>(std::move(completionCallback)), delay, std::move(onBounceStart), std::move(onBounceEnd));
+  jumpingController->Bounce(bounceAmount, speed, height, AtMostOnce(std::move(completionCallback)), delay, std::move(onBounceStart), std::move(onBounceEnd));
 }
 
 // ---- Sleeping and eating
