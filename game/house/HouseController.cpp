@@ -61,6 +61,7 @@ void HouseController::onStarted() {
   for (int i = 0; i < ITEM_HINT_INITIAL_SPAWN_COUNT; ++i) SpawnNewHint();
 
   SpawnCollectables();
+  OpenSpawnPlace();
   LoadAnimals();
   if (IsFirstTimePlaying())
     PlayStartAnimation();

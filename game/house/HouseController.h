@@ -157,6 +157,7 @@ class HouseController : public Component {
   void PreparePetsCollectionHint();
   Ref<SlotHint> SpawnNewHint();
 
+  void OpenSpawnPlace();
   void LoadAnimals();
   void OnLoadAnimalHouse(const std::string& animalKey, AnimalStage stage);
   Ref<Animal> Place(Ref<SceneObject> animalTemplate, const std::string& animalKey, const char* suffix, glm::vec3 pos);

@@ -10,6 +10,7 @@
 #include "game/house/HouseItemManagerData.h"
 #include "game/house/HouseManager.h"
 #include "game/house/HouseWatchAdUI.h"
+#include "game/house/HouseWindow.h"
 #include "game/house/InventoryItemUI.h"
 #include "game/house/ItemBox.h"
 #include "game/house/ItemManager.h"
@@ -19,6 +20,7 @@
 #include "game/house/RoomUnlockManager.h"
 #include "game/house/ShopPetAnimator.h"
 #include "game/house/ShopUI.h"
+#include "game/house/Trinket.h"
 #include "game/house/UnlockableItemManager.h"
 
 namespace nibbets {
@@ -41,6 +43,7 @@ void registerEconomy() {
 
 void registerRooms() {
   Types::add<RoomData>("RoomData");
+  Types::add<Trinket>("Trinket");
   Types::add<RoomUnlockAsset>("RoomUnlockAsset");
   Types::add<RoomUnlockManager>("RoomUnlockManager");
   Types::add<RoomUnlockManagerData>("RoomUnlockManagerData");
@@ -60,6 +63,7 @@ void registerHouse() {
   Types::add<HouseItemManagerData>("HouseItemManagerData");
   Types::add<ItemManager>("ItemManager");
   Types::add<ItemBase>("ItemBase");
+  Types::add<HouseWindow>("HouseWindow");
   Types::add<ItemBox>("ItemBox");
   Types::add<ItemPurchasePopUp>("ItemPurchasePopUp");
   Types::add<RequireItemUI>("RequireItemUI");
