@@ -141,8 +141,7 @@ TEST_F(RestartsTest, DISABLED_Sweep) {
   close();
   std::vector<std::pair<std::string, std::string>> all;
   begin("House", [&] {
-    const auto text = Files::readText(Files::join(Folders::data(), SavedDataFile::SAVED_DATA_FILE));
-    for (auto& [k, v] : SavedDataFile::ParseJSON(text)) all.push_back({k, v});
+    all = SavedDataFile::GetSavedData();
   });
   const auto good = Belongings::now();
   kill();
