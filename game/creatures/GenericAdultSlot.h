@@ -8,6 +8,7 @@ namespace nibbets {
 struct GenericAdultSlot : Slot {
   Ref<Adult> activeAnimal;
   std::function<void(Ref<Adult>, bool success)> onComplete;
+  bool IsEmpty() const override { return !activeAnimal; }
   static void describe(Type<GenericAdultSlot>& type) { type.base<Slot>(); }
 };
 

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <cmath>
 
 #include "engine/navigation/NavAgent.h"
@@ -21,13 +20,6 @@ void HouseController::LoadAnimals() {
     const auto stage = AnimalManager::Instance->GetAnimalStage(row.Key);
     if (stage != AnimalManager::Locked) OnLoadAnimal(row.Key, stage);
   }
-}
-
-// In a closed room nobody would ever see them again.
-void HouseController::OpenSpawnPlace() {
-  const auto place = *defaultAnimalSpawnPos;
-  const bool isOpen = std::any_of(rooms.begin(), rooms.end(), [&](auto& room) { return room->isActive && room->Contains(place.x); });
-  if (!isOpen && nurseryBed) *defaultAnimalSpawnPos = {nurseryBed->transform->position().x, place.y, place.z};
 }
 
 // Eggs and babies are placed by the nursery.
