@@ -55,7 +55,7 @@ class TutorialManager : public Component {
   Ref<Transform> growAnimalHint, feedBabyHint, collectableHint, clickItemHatchHint;  // whom they point at
 
   void onCreated() override {
-    if (Instance.claim(this, Duplicate::RemoveComponent)) tutorialStage = static_cast<TutorialStageProgress>(SavedData::GetInt("Completed_Tutorial"));
+    if (Instance.claim(this, Duplicate::RemoveComponent)) tutorialStage = static_cast<TutorialStageProgress>(SavedData::ReadInt("Completed_Tutorial"));
   }
   void onDestroyed() override { Instance.release(this); }
 };
