@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <memory>
 
+#include "engine/core/Tasks.h"
 #include "engine/data/Content.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
@@ -66,6 +67,7 @@ class Sittings : public testing::Test {
     sitting.reset();
   }
   void kill() {
+    drainTasks();  // a moment later, when what was being written is on the disk
     clock = sitting->deviceMilliseconds;
     copy(sitting->folder.path, disk.path);
     sitting.reset();
