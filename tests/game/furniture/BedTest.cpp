@@ -112,6 +112,15 @@ TEST_F(BedTest, WhoeverGrowsUpInBedLeavesItFree) {
   EXPECT_NE(bed->skeletonAnimation->state()->current(0)->animation->name, "asleep 0");
 }
 
+TEST_F(BedTest, ATiredOneGoesToBedByItself) {
+  const auto cat = kid("cat", before(*bed, 6));
+  cat->SetNeedValue(ENERGY, 0);
+  ASSERT_TRUE(runUntil([&] { return cat->bodyState() == Body::Sleeping; }));
+  EXPECT_EQ(cat->interactingItem, Ref<ItemBase>(bed));
+  ASSERT_TRUE(runUntil([&] { return cat->GetNeedValue(ENERGY) == 100; }));
+  EXPECT_LT(heightAboveFloor(cat), 0.01f);
+}
+
 TEST_F(BedTest, ATiredOneThatIsDroppedOnItSleepsThere) {
   const auto cat = kid("cat", before(*bed));
   cat->SetNeedValue(ENERGY, 20);

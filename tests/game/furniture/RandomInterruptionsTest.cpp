@@ -66,7 +66,7 @@ class RandomInterruptionsTest : public SlotHouse {
 
 TEST_F(RandomInterruptionsTest, LeaveNobodyStuck) {
   layBaby("rabbit");
-  const std::vector<Ref<GrownAnimal>> all{kid("cat", before(*bed)), kid("dog", before(*nursery)), adult("bear", before(*bed)), adult("owl", before(*nursery))};
+  const std::vector<Ref<GrownAnimal>> all{kid("mouse", before(*bed)), kid("dog", before(*nursery)), adult("bear", before(*bed)), adult("owl", before(*nursery))};
   for (int seed = 1; seed <= 12; ++seed) {
     SCOPED_TRACE(testing::Message() << "seed " << seed);
     Random::seed(seed);
