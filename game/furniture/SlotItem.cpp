@@ -104,9 +104,11 @@ void SlotItem::Enter(const Stay& stay, Act act) {
 void SlotItem::JumpIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
   const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { Arrive(stay, success, act); });
-  const auto land = stay.WhileOn([this, stay] { MoveThing(stay.Place()); });
-  stay.Animal().Jump(way.point, -1, -1, false, JumpLandingType::Instant, arrive, stay.Place().bone.empty() ? Callback() : land, way.jumpInSound,
-                     way.landInSound);
+  const auto land = stay.WhileOn([this, stay] {
+    stay.Animal().ActivateShadow(false);  // it is not on the floor below the thing
+    if (!stay.Place().bone.empty()) MoveThing(stay.Place());
+  });
+  stay.Animal().Jump(way.point, -1, -1, false, JumpLandingType::Instant, arrive, land, way.jumpInSound, way.landInSound);
 }
 
 void SlotItem::DropIn(const Stay& stay, Act act) {
@@ -122,7 +124,7 @@ void SlotItem::DropIn(const Stay& stay, Act act) {
 
 void SlotItem::Arrive(const Stay& stay, bool success, const Act& act) {
   if (!success) return Finish(stay, false);
-  stay.Animal().ActivateShadow(false);  // not on the floor below the thing
+  stay.Animal().ActivateShadow(false);
   act(stay);
 }
 
