@@ -133,7 +133,7 @@ void GrownAnimal::EndStoryTime() {
   if (agent && agent->isEnabled()) animalAI->InterruptMovement(true, {});
   const Ref<GrownAnimal> self(this);
   if (HouseController::Instance && !HouseController::Instance->CheckHouseAreaAccessibility(self, transform->position()))
-    transform->setPosition(HouseController::Instance->SpawnPlace());
+    transform->setPosition(*HouseController::defaultAnimalSpawnPos);
   const auto place = transform->position();
   transform->setPosition({place.x, HouseController::GetFloorYFromZStatic(place.z), place.z});
   transform->setParent({});

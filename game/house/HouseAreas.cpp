@@ -191,12 +191,4 @@ bool HouseController::CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::
   return !IsHeldThere(target);
 }
 
-glm::vec3 HouseController::SpawnPlace() const {
-  constexpr float kMargin = 3;
-  const auto area = activeAreaConfinerController->Bounds();
-  auto place = *defaultAnimalSpawnPos;
-  place.x = std::min(std::max(place.x, area.lower.x + kMargin), area.upper.x - kMargin);
-  return place;
-}
-
 }  // namespace nibbets

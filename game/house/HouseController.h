@@ -124,7 +124,6 @@ class HouseController : public Component {
   void AddVerticalPadding();
   float GetRoomHeigthMiddle() const { return activeAreaConfinerController->Bounds().center().y; }
   bool CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 target);
-  glm::vec3 SpawnPlace() const;  // the default one, or the nearest to it that the player can see by now
 
   // ---- Rooms and things
   Ref<RoomData> GetRoomDataOfItem(Ref<ItemBase> item) const;

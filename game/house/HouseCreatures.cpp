@@ -32,7 +32,7 @@ void HouseController::OnLoadAnimalHouse(const std::string& animalKey, AnimalStag
 void HouseController::PlaceSaved(const std::string& animalKey, AnimalStage stage) {
   const auto record = HouseManager::Instance->GetAnimalHouseData(animalKey);
   const auto needs = record && record->savedNeeds ? *record->savedNeeds : std::vector<AnimalNeedKVP>();
-  const auto place = record ? glm::vec3(record->position.x, GetFloorYFromZ(record->position.y), record->position.y) : SpawnPlace();
+  const auto place = record ? glm::vec3(record->position.x, GetFloorYFromZ(record->position.y), record->position.y) : *defaultAnimalSpawnPos;
   const auto animal = stage == AnimalManager::Kid ? SpawnKid(animalKey, place) : SpawnAdult(animalKey, place);
   if (const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>())
     for (auto& need : needs) grown->SetNeedValue(need.need, need.value);
