@@ -1,6 +1,6 @@
 #include "game/furniture/SlotItem.h"
 
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/SleepSlot.h"
 #include "game/house/HouseController.h"
 #include "game/progression/SlotHint.h"
 
@@ -129,8 +129,7 @@ void SlotItem::Arrive(const Stay& stay, bool success, const Act& act) {
 }
 
 void SlotItem::Sleep(const Stay& stay, float share) {
-  const auto usual = AnimalManager::Instance->animalParameters.GetSleepTime(stay.Animal().GetAnimalKey());
-  const float time = Random::range(0.8f, 1.2f) * static_cast<float>(usual) * share;
+  const float time = SleepSlot::SleepTimeOf(stay.Animal()) * share;
   stay.Animal().Sleep(static_cast<int>(time), stay.WhileOn([this, stay](bool success, float) { Finish(stay, success); }));
 }
 

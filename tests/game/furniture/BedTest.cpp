@@ -80,7 +80,7 @@ TEST_F(BedTest, InterruptionsEndAStayOnceAtAnyMoment) {
         ASSERT_TRUE(runUntil([&] { return told > 0; }));
         EXPECT_EQ(reports[bear].all(), 1);
         EXPECT_EQ(reports[bear].bad, isInstant ? 1 : reports[bear].bad);
-        if (!isInstant) EXPECT_LT(heightAboveFloor(bear), 0.01f);
+        EXPECT_TRUE(isInstant || heightAboveFloor(bear) < 0.01f);
         run(2);
         EXPECT_EQ(told, 1);
         EXPECT_EQ(reports[bear].all(), 1);
