@@ -88,6 +88,20 @@ TEST_F(BedTest, InterruptionsEndAStayOnceAtAnyMoment) {
       }
 }
 
+TEST_F(BedTest, AStoryThatLocksAUseEndsOnlyThat) {
+  const auto bear = adult("bear", before(*bed, -1)), dog = adult("dog", before(*bed, 1));
+  use(bed, &Bed::ActivateJump, bear);
+  use(bed, &Bed::ActivateSleep, dog);
+  ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping; }));
+  int told = 0;
+  bed->InterruptAll(false, "ActivateSleep", [&] { ++told; });
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(bed->jumpSlots[0].activeAnimal, bear);
+  EXPECT_EQ(reports[bear].all(), 0);
+  ASSERT_TRUE(awaitReport(dog, 10));
+  EXPECT_LT(heightAboveFloor(dog), 0.01f);
+}
+
 TEST_F(BedTest, TheNextSleeperIsNotWokenByWhatTheLastOneLeft) {
   const auto cat = kid("cat", before(*bed, -1)), dog = kid("dog", before(*bed, -1));
   use(bed, &Bed::ActivateSleep, cat);
