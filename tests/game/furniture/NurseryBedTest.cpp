@@ -1,3 +1,4 @@
+#include "game/progression/SlotHint.h"
 #include "tests/game/furniture/SlotHouse.h"
 
 using namespace nibbets;
@@ -60,4 +61,20 @@ TEST_F(NurseryBedTest, AnInterruptedWatchEndsAtOnce) {
       EXPECT_EQ(reports[bear].all(), 1);
       EXPECT_TRUE(nursery->watchSlots[0].IsEmpty());
     }
+}
+
+TEST_F(NurseryBedTest, ATiredKidThatIsCarriedSeesWhereItCouldSleep) {
+  for (int i = 0; i < 3; ++i) house().slotHints.push_back(SceneObject::create("hint")->add<SlotHint>());
+  const auto shown = [&] {
+    run(0.1);
+    return std::count_if(house().slotHints.begin(), house().slotHints.end(), [](auto& hint) { return hint->active; });
+  };
+  const auto cat = kid("cat", before(*nursery));
+  cat->SetNeedValue(ENERGY, 90);
+  cat->OnDragStart({});
+  EXPECT_EQ(shown(), 0);
+  cat->SetNeedValue(ENERGY, 89);
+  EXPECT_EQ(shown(), 2);  // the third place is taken
+  cat->OnDragCanceled({});
+  EXPECT_EQ(shown(), 0);
 }
