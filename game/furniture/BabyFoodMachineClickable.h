@@ -18,7 +18,8 @@ class BabyFoodMachineClickable : public Component, public IClickable {
     foodMachine->OnClickEnd(touchPos);
   }
   void OnClickCanceled(glm::vec3 touchPos) override {
-    if (std::exchange(pressed, false)) foodMachine->BottleClick(touchPos);
+    pressed = false;
+    foodMachine->BottleClick(touchPos);
   }
   Transform* GetTransform() override { return transform; }
   int GetPriority() override { return 50; }
