@@ -28,6 +28,8 @@ class BabyFoodMachine : public QPMMachine, public Tappable {
   Ref<TextRenderer> timerTextMin, timerTextSec;
   SoundItem wheelActive, bottleMaking, bottleSlide, counterNumberChange, wheelStopping;
 
+  // Whoever finds no room is told so.
+  void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) override;
   void ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Completed onComplete);
   void StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete);
   void GiveReward() { SpawnBottle(); }  // one more bottle

@@ -38,10 +38,11 @@ QPMMachine::Way QPMMachine::WayInto(const nibbets::Slot& slot) const {
 bool QPMMachine::InvitesCarried() const { return HouseController::Instance->isAdultBeingDragged && !QPMSlot.activeAnimal; }
 
 void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this](const Stay& stay) {
+  const auto run = [this](const Stay& stay) {
     QPMManager::Instance->RecordEntry(this, Ref<GrownAnimal>(&stay.Animal()));
     InteractQPM(stay);
-  });
+  };
+  Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this, run](const Stay& stay) { Enter(stay, run); });
 }
 
 void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {

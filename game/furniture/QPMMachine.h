@@ -15,7 +15,7 @@ class QPMMachine : public SlotItem, public iQPM {
   nibbets::QPMSlot QPMSlot;
 
   // Bound to the first object of interest on the machine.
-  void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete);
+  virtual void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete);
   bool CanInterrupt(Ref<GrownAnimal>, bool isDrag) override { return isDrag; }
 
   const std::string& MachineKey() const override { return _machineKey; }

@@ -19,6 +19,7 @@ class MilkHouse : public CreatureHouse {
     putMilkMachine();
     machine = house().babyFoodMachine;
     SavedData::SetString(machine->savedataUnlockKey(), "1");
+    destroy(Ref<SceneObject>(machine->GetItemBox()->object));
     frame();
   }
   void leave() { changeTo("_StartScene"); }
@@ -45,7 +46,7 @@ class MilkHouse : public CreatureHouse {
     for (int step = 0; step < 5; ++step) moveTo(at + glm::vec2(-8, 8));
     if (house().foodItems.size() == before) return {};
     const auto food = house().foodItems.back();
-    for (int step = 0; step < 200; ++step) {
+    for (int step = 0; step < 80; ++step) {
       const auto way = onScreen(to) - onScreen(food->spriteRenderer->bounds().center());
       moveTo(at + way * 0.3f);
     }
