@@ -77,6 +77,7 @@ class GrownAnimal : public Animal, public IDraggable {
   std::shared_ptr<ISpineAnimationsController> PlayAnimationUntil(const std::string& name, AnimationTrack track) override;
   void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {}) override;
   void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {}) override;
+  void PlaySound(const std::string& key);  // from where it is
   void ActivateFoamSkin() { skinController->AddActiveSkin("bath"); }
 
   // Ends whatever the body is doing; a thing that it uses is told, and has let go of it when the callback comes.
@@ -130,7 +131,6 @@ class GrownAnimal : public Animal, public IDraggable {
 
   void EndWalk(bool success, Ref<AIAction> action, const Ending& callback);
   void PlayIdle(bool loop, Ending callback, bool canPlaySpecialAnim);
-  void PlaySound(const std::string& key);
 
   Callback AfterAction(Callback callback);
   void EndEating(bool instant, Callback callback);

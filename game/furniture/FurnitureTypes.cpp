@@ -1,6 +1,7 @@
 #include "game/furniture/FurnitureTypes.h"
 
 #include "game/furniture/BabyFoodMachineClickable.h"
+#include "game/furniture/Bed.h"
 #include "game/furniture/Food.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/furniture/QPMManager.h"
@@ -8,7 +9,10 @@
 namespace nibbets {
 
 void registerFurniture() {
+  Types::enumeration<Bed::ClickAnimationType>("ClickAnimationType", {{"ITEM_BOUNCE", Bed::ClickAnimationType::ITEM_BOUNCE},
+                                                                     {"PILLOW_BOUNCES", Bed::ClickAnimationType::PILLOW_BOUNCES}});
   Types::add<Food>("Food");
+  Types::add<Bed>("Bed");
   Types::add<NurseryBed>("NurseryBed");
   Types::add<QPMManager>("QPMManager");
   Types::add<BabyFoodMachine>("BabyFoodMachine");
