@@ -58,7 +58,8 @@ void BoxCollider2D::setOffset(glm::vec2 offset) {
 
 void BoxCollider2D::describe(Type<BoxCollider2D>& type) {
   type.base<Collider2D>();
-  type.property("size", &BoxCollider2D::size, &BoxCollider2D::setSize).property("offset", &BoxCollider2D::offset, &BoxCollider2D::setOffset);
+  type.property("size", &BoxCollider2D::size, &BoxCollider2D::setSize)
+      .property("offset", &BoxCollider2D::offset, &BoxCollider2D::setOffset);
 }
 
 // ---- Circle

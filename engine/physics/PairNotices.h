@@ -17,7 +17,7 @@ struct Meeting {
 // who hear of it may destroy, move or switch off whatever they like.
 class PairNotices {
  public:
-  void update(const std::vector<Meeting>& meetings);
+  void update(std::vector<Meeting> meetings);
   bool touched(const Collider& a, const Collider& b) const;  // as of the last update
   void deliver();
   // For tests: which of the two hears of it first decides some games.
@@ -39,7 +39,7 @@ class PairNotices {
   };
 
   static Key keyOf(const Ref<Collider>& a, const Ref<Collider>& b) { return std::minmax(a.id(), b.id()); }
-  void queue(Kind kind, const Known& pair, const Meeting& meeting);
+  void queue(Kind kind, const Known& pair, Meeting meeting);
   void tellBoth(const Notice& notice);
 
   std::map<Key, Known> known_;
