@@ -255,6 +255,28 @@ TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
   for (auto& c : cases) EXPECT_EQ(seen(glm::vec2(-1.5f, 0.5f) + c.way).r < 100, c.isNew) << c.way.x << ", " << c.way.y;
 }
 
+// On a narrow screen the floor grows down to its edge; a row of the pattern stays as deep as it was.
+TEST_F(DrawTest, AFloorThatGrowsShowsMoreOfItsPattern) {
+  auto floor = SceneObject::create("floor")->add<MeshRenderer>();
+  auto rows = std::make_shared<Texture>(4, 4);
+  for (int y = 0; y < 4; ++y)
+    for (int x = 0; x < 4; ++x) rows->setPixel(x, y, y < 2 ? kRed : kGreen);
+  auto material = Material::make("floor");
+  for (auto* number : {"_RepeatX", "_RepeatY", "_ScaleAtTheTop"}) material->setNumber(number, 1);
+  material->setNumbers("_ShadingColor", glm::vec4(1));
+  material->setTexture("_MainTex", rows);
+  floor->setMaterial(material);
+  for (float height : {1.0f, 1.75f}) {
+    floor->transform->setLocalScale({1, height, 1});
+    floor->transform->setPosition({0, 0.9f - height / 2, 0});
+    material->setNumber("_ObjectHeight", height);
+    frame();
+    expectPixel(seen({0, 0.65f}), kGreen, "the first row");
+    expectPixel(seen({0, 0.15f}), kRed, "the second row");
+  }
+  expectPixel(seen({0, -0.35f}), kGreen, "a third one came into view");
+}
+
 TEST_F(DrawTest, OutlinesLieAroundPicturesThatFillTheirRectangle) {
   auto renderer = sprite(kRed, {0, 0, 0});
   renderer->setMaterial(Material::make("outline"));
