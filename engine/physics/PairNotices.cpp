@@ -49,6 +49,11 @@ bool PairNotices::touched(const Collider& a, const Collider& b) const {
   return known_.contains(std::minmax(a.id(), b.id()));
 }
 
+void PairNotices::partFromAll(const Collider& collider) {
+  for (auto& [key, pair] : known_)
+    if (key.first == collider.id() || key.second == collider.id()) pair.parted = true;
+}
+
 void PairNotices::queue(Kind kind, const Known& pair, Meeting meeting) {
   queue_.push_back({kind, pair.trigger, std::move(meeting)});
 }
@@ -60,7 +65,7 @@ void PairNotices::update(std::vector<Meeting> meetings) {
     const auto [place, isNew] =
         known_.try_emplace(keyOf(meeting.first, meeting.second), Known{meeting.first, meeting.second, trigger});
     auto& pair = place->second;
-    const bool begins = isNew || pair.trigger != trigger;
+    const bool begins = isNew || pair.parted || pair.trigger != trigger;
     if (begins && !isNew && pair.told) queue(Kind::Exit, pair, {pair.first, pair.second});
     if (begins) pair = {meeting.first, meeting.second, trigger};
     pair.seen = update_;

@@ -18,6 +18,8 @@ struct Meeting {
 class PairNotices {
  public:
   void update(std::vector<Meeting> meetings);
+  // It was switched off: whatever it touches after that, it touches anew.
+  void partFromAll(const Collider& collider);
   bool touched(const Collider& a, const Collider& b) const;  // as of the last update
   void deliver();
   // For tests: which of the two hears of it first decides some games.
@@ -29,7 +31,8 @@ class PairNotices {
   struct Known {
     Ref<Collider> first, second;
     bool trigger;
-    bool told = false;  // of its beginning
+    bool told = false;    // of its beginning
+    bool parted = false;  // and must begin anew
     std::uint64_t seen = 0;
   };
   struct Notice {

@@ -29,6 +29,7 @@ void PhysicsSpace::remove(Collider& collider) {
   for (auto i = extents_.size() * Extents::kMost; i < entries_.size(); ++i) setBounds(i, bounds_[i]);
   for (auto i = place->second; i < entries_.size(); ++i) places_[entries_[i].collider] = i;
   places_.erase(place);
+  notices_.partFromAll(collider);
   std::erase(changed_, &collider);
 
   const auto [first, last] = byTransform_.equal_range(collider.transform);

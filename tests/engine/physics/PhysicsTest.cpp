@@ -1,6 +1,7 @@
 #include "engine/core/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Screen.h"
 #include "engine/physics/Joints2D.h"
 #include "engine/physics/PairNotices.h"
@@ -156,6 +157,21 @@ TEST_F(PhysicsTest, PolygonsOfAnyShape) {
   EXPECT_EQ(box("b", {10, 0}, {2, 2})->closestPoint({15, 0.5f}), vec2(11, 0.5f));
 }
 
+TEST_F(PhysicsTest, ABoxIsAsLargeAsItsSpriteAlsoBeforeItLives) {
+  const auto item = SceneObject::create("item");
+  item->setActive(false);
+  const auto renderer = item->add<SpriteRenderer>();
+  renderer->sprite = std::make_shared<Sprite>(std::make_shared<Texture>(300, 200), Rect{0, 0, 300, 200}, vec2(0.5f, 0));
+  const auto collider = item->add<BoxCollider2D>();
+  for (bool lives : {false, true}) {
+    item->setActive(lives);
+    EXPECT_EQ(collider->size(), vec2(3, 2));
+    EXPECT_EQ(collider->offset(), vec2(0, 1));
+    EXPECT_EQ(collider->bounds().upper, vec3(1.5f, 2, 0));
+  }
+  EXPECT_EQ(instantiate(collider)->bounds().upper, vec3(1.5f, 2, 0));
+}
+
 // ---- Notices
 
 TEST_F(PhysicsTest, ThingsMovedByCodeMeetOnceThenStay) {
@@ -206,6 +222,18 @@ TEST_F(PhysicsTest, WhatIsThrownUpLandsOnlyWhenItComesDown) {
     step(60);
     EXPECT_EQ(count(name + ": contact enter floor"), 1);
   }
+}
+
+TEST_F(PhysicsTest, SwitchedOnAgainItTouchesAnew) {
+  const auto a = box("a", {0, 0}), b = box("b", {0.5f, 0});
+  body(a, BodyKind::Kinematic);
+  step(2);
+  takeNotes();
+  b->setEnabled(false);
+  b->setEnabled(true);
+  step();
+  EXPECT_EQ(notes, (std::vector<std::string>{"a: contact exit b", "b: contact exit a", "a: contact enter b",
+                                             "b: contact enter a"}));
 }
 
 TEST_F(PhysicsTest, AHandlerMayDoAnything) {
@@ -400,6 +428,21 @@ TEST_F(PhysicsTest, SpringsSwingAndTorqueTurns) {
 }
 
 // ---- With depth
+
+TEST_F(PhysicsTest, WhatCodeMovesPushesThingsOfTheHouse) {
+  const auto ball = thing<SphereCollider3D>("ball", {1.2f, 0, 0});
+  const auto hand = thing<BoxCollider3D>("hand", {0, 0, 0});
+  const auto pushed = ball->object->add<Body3D>();
+  pushed->usesGravity = false;
+  hand->object->add<Body3D>()->setKinematic(true);
+  step();
+  for (int i = 1; i <= 20; ++i) {
+    hand->transform->setPosition({i * 0.05f, 0, 0});
+    step();
+  }
+  EXPECT_GT(ball->transform->position().x, 1.9f);
+  EXPECT_NEAR(pushed->velocity.x, 2.5f, 0.5f);
+}
 
 TEST_F(PhysicsTest, AThrownRewardComesToRestOnTheTiltedFloor) {
   const auto floor = thing<BoxCollider3D>("floor", {0, 0, 0});
