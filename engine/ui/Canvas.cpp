@@ -188,7 +188,7 @@ void Canvas::moveTo(glm::vec3 position, glm::quat rotation, float scale) {
 }
 
 void Canvas::show(DrawList& list, const Camera& camera) {
-  if (space() == CanvasSpace::Overlay || !hasOwnOrder()) return;
+  if (!hasOwnOrder()) return;
   // The picture that a second camera takes of the scene is not to show the buttons of the first one.
   if (space() == CanvasSpace::Camera && &camera != eye()) return;
   const float depth = camera.worldToViewport(transform->position()).z;

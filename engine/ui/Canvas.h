@@ -63,6 +63,7 @@ class Canvas : public UiRect, public ShownByCameras {
   static void updateAll();
 
   void show(DrawList& list, const Camera& camera) override;
+  bool liesOverScreen() const override { return space() == CanvasSpace::Overlay; }
   void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
