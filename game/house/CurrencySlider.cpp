@@ -13,6 +13,7 @@
 #include "game/house/ShopUI.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/progression/HatchingUI.h"
+#include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {
 namespace {

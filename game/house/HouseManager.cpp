@@ -22,6 +22,7 @@ void HouseManager::onCreated() {
 void HouseManager::onPaused(bool paused) {
   if (!paused || Instance.get() != this) return;
   SaveCollectableItems();
+  RememberWalkers();
   SaveAnimalsData();
   SavedData::Save();
 }
@@ -55,6 +56,14 @@ void HouseManager::AddAnimalHouseData(const std::string& animalKey) {
 void HouseManager::AddBabyAnimalHouseData(const std::string& animalKey) {
   const auto object = HouseController::Instance ? HouseController::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
   if (const auto baby = object ? object->get<BabyAnimal>() : Ref<BabyAnimal>()) Remember(animalKey, baby->transform->position(), baby->animalParams.needs);
+}
+
+// Creatures are noted down whenever they begin or end something, but may stroll far in between. Whoever is in or on a
+// thing is found again where it came from.
+void HouseManager::RememberWalkers() {
+  if (!HouseController::Instance) return;
+  for (auto& [key, object] : HouseController::Instance->animalList)
+    if (const auto animal = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>(); animal && !animal->interactingItem) AddAnimalHouseData(key);
 }
 
 void HouseManager::SaveAnimalsData() { SavedData::SetString(AnimalString, HouseRecords::Write(animalsData)); }

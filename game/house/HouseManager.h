@@ -30,6 +30,7 @@ class HouseManager : public Component {
 
  private:
   void SaveAnimalsData();
+  void RememberWalkers();
   void Remember(const std::string& animalKey, glm::vec3 position, const AnimalNeeds& needs);
 
   HouseRecords::Animals animalsData;

@@ -11,6 +11,7 @@
 #include "game/house/HouseItemManagerData.h"
 #include "game/house/HouseManager.h"
 #include "game/house/HouseWatchAdUI.h"
+#include "game/house/HouseWindow.h"
 #include "game/house/InventoryItemUI.h"
 #include "game/house/ItemBox.h"
 #include "game/house/ItemManager.h"
@@ -21,6 +22,7 @@
 #include "game/house/RoomUnlockManager.h"
 #include "game/house/ShopPetAnimator.h"
 #include "game/house/ShopUI.h"
+#include "game/house/Trinket.h"
 #include "game/house/UnlockHouseItem.h"
 #include "game/house/UnlockableItemManager.h"
 
@@ -50,6 +52,7 @@ void registerEconomy() {
 
 void registerRooms() {
   Types::add<RoomData>("RoomData");
+  Types::add<Trinket>("Trinket");
   Types::add<RoomUnlockAsset>("RoomUnlockAsset");
   Types::add<RoomUnlockManager>("RoomUnlockManager");
   Types::add<RoomUnlockManagerData>("RoomUnlockManagerData");
@@ -69,6 +72,7 @@ void registerHouse() {
   Types::add<HouseItemManagerData>("HouseItemManagerData");
   Types::add<ItemManager>("ItemManager");
   Types::add<ItemBase>("ItemBase");
+  Types::add<HouseWindow>("HouseWindow");
   Types::add<ItemBox>("ItemBox");
   Types::add<ItemPurchasePopUp>("ItemPurchasePopUp");
   Types::add<RequireItemUI>("RequireItemUI");

@@ -80,6 +80,17 @@ TEST_F(HouseSetUpTest, CreaturesComeBackWhereTheyWereAndAsTheyFelt) {
   EXPECT_NEAR(again->get<Kid>()->GetNeedValue(FUN), 17, 5);
 }
 
+// The game was killed before anybody noted down where it was.
+TEST_F(HouseSetUpTest, ACreatureWithoutAPlaceStandsInAnOpenRoom) {
+  play("House");
+  AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);
+  changeTo("_StartScene");
+  changeTo("House");
+  const auto dog = house().GetAnimalObject("dog");
+  ASSERT_TRUE(dog);
+  EXPECT_TRUE(house().CheckHouseAreaAccessibility(dog->get<GrownAnimal>(), dog->transform->position()));
+}
+
 TEST_F(HouseSetUpTest, TheFloorAndThrows) {
   EXPECT_FLOAT_EQ(HouseController::GetFloorYFromZStatic(10), 3.6397023f);
   EXPECT_FLOAT_EQ(HouseController::GetFloorZFromYStatic(3), 5.7697024f);

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+
+#include "engine/data/Content.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Settings.h"
+#include "engine/sdk/ironsource/SimulatedIronSource.h"
+#include "engine/testkit/GameTest.h"
+#include "framework/SavedData.h"
+#include "game/Game.h"
+#include "game/house/HouseController.h"
+
+namespace nibbets {
+
+// Plays the real game again and again with the same saved files, as a player does over days. Between two sittings the
+// whole process is gone: closed properly, or killed with what was on the disk at that moment.
+class Sittings : public testing::Test {
+ protected:
+  class Sitting : public SteppedGame {
+   public:
+    // As when another application comes to the front.
+    void putAway() { Engine::setPaused(true, "another application"); }
+  };
+
+  Sittings() {
+    std::filesystem::create_directories(disk.path);
+    clock = 1'700'000'000'000;
+  }
+  ~Sittings() override { sitting.reset(); }
+
+  Sitting& game() { return *sitting; }
+
+  // `change` may alter what is saved, before the game reads it.
+  void begin(const std::string& scene, const std::function<void()>& change = {}) {
+    sitting = std::make_unique<Sitting>();
+    sitting->deviceMilliseconds = clock;
+    Log::listen([this](const LogRecord& record) {
+      if (record.type != LogType::Log && record.type != LogType::Warning) ADD_FAILURE() << "in the log: " << record.text << " " << record.stackTrace;
+    });
+    copy(disk.path, sitting->folder.path);
+    Content::setFolder(NIBBETS_ROOT "/content");
+    settings().read(NIBBETS_ROOT "/content/settings.json");
+    IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
+    if (isFirst) {  // the first egg has hatched
+      SavedData::Init();
+      SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+      SavedData::Save();
+      isFirst = false;
+    }
+    if (change) {
+      SavedData::Init();
+      change();
+      SavedData::Save();
+    }
+    startGame(scene);
+    sitting->runUntil([] { return static_cast<bool>(HouseController::Instance); }, 10);
+    sitting->frame();
+  }
+  void close() {
+    clock = sitting->deviceMilliseconds;
+    sitting->endGame();
+    copy(sitting->folder.path, disk.path);
+    sitting.reset();
+  }
+  void kill() {
+    clock = sitting->deviceMilliseconds;
+    copy(sitting->folder.path, disk.path);
+    sitting.reset();
+  }
+  void pass(int seconds) { clock += seconds * 1000LL; }
+
+  TemporaryFolder disk;
+
+ private:
+  static void copy(const std::string& from, const std::string& to) {
+    std::filesystem::remove_all(to);
+    std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+  }
+
+ protected:
+  std::unique_ptr<Sitting> sitting;
+  std::int64_t clock = 0;
+  bool isFirst = true;
+};
+
+}  // namespace nibbets
