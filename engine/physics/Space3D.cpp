@@ -60,6 +60,7 @@ class Space3D::Library {
   void build(Body3D& body, BodyState& state);
   void take(Body3D& body, BodyState& state);
   bool isPart(const Collider3D& collider);  // of a body, which then looks at it anew
+  void leaveBody(const Collider3D& collider);
   void prepare(Body3D& body, BodyState& state, float seconds);
   void writeBack(Body3D& body, BodyState& state);
   glm::vec3 speedBefore(const Collider& collider) const;
@@ -104,6 +105,7 @@ void Space3D::shapeIsNew(Collider& collider) {
   if (!entry) entry = std::make_unique<Library::ColliderState>();
   auto& state = *entry;
   if (std::exchange(state.isWall, false)) library_->world.removeCollisionObject(&state.object);
+  library_->leaveBody(own);
   library_->makeShape(own, state);
 
   state.object.setWorldTransform(placeOf(own));
@@ -135,17 +137,22 @@ void Space3D::isGone(Collider& collider) {
   const auto known = library_->colliders.find(static_cast<Collider3D*>(&collider));
   if (known == library_->colliders.end()) return;
   if (known->second->isWall) library_->world.removeCollisionObject(&known->second->object);
-  for (auto& [body, state] : library_->bodies) {
-    if (std::find(state->parts.begin(), state->parts.end(), known->first) == state->parts.end()) continue;
-    state->different = true;
-    if (state->body) library_->world.removeRigidBody(state->body.get());
-    state->body.reset();
-    state->parts.clear();
-  }
+  library_->leaveBody(*known->first);
   library_->colliders.erase(known);
 }
 
 // ---- Bodies
+
+// Before its shape goes: the body that it was a part of is made anew without it.
+void Space3D::Library::leaveBody(const Collider3D& collider) {
+  for (auto& [body, state] : bodies) {
+    if (std::find(state->parts.begin(), state->parts.end(), &collider) == state->parts.end()) continue;
+    state->different = true;
+    if (state->body) world.removeRigidBody(state->body.get());
+    state->body.reset();
+    state->parts.clear();
+  }
+}
 
 bool Space3D::Library::isPart(const Collider3D& collider) {
   const auto body = collider.body();

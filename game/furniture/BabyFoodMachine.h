@@ -8,6 +8,8 @@ namespace nibbets {
 class BabyFoodMachine : public ItemBase {
  public:
   void GiveReward() {}  // one more bottle
+  int GetActiveBottleCount() const { return activeFoodItems; }
+  int activeFoodItems = 0;
 
   void onCreated() override;
 };
