@@ -155,7 +155,7 @@ void Baby::StartEating(Ref<Food> food) {
   }
   StopSound(hungryLoopSoundObject);
   TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
-  if (!HasFedABaby()) TutorialManager::Tell(&TutorialManager::SetCompletedTutorialStage, TutorialManager::FeedFirstBaby);
+  if (!HasFedABaby()) TutorialManager::SetCompletedTutorialStage(TutorialManager::FeedFirstBaby);
   if (HouseManager::Instance && food) HouseManager::Instance->RemoveCollectable(food, true);
   AnalyticsWrapper::TrackEventOnce("Gave Food To Baby Pet", "Gave Food To Baby Pet");
   Sound(eatStart);
