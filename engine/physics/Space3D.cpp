@@ -58,7 +58,7 @@ class Space3D::Library {
     dispatcher.setNearCallback(&nearCallback);
     world.setForceUpdateAllAabbs(false);  // walls tell when they move
     world.getSolverInfo().m_leastSquaresResidualThreshold = kSettled * kSettled;
-    world.getSolverInfo().m_warmstartingFactor = 1;
+    world.getSolverInfo().m_warmstartingFactor = 1;  // what rests is settled at once, by the forces of the last step
   }
 
   static void nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info);
