@@ -109,6 +109,7 @@ void Food::Eat() {
   if (spawnedShadow) destroy(spawnedShadow);
   if (spriteRenderer) spriteRenderer->setEnabled(false);
   if (collider) collider->setEnabled(false);
+  if (foodSlot.activeAnimal.as<Kid>()) foodSlot.activeAnimal->ActivateAttachment(InPaws());  // adults do it themselves
   foodSlot.activeAnimal->EatFood(foodSlot.foodKey, [self = Ref<Food>(this)] {
     if (self) self->ConfirmEaten();
   });
@@ -118,7 +119,7 @@ void Food::ConfirmEaten() {
   const auto animal = foodSlot.activeAnimal;
   const auto completed = std::exchange(foodSlot.onComplete, {});
   destroy(Ref<SceneObject>(object));
-  if (const auto adult = animal.as<Adult>()) adult->DeactivateAttachment({"food", "food", foodSlot.foodKey});
+  if (animal) animal->DeactivateAttachment(InPaws());
   if (animal && completed) completed(animal, true);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/physics/Contact.h"
 #include "game/backbone/IDraggable.h"
 #include "game/backbone/SoundItem.h"
+#include "game/creatures/AttachmentData.h"
 #include "game/furniture/FoodSlot.h"
 #include "game/house/ICollectable.h"
 #include "game/house/ItemBase.h"
@@ -31,6 +32,7 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
   void Init(glm::vec3 position, const std::string& foodKey);  // new
   void Init(CollectibleRecord record);                        // one that was saved
   CollectibleRecord GetData() override { return data; }
+  AttachmentData InPaws() const { return {"food", "food", foodSlot.foodKey}; }  // of whoever eats it
 
   // The player may reach for it at any moment: whoever was about to eat it lets go.
   void GetEaten(Ref<GrownAnimal> animal, Slot::Completed onComplete);

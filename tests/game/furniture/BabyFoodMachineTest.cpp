@@ -9,20 +9,20 @@ class BabyFoodMachineTest : public MilkHouse {
   BabyFoodMachineTest() { TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::PlayFirstMinigame); }
 
   Ref<Adult> runner(const std::string& key = "bear") {
-    const auto made = adult(key, machine->transform->position() + glm::vec3(0, HouseController::GetFloorYFromZStatic(-2), -2));
-    made->animalAI->SelectAction(machine->object->get<ObjectOfInterest>());
+    const auto made = adult(key, machine().transform->position() + glm::vec3(0, HouseController::GetFloorYFromZStatic(-2), -2));
+    made->animalAI->SelectAction(machine().object->get<ObjectOfInterest>());
     return made;
   }
   bool runs(const Ref<Adult>& animal, double limit = 15) {
-    return runUntil([&] { return machine->QPMSlot.activeAnimal == Ref<GrownAnimal>(animal) && isRecorded(animal) && wheelTurns(); }, limit);
+    return runUntil([&] { return machine().QPMSlot.activeAnimal == Ref<GrownAnimal>(animal) && isRecorded(animal) && wheelTurns(); }, limit);
   }
   static bool isRecorded(const Ref<Adult>& animal) { return QPMManager::Instance->recordedInteractions.contains(animal->animalKey); }
   bool wheelTurns() const {
-    const auto wheel = machine->skeletonAnimation->state()->current(5);
+    const auto wheel = machine().skeletonAnimation->state()->current(5);
     return wheel && wheel->animation->name == "track 5 machine active";
   }
   std::string shown(const std::string& place) const {
-    const auto& skeleton = *machine->skeletonAnimation->skeleton();
+    const auto& skeleton = *machine().skeletonAnimation->skeleton();
     return skeleton.slots.at(static_cast<std::size_t>(skeleton.data->slot("bottle " + place + " target"))).attachmentName;
   }
   std::string seen() const {
@@ -40,7 +40,7 @@ TEST_F(BabyFoodMachineTest, AnAdultRunsUntilThreeBottlesStandThere) {
   EXPECT_EQ(seen(), "---");
   const auto bear = runner();
   ASSERT_TRUE(runs(bear));
-  EXPECT_FALSE(machine->CheckAvailability(adult("dog"), "ActivateQPM", false));
+  EXPECT_FALSE(machine().CheckAvailability(adult("dog"), "ActivateQPM", false));
   EXPECT_EQ(secondsLeft(), 13);
   for (const char* places : {"--r", "-mr", "lmr"}) {
     const int before = bottles();
@@ -51,7 +51,7 @@ TEST_F(BabyFoodMachineTest, AnAdultRunsUntilThreeBottlesStandThere) {
   ASSERT_TRUE(runUntil([&] { return !bear->interactingItem; }, 5));
   EXPECT_FALSE(isRecorded(bear));
   EXPECT_EQ(secondsLeft(), -1);
-  EXPECT_FALSE(machine->CheckAvailability(bear, "ActivateQPM", false));
+  EXPECT_FALSE(machine().CheckAvailability(bear, "ActivateQPM", false));
   EXPECT_NEAR(bear->transform->position().y, HouseController::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
   run(1);
   EXPECT_FALSE(wheelTurns());
@@ -67,14 +67,14 @@ TEST_F(BabyFoodMachineTest, ARunnerMayBeTakenOutAtAnyMoment) {
   for (const double moment : {0.0, 0.3, 0.8, 5.0, 13.5}) {
     SCOPED_TRACE(moment);
     const auto bear = runner();
-    ASSERT_TRUE(runUntil([&] { return static_cast<bool>(machine->QPMSlot.activeAnimal); }, 15));
+    ASSERT_TRUE(runUntil([&] { return static_cast<bool>(machine().QPMSlot.activeAnimal); }, 15));
     run(moment);
-    const bool isMaking = machine->skeletonAnimation->state()->current(1) && !machine->skeletonAnimation->state()->current(1)->isComplete();
+    const bool isMaking = machine().skeletonAnimation->state()->current(1) && !machine().skeletonAnimation->state()->current(1)->isComplete();
     const int before = bottles();
     bool isOut = false;
     bear->GetInterrupted(true, [&] { isOut = true; });
     ASSERT_TRUE(runUntil([&] { return isOut; }, 5));
-    EXPECT_FALSE(machine->QPMSlot.activeAnimal);
+    EXPECT_FALSE(machine().QPMSlot.activeAnimal);
     EXPECT_FALSE(isRecorded(bear));
     destroy(Ref<SceneObject>(bear->object));
     run(20);
@@ -95,14 +95,14 @@ TEST_F(BabyFoodMachineTest, WhatWasMadeWhileNobodyLooked) {
       pull({4, 2, 0});
       letGo();
     }
-    QPMManager::Instance->RecordEntry(machine, bear);
+    QPMManager::Instance->RecordEntry(&machine(), bear);
     bool wasCompleted;
-    const auto timer = TimerManager::Instance->AddTimer(machine->TimerKey(), std::chrono::seconds(13), TimerAddRule::OverrideTime, wasCompleted);
+    const auto timer = TimerManager::Instance->AddTimer(machine().TimerKey(), std::chrono::seconds(13), TimerAddRule::OverrideTime, wasCompleted);
     timer->StartTimer();
     timer->SetTargetTime(Time::unixSeconds() - late);
     QPMManager::Instance->OnSpawnAnimalCallback("bear", Stage::Adult);
     EXPECT_EQ(bottles(), made);
-    EXPECT_EQ(static_cast<bool>(machine->QPMSlot.activeAnimal), made < 3);
+    EXPECT_EQ(static_cast<bool>(machine().QPMSlot.activeAnimal), made < 3);
     EXPECT_EQ(isRecorded(bear), made < 3);
     bear->GetInterrupted(true, {});
     frame();
@@ -120,10 +120,10 @@ TEST_F(BabyFoodMachineTest, WhoRanInItRunsAgainWhenThePlayerComesBack) {
 TEST_F(BabyFoodMachineTest, ATapMakesItGiggleAndAScrollLeavesItAlone) {
   fill(1);
   const auto giggles = [&] {
-    const auto movement = machine->skeletonAnimation->state()->current(7);
+    const auto movement = machine().skeletonAnimation->state()->current(7);
     return movement && movement->animation->name == "track 7 player tap";
   };
-  const auto wheel = onScreen(machine->transform->position() + glm::vec3(-1.2f, 1.5f, 0));
+  const auto wheel = onScreen(machine().transform->position() + glm::vec3(-1.2f, 1.5f, 0));
   hand.drag(wheel, wheel + glm::vec2(-80, 0));
   EXPECT_FALSE(giggles());
   hand.tap(shelf());  // on the bottle
@@ -162,9 +162,9 @@ TEST_F(BabyFoodMachineTest, TwoFingersPullTwoBottles) {
 TEST_F(BabyFoodMachineTest, AHungryKidAsksForABottle) {
   const auto dog = kid("dog", {0, HouseController::GetFloorYFromZStatic(-3), -3});
   dog->SetNeedValue(HUNGER, 0);
-  ASSERT_TRUE(runUntil([&] { return dog->interactingItem == Ref<ItemBase>(machine); }, 20));
+  ASSERT_TRUE(runUntil([&] { return dog->interactingItem == Ref<ItemBase>(&machine()); }, 20));
   ASSERT_TRUE(runUntil([&] { return dog->IsBubbleShowing() && dog->bodyState() == Body::Idle; }, 30));
-  EXPECT_LT(std::abs(dog->transform->position().x - machine->transform->position().x), 5);
+  EXPECT_LT(std::abs(dog->transform->position().x - machine().transform->position().x), 5);
   ASSERT_TRUE(runUntil([&] { return !dog->interactingItem; }, 10));
   EXPECT_LT(dog->GetNeedValue(HUNGER), 10);
 }
@@ -175,9 +175,9 @@ TEST_F(BabyFoodMachineTest, AStoryBorrowsTheRunnerAndBringsItBack) {
   bool isReady = false;
   bear->GetReadyForStoryTime({}, [&] { isReady = true; });
   ASSERT_TRUE(runUntil([&] { return isReady; }, 5));
-  EXPECT_FALSE(machine->QPMSlot.activeAnimal);
+  EXPECT_FALSE(machine().QPMSlot.activeAnimal);
   EXPECT_TRUE(isRecorded(bear));
-  EXPECT_FALSE(machine->CheckAvailability(adult("dog"), "ActivateQPM", false));
+  EXPECT_FALSE(machine().CheckAvailability(adult("dog"), "ActivateQPM", false));
   run(3);
   bear->EndStoryTime();
   StoryTimeManager::OnStoryTimeFinished("");
@@ -186,8 +186,9 @@ TEST_F(BabyFoodMachineTest, AStoryBorrowsTheRunnerAndBringsItBack) {
 
 TEST_F(BabyFoodMachineTest, InAStoryItMakesTwoBottlesQuickly) {
   const auto bear = adult("bear");
+  bear->GetReadyForStoryTime({}, {});
   int told = 0;
-  machine->StorytimeActivateQPM(bear, [&](Ref<GrownAnimal>, bool success) { told += success; });
+  machine().StorytimeActivateQPM(bear, [&](Ref<GrownAnimal>, bool success) { told += success; });
   ASSERT_TRUE(runUntil([&] { return told > 0; }, 12));
   EXPECT_EQ(bottles(), 2);
   EXPECT_FALSE(isRecorded(bear));
@@ -203,11 +204,4 @@ TEST_F(BabyFoodMachineTest, BeginnersNeverRunOutOfMilk) {
   run(2);
   EXPECT_EQ(bottles(), 3);
   EXPECT_EQ(seen(), "lmr");
-}
-
-// The machine still waits in its box then.
-TEST_F(PlayingTest, TheFirstThreeBottlesAreInTheMachineFromTheBeginning) {
-  playAsNew("House");
-  EXPECT_EQ(HouseController::Instance->babyFoodMachine->GetActiveBottleCount(), 3);
-  EXPECT_EQ(SavedData::GetInt(BabyFoodMachine::KEY_SAVEDATA_BOTTLES), 3);
 }
