@@ -14,9 +14,9 @@ void ABTesting::SetState(int state) {
 
 void ABTesting::Init() {
   if (SavedData::first_run) return SetState(STATE_INITIALIZING);
-  test_id = SavedData::GetInt(KEY_AB_TEST_ID, 0);
+  test_id = SavedData::ReadInt(KEY_AB_TEST_ID, 0);
   if (*test_id == 0) return SetState(STATE_DISABLED);
-  variant_id = SavedData::GetInt(KEY_AB_TEST_VARIANT_ID, 0);
+  variant_id = SavedData::ReadInt(KEY_AB_TEST_VARIANT_ID, 0);
   variant_parameters = SavedData::GetString(KEY_AB_TEST_VARIANT_PARAMETERS, "");
   SetState(STATE_ENABLED);
 }

@@ -8,13 +8,13 @@
 namespace nibbets {
 
 void AnalyticsHelper::IncreaseAdImpressionCounter() {
-  SavedData::SetInt(TOTAL_ADS_SHOWED_SAVE_KEY, SavedData::GetInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0) + 1);
+  SavedData::SetInt(TOTAL_ADS_SHOWED_SAVE_KEY, SavedData::ReadInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0) + 1);
 }
 
 void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::string& event, const AdLocation* location, const std::string& adType,
                                          const ImpressionData* data, int trackers) {
   if (adType == "panel" || event != "show" || !location) return;
-  const auto count = std::to_string(SavedData::GetInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0));
+  const auto count = std::to_string(SavedData::ReadInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0));
   const auto listeners = *onTrackAdImpressionEvents;
   for (auto& listener : listeners)
     if (trackers & listener->GetTracker())

@@ -13,7 +13,7 @@ Static<std::unique_ptr<Indicators>> indicators;
 }  // namespace
 
 IndicatorController::IndicatorController(const std::string& name)
-    : saved_data_key("KivoIndicator_" + name), state(SavedData::GetInt(saved_data_key, DEFAULT_STATE)) {}
+    : saved_data_key("KivoIndicator_" + name), state(SavedData::ReadInt(saved_data_key, DEFAULT_STATE)) {}
 
 bool IndicatorController::SetFlag(int flag, bool on) {
   if (static_cast<bool>(state & flag) == on) return false;

@@ -14,7 +14,7 @@ constexpr const char* AGE_PRIVACY_KEY = "age_privacy";
 constexpr const char* PRIVACY_SETTINGS_COLLECTED_KEY = "privacy_settings_collected";
 
 void ReadFlag(const char* key, Static<bool>& flag) {
-  if (SavedData::HasKey(key)) flag = SavedData::GetInt(key) > 0;
+  if (SavedData::HasKey(key)) flag = SavedData::ReadInt(key) > 0;
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ void PrivacySettings::Init() {
 void PrivacySettings::ReadPrivacySettings() {
   ReadFlag(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, age_over_kids_protection_limit);
   ReadFlag(GAVE_CONSENT_TO_COLLECT_DATA_KEY, consent_to_collect_data);
-  if (SavedData::HasKey(AGE_PRIVACY_KEY)) user_age = SavedData::GetInt(AGE_PRIVACY_KEY, 1);
+  if (SavedData::HasKey(AGE_PRIVACY_KEY)) user_age = SavedData::ReadInt(AGE_PRIVACY_KEY, 1);
   ReadFlag(PRIVACY_SETTINGS_COLLECTED_KEY, is_privacy_settings_collected);
 }
 

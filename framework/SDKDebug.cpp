@@ -24,6 +24,6 @@ std::string SDKDebug::NameOf(ServiceName service) {
 
 void SDKDebug::InitDebugService(ServiceName service) { ContentSDKDebugging::InitDebugService(service); }
 void SDKDebug::Log(ServiceName service, const std::string& message) { ContentSDKDebugging::AddLog({service, message, DateTime::now()}); }
-bool SDKDebug::IsServiceInTestMode(ServiceName service) { return SavedData::GetInt(SavedKeyOf(service), 0) == 1; }
+bool SDKDebug::IsServiceInTestMode(ServiceName service) { return SavedData::ReadInt(SavedKeyOf(service), 0) == 1; }
 
 }  // namespace nibbets

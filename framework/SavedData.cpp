@@ -178,6 +178,15 @@ int SavedData::GetInt(const std::string& key, int default_val) {
   return NumberText::parse<int>(GetString(key), Culture::device());
 }
 
+int SavedData::ReadInt(const std::string& key, int default_val, int when_damaged) {
+  try {
+    return GetInt(key, default_val);
+  } catch (const std::exception& error) {
+    Log::warning("Saved \"" + key + "\" is damaged and counts as " + std::to_string(when_damaged) + ": " + error.what());
+    return when_damaged;
+  }
+}
+
 void SavedData::SetInt(const std::string& key, int val) { SetString(key, std::to_string(val)); }
 
 double SavedData::GetDouble(const std::string& key, double default_val) {

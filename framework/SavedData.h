@@ -26,6 +26,9 @@ class SavedData {
   static void SetString(const std::string& key, const std::string& val);
   // Throws when the saved text is no integer.
   static int GetInt(const std::string& key, int default_val = 0);
+  // For whoever has to go on: one damaged number is told of, counts as `when_damaged`, and spoils nothing else.
+  static int ReadInt(const std::string& key, int default_val, int when_damaged);
+  static int ReadInt(const std::string& key, int default_val = 0) { return ReadInt(key, default_val, default_val); }
   static void SetInt(const std::string& key, int val);
   // Reads what any culture wrote.
   static double GetDouble(const std::string& key, double default_val = 0);

@@ -10,7 +10,7 @@ namespace nibbets {
 // Switches, dates and whole records in the saved data.
 class SavedDataHelper {
  public:
-  static bool GetBool(const std::string& key, bool defaultValue) { return SavedData::GetInt(key, defaultValue) > 0; }
+  static bool GetBool(const std::string& key, bool defaultValue) { return SavedData::ReadInt(key, defaultValue) > 0; }
   static void SetBool(const std::string& key, bool value) { SavedData::SetInt(key, value); }
 
   static std::string DateToString(const DateTime& date) { return date.iso(); }

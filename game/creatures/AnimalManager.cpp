@@ -27,7 +27,7 @@ void AnimalManager::LoadAnimals() {
   for (auto& row : data->animalDict) {
     const auto stage = GetAnimalStage(row.Key);
     if (stage == Locked) continue;
-    if (SavedData::GetInt(AnimalNumberPrefix + row.Key + AnimalNumberSuffix) == 0) SetAnimalNumber(row.Key, GetUnlockedAnimalCount() + 1);
+    if (SavedData::ReadInt(AnimalNumberPrefix + row.Key + AnimalNumberSuffix) == 0) SetAnimalNumber(row.Key, GetUnlockedAnimalCount() + 1);
     unlockedAnimals.push_back(row.Key);
     OnLoadAnimal(row.Key, stage);
   }
@@ -68,7 +68,7 @@ void AnimalManager::SetAnimalStage(const std::string& animalKey, AnimalStage sta
 void AnimalManager::SaveStage(const std::string& animalKey, AnimalStage stage) { SavedData::SetInt(AnimalPrefix + animalKey, stage); }
 
 AnimalManager::AnimalStage AnimalManager::GetAnimalStage(const std::string& animalKey) const {
-  return static_cast<AnimalStage>(SavedData::GetInt(AnimalPrefix + animalKey, Locked));
+  return static_cast<AnimalStage>(SavedData::ReadInt(AnimalPrefix + animalKey, Locked));
 }
 
 void AnimalManager::SetAnimalNumber(const std::string& animalKey, int number) {
@@ -77,7 +77,7 @@ void AnimalManager::SetAnimalNumber(const std::string& animalKey, int number) {
 
 int AnimalManager::GetAnimalNumber(const std::string& animalKey) const {
   if (animalKey == HouseController::FirstAnimalKey) return 1;
-  return SavedData::GetInt(AnimalNumberPrefix + animalKey + AnimalNumberSuffix);
+  return SavedData::ReadInt(AnimalNumberPrefix + animalKey + AnimalNumberSuffix);
 }
 
 // ---- Questions

@@ -57,7 +57,7 @@ void Baby::Init(const std::string& key) {
   animalParams.Init();
   // Later babies do not all get hungry in the same moment.
   StartNeeds(HasFedABaby() ? Random::range(0, 4) : 0);
-  sleepEatCycleCountCompleted = SavedData::GetInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
+  sleepEatCycleCountCompleted = SavedData::ReadInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
   SetNeedValue(ENERGY, 100);
   SetNeedValue(HUNGER, 100);
   PlayIdle();

@@ -22,7 +22,7 @@ void Kid::describe(Type<Kid>& type) { type.base<GrownAnimal>().field("growth", &
 void Kid::Init(const std::string& key) {
   GrownAnimal::Init(key);
   readyToGrowUp_ = false;
-  sleepEatCycleCountCompleted = SavedData::GetInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
+  sleepEatCycleCountCompleted = SavedData::ReadInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
   SetNeedValue(ENERGY, 100);
   SetNeedValue(HUNGER, 100);
   CalculateChangeValue();

@@ -9,19 +9,6 @@
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
-namespace {
-
-// One damaged number must not keep the others from being read.
-int ReadInt(const std::string& key) {
-  try {
-    return SavedData::GetInt(key);
-  } catch (const std::exception& error) {
-    Log::warning("Saved \"" + key + "\" is damaged and counts as 0: " + error.what());
-    return 0;
-  }
-}
-
-}  // namespace
 
 void CurrencyManager::onCreated() {
   if (!Instance.claim(this)) return;
@@ -44,11 +31,11 @@ void CurrencyManager::LoadCurrencies() {
   if (data)
     for (auto& row : data->currencyDict) {
       if (!SavedData::HasKey(prefix + row.Key)) SavedData::SetInt(prefix + row.Key, 0);
-      const int amount = ReadInt(prefix + row.Key);
+      const int amount = SavedData::ReadInt(prefix + row.Key);
       currentCurrencies[row.Key] = amount;
       OnCurrencyUpdated(row.Key, amount);
     }
-  rewardCurrencyCollected = ReadInt(RewardCurrencyCollectedString);
+  rewardCurrencyCollected = SavedData::ReadInt(RewardCurrencyCollectedString);
 }
 
 // ---- Amounts

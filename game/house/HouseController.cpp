@@ -91,7 +91,8 @@ void HouseController::PreparePetsCollectionHint() {
 
 // ---- The first run
 
-bool HouseController::IsFirstTimePlaying() { return SavedData::GetInt(FIRST_TIME_PLAYING_STRING, 1) == 1; }
+// It is only ever written by those who have played.
+bool HouseController::IsFirstTimePlaying() { return SavedData::ReadInt(FIRST_TIME_PLAYING_STRING, 1, 0) == 1; }
 
 // The new player is given an egg, which fills the picture at once.
 void HouseController::PlayStartAnimation() {

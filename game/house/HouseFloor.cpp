@@ -46,7 +46,7 @@ void HouseController::SpawnCollectables() {
 Ref<CollectibleReward> HouseController::SpawnCollectableReward(glm::vec3 pos, const std::string& currencyName, int amount, bool startInvisible,
                                                                glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id, bool expires,
                                                                bool dropAnimated) {
-  if (currencyName == analytics_EggCurrencyKey && SavedData::GetInt(kEggCurrencyReceived, 0) == 0) SavedData::SetInt(kEggCurrencyReceived, 1);
+  if (currencyName == analytics_EggCurrencyKey && SavedData::ReadInt(kEggCurrencyReceived, 0) == 0) SavedData::SetInt(kEggCurrencyReceived, 1);
   const auto reward = MakeOn<CollectibleReward>(collectableTemplate);
   if (!reward) return reward;
   reward->object->setActive(true);

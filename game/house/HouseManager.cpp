@@ -4,6 +4,7 @@
 
 #include "framework/Lists.h"
 #include "framework/SavedData.h"
+#include "game/backbone/SceneTransitionManager.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/furniture/Food.h"
@@ -58,12 +59,15 @@ void HouseManager::AddBabyAnimalHouseData(const std::string& animalKey) {
   if (const auto baby = object ? object->get<BabyAnimal>() : Ref<BabyAnimal>()) Remember(animalKey, baby->transform->position(), baby->animalParams.needs);
 }
 
-// Creatures are noted down whenever they begin or end something, but may stroll far in between. Whoever is in or on a
-// thing is found again where it came from.
+void HouseManager::onStarted() {
+  if (SceneTransitionManager::Instance) SceneTransitionManager::Instance->OnSceneBlackOut.add(this, &HouseManager::OnSceneCovered);
+}
+
+// Creatures are noted down whenever they begin or end something, but may stroll far in between.
 void HouseManager::RememberWalkers() {
   if (!HouseController::Instance) return;
   for (auto& [key, object] : HouseController::Instance->animalList)
-    if (const auto animal = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>(); animal && !animal->interactingItem) AddAnimalHouseData(key);
+    if (object && object->get<GrownAnimal>()) AddAnimalHouseData(key);
 }
 
 void HouseManager::SaveAnimalsData() { SavedData::SetString(AnimalString, HouseRecords::Write(animalsData)); }

@@ -25,11 +25,13 @@ class HouseManager : public Component {
   void SaveCollectableItems();
 
   void onCreated() override;
+  void onStarted() override;
   void onPaused(bool paused) override;
   void onDestroyed() override;
 
  private:
   void SaveAnimalsData();
+  void OnSceneCovered(const std::string&) { RememberWalkers(); }  // the player leaves the house
   void RememberWalkers();
   void Remember(const std::string& animalKey, glm::vec3 position, const AnimalNeeds& needs);
 

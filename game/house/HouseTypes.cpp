@@ -17,6 +17,8 @@
 #include "game/house/ItemManager.h"
 #include "game/house/ItemPurchasePopUp.h"
 #include "game/house/LockHouseItem.h"
+#include "game/house/MovingUIInventoryItem.h"
+#include "game/house/MovingUIInventoryItemSlot.h"
 #include "game/house/RequireItemUI.h"
 #include "game/house/RoomData.h"
 #include "game/house/RoomUnlockManager.h"
@@ -39,6 +41,8 @@ void registerEconomy() {
   Types::add<CurrencySlider>("CurrencySlider");
   Types::add<ShopUI>("ShopUI");
   Types::add<InventoryItemUI>("InventoryItemUI");
+  Types::add<MovingUIInventoryItem>("MovingUIInventoryItem");
+  Types::add<MovingUIInventoryItemSlot>("MovingUIInventoryItemSlot");
   Types::add<HouseWatchAdUI>("HouseWatchAdUI");
   Types::add<ShopPetAnimator>("ShopPetAnimator");
   Types::add<HiddenRewardAsset>("HiddenRewardAsset");

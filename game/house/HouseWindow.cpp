@@ -7,7 +7,7 @@
 namespace nibbets {
 
 void HouseWindow::onStarted() {
-  turnedOn = SavedData::GetInt(SavedKey(), 0) == 1;
+  turnedOn = SavedData::ReadInt(SavedKey(), 0) == 1;
   if (lampOnSprite) lampOnSprite->setEnabled(turnedOn);
 }
 

@@ -35,6 +35,12 @@ void InventoryItemUI::SetCurrencyName(const std::string& name) {
   SetAmount();
 }
 
+void InventoryItemUI::SetColor(glm::vec4 color) {
+  for (auto& part : {object->get<Image>(), itemImage, itemCountImage})
+    if (part) part->setColour(color);
+  if (Text) Text->setColour(color);
+}
+
 void InventoryItemUI::SetAmount() {
   const int amount = CurrencyManager::Instance->GetCurrencyAmount(currencyName);
   Text->object->setActive(amount > 1);

@@ -22,6 +22,8 @@ class InventoryItemUI : public Component {
   const std::string& GetCurrencyName() const { return currencyName; }
   void SetAmount();
   void SetImage(std::shared_ptr<Sprite> sprite) { itemImage->setSprite(std::move(sprite)); }
+  void SetCraftedItemSprite(std::shared_ptr<Sprite> sprite) { SetImage(std::move(sprite)); }
+  void SetColor(glm::vec4 color);  // of all its parts
   int GetDefaultSiblingIndex() const { return defaultSiblingIndex; }
   ItemType GetInventoryItemType() const { return itemType; }
   void DisableCurrencyUpdate();

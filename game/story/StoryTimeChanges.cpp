@@ -113,7 +113,7 @@ bool StoryTimeManager::UnlockStoryBecauseOfItem(const std::string& itemTag, int 
 
 void StoryTimeManager::UnlockStoryBecauseOfStory(const std::string& finishedSt) {
   const StoryTimeRequirement story{StoryTimeRequirementType::StoryTime, finishedSt};
-  const bool skipWait = SavedData::GetInt("NO_WAIT") == 1;
+  const bool skipWait = SavedData::ReadInt("NO_WAIT") == 1;
   ForEachStory(InactiveStoryTimes, [&](int i) {
     const auto key = InactiveStoryTimes[static_cast<std::size_t>(i)];
     const auto& requirements = RequirementsOf(key);

@@ -42,7 +42,8 @@ bool Collect(UnlockRequirement requirement, const std::vector<std::string>& keys
 
 }  // namespace
 
-int StoryTimeDataConverter::GetFormatVersion() { return SavedData::GetInt(FormatKey); }
+// To convert twice would cost the player money.
+int StoryTimeDataConverter::GetFormatVersion() { return SavedData::ReadInt(FormatKey, 0, CURRENT_VERSION); }
 void StoryTimeDataConverter::SetIsNewFormatFlag(int flag) { SavedData::SetInt(FormatKey, flag); }
 
 void StoryTimeDataConverter::ConvertAll() {

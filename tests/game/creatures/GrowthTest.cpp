@@ -61,7 +61,6 @@ TEST_F(GrowthTest, AKidJumpsOutOfTheBed) {
 }
 
 TEST_F(GrowthTest, AnAdultStandsOnTheFloorBelow) {
-  expectError("Attempted to spawn a null StickerBox");
   for (const char* key : {"cat", "dog"}) {
     kid(key, {0, 4, 0});
     creatures().GrowAnimal(key);

@@ -52,7 +52,6 @@ TEST_F(KidTest, AnInterruptedMealIsReportedOnceAndFeedsNobody) {
 }
 
 TEST_F(KidTest, TouchingAReadyOneGrowsIt) {
-  expectError("Attempted to spawn a null StickerBox");
   const auto cat = kid("cat");
   eat(cat);  // the first creature needs no more
   ASSERT_TRUE(cat->readyToGrowUp());

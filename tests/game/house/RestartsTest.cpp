@@ -2,8 +2,6 @@
 #include <set>
 #include <sstream>
 
-#include "engine/files/Files.h"
-#include "framework/SavedDataFile.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
@@ -132,32 +130,35 @@ TEST_F(RestartsTest, ThePlayerFindsEverythingAsItWasLeft) {
   }
 }
 
-// TEMPORARY sweep
-TEST_F(RestartsTest, DISABLED_Sweep) {
+// Each is the only thing that is lost, if anything is.
+TEST_F(RestartsTest, ADamagedRecordTakesNothingWithIt) {
   Random::seed(3);
   begin("House");
-  for (int action = 0; action < 40; ++action) playOn();
-  game().run(3);
+  for (auto* key : {"bear", "dog", "owl"}) {
+    AnimalManager::Instance->FakeUnlockAnimal(key, AnimalManager::Adult);
+    house().SpawnAdult(key, somewhere());
+  }
+  CurrencyManager::Instance->ChangeCurrency("reward", 6, false);
+  CurrencyManager::Instance->ChangeCurrency("star", 2, false);
+  house().SpawnCollectableReward(somewhere(), "star", 2, false, {0, 0, 0}, false, "", false, false);
+  ItemManager::Instance->activeItemBoxList.front()->SetUnlocked();
+  game().run(2);
+  const auto whole = Belongings::now();
   close();
-  std::vector<std::pair<std::string, std::string>> all;
-  begin("House", [&] {
-    all = SavedDataFile::GetSavedData();
-  });
-  const auto good = Belongings::now();
-  kill();
-  for (auto& [key, value] : all) {
-    std::printf("KEY %s = %.200s\n", key.c_str(), value.c_str());
-    for (std::string bad : {std::string(""), std::string("x"), std::string(";|,("), value.substr(0, value.size() / 2)}) {
-      SCOPED_TRACE(key + " = " + bad);
-      begin("House", [&] { SavedData::SetString(key, bad); });
-      game().run(0.3);
-      const auto found = Belongings::now();
-      if (found.money != good.money) std::printf("   '%s': money differs\n", bad.c_str());
-      if (found.rooms != good.rooms) std::printf("   '%s': rooms differ\n", bad.c_str());
-      if (found.boxes != good.boxes) std::printf("   '%s': boxes differ\n", bad.c_str());
-      if (found.creatures.size() != good.creatures.size()) std::printf("   '%s': creatures differ %zu %zu\n", bad.c_str(), found.creatures.size(), good.creatures.size());
-      if (found.floor.size() < good.floor.size()) std::printf("   '%s': floor differs %zu %zu\n", bad.c_str(), found.floor.size(), good.floor.size());
-      sitting.reset();
-    }
+
+  expectedError = "Couldn't parse value from";  // of stories, one by one
+  for (auto& [record, lost] : std::vector<std::pair<std::string, std::string>>{{"Unlocked_Animal_dog", "dog"}, {"Animal_dog_Unlocked", ""}, {"Animal_House_Data", ""},
+                                                                               {"FirstTimePlaying", ""}, {"Completed_Tutorial", ""}, {"ST_con", ""}, {"Story_Played", ""},
+                                                                               {"Currency_star", "star"}, {"GroundCollectables", "floor"}}) {
+    SCOPED_TRACE(record);
+    begin("House", [&] { SavedData::SetString(record, "x;|,("); });
+    auto found = Belongings::now(), expected = whole;
+    if (lost == "star") expected.money["star"] = 0;
+    expected.creatures.erase(lost);
+    EXPECT_TRUE(found.isCountedLike(expected));
+    EXPECT_EQ(found.creatures.size(), expected.creatures.size());
+    if (lost == "floor") expected.floor = found.floor;
+    EXPECT_EQ(found.floor, expected.floor);
+    forget();
   }
 }

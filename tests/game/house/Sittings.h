@@ -37,7 +37,8 @@ class Sittings : public testing::Test {
     sitting = std::make_unique<Sitting>();
     sitting->deviceMilliseconds = clock;
     Log::listen([this](const LogRecord& record) {
-      if (record.type != LogType::Log && record.type != LogType::Warning) ADD_FAILURE() << "in the log: " << record.text << " " << record.stackTrace;
+      const bool isExpected = !expectedError.empty() && record.text.find(expectedError) != std::string::npos;
+      if (record.type != LogType::Log && record.type != LogType::Warning && !isExpected) ADD_FAILURE() << "in the log: " << record.text << " " << record.stackTrace;
     });
     copy(disk.path, sitting->folder.path);
     Content::setFolder(NIBBETS_ROOT "/content");
@@ -69,9 +70,12 @@ class Sittings : public testing::Test {
     copy(sitting->folder.path, disk.path);
     sitting.reset();
   }
+  // As if it had never been.
+  void forget() { sitting.reset(); }
   void pass(int seconds) { clock += seconds * 1000LL; }
 
   TemporaryFolder disk;
+  std::string expectedError;
 
  private:
   static void copy(const std::string& from, const std::string& to) {
@@ -79,7 +83,6 @@ class Sittings : public testing::Test {
     std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
   }
 
- protected:
   std::unique_ptr<Sitting> sitting;
   std::int64_t clock = 0;
   bool isFirst = true;
