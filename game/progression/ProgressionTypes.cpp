@@ -12,6 +12,7 @@
 #include "game/progression/StickerBookPopUp.h"
 #include "game/progression/StickerBox.h"
 #include "game/progression/StickerParameterSO.h"
+#include "game/progression/TutorialAIS.h"
 #include "game/progression/TutorialManager.h"
 
 namespace nibbets {
@@ -29,6 +30,7 @@ void registerProgression() {
   Types::add<HintManager>("HintManager");
   Types::add<PetsCollectionHint>("PetsCollectionHint");
   Types::add<SlotHint>("SlotHint");
+  Types::add<TutorialAIS>("TutorialAIS");
   Types::add<TutorialManager>("TutorialManager");
   Types::enumeration<UnlockRequirement>("UnlockRequirement",
                                         {{"Animal", UnlockRequirement::Animal}, {"StoryTime", UnlockRequirement::StoryTime}, {"Ad", UnlockRequirement::Ad}});
