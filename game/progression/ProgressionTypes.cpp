@@ -2,6 +2,7 @@
 
 #include "game/progression/ActionHintManager.h"
 #include "game/progression/ClickableUIHint.h"
+#include "game/progression/AnimalTimer.h"
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
 #include "game/progression/EggSkipUI.h"
@@ -19,6 +20,7 @@
 namespace nibbets {
 
 void registerProgression() {
+  Types::add<AnimalTimer>("AnimalTimer");
   Types::add<Egg>("Egg");
   Types::add<EggSkipUI>("EggSkipUI");
   Types::add<HatchingUI>("HatchingUI");

@@ -29,7 +29,7 @@ void TutorialManager::onCreated() {
 }
 
 TutorialManager::TutorialStageProgress TutorialManager::SavedStage() {
-  return static_cast<TutorialStageProgress>(SavedData::GetInt(completedTutorialString, None));
+  return static_cast<TutorialStageProgress>(SavedData::ReadInt(completedTutorialString, None));
 }
 
 void TutorialManager::SetCompletedTutorialStage(TutorialStageProgress completedStage) {
