@@ -62,6 +62,7 @@ void PlayScript::follow(const Words& words) {
   const auto& order = words[0];
   const auto rest = words.size() > 1 ? words[1] : std::string();
   if (order == "scene") return openScene(rest);
+  if (const auto own = orders.find(order); own != orders.end()) return own->second(words);
   if (order == "set") {
     if (!settings().set(rest)) throw std::runtime_error("no such setting");
     return;

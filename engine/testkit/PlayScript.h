@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -22,9 +23,14 @@ namespace engine {
 //   set title=Test       a setting, before the first scene
 //   picture start.png    what is on the screen now
 //   log start.txt        all that was logged so far
+//
+// The game may add orders of its own.
 class PlayScript {
  public:
   using StartScene = std::function<void(const std::string& scene)>;
+  using Words = std::vector<std::string>;
+  std::map<std::string, std::function<void(const Words&)>> orders;  // with the order itself as the first word
+
   // All files are written below `folder`.
   PlayScript(SteppedGame& game, StartScene start, std::string folder);
 
@@ -32,7 +38,6 @@ class PlayScript {
   void play(const std::string& text);
 
  private:
-  using Words = std::vector<std::string>;
   void follow(const Words& words);
   void openScene(const std::string& scene);
   void waitFor(const std::string& name);

@@ -1,21 +1,15 @@
 #include "game/creatures/Adult.h"
 
 #include "engine/motion/TweenMaker.h"
-#include "engine/physics/Physics2D.h"
 #include "engine/physics/Physics3D.h"
 #include "game/creatures/DepthScaler.h"
 #include "game/house/HouseController.h"
 #include "game/minigames/DoorLoadMinigame.h"
-#include "game/progression/TutorialAIS.h"
 
 namespace nibbets {
 namespace {
-constexpr int kRested = 90;             // nobody goes to bed with more energy
-constexpr float kReachBelow = 20;       // how deep below it things still catch it
 constexpr float kTravelDuration = 1.5;  // seconds in which it disappears in a door
 }  // namespace
-
-using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
 void Adult::Init(const std::string& key) {
   GrownAnimal::Init(key);
@@ -36,43 +30,13 @@ void Adult::EatFood(const std::string& foodKey, Callback callback) {
   GrownAnimal::EatFood(foodKey, std::move(callback));
 }
 
-void Adult::OnDragEnd(glm::vec3) {
-  LeaveDrag();
-  if (bodyState() != ANIMAL_BODY_STATE::Dragging) return;
-  const bool isGuide = behaviourState == Behaviour::Tutorial;
-  if ((!isGuide || TutorialAIS::itemDragInEnabled) && DropOntoThing()) return;
-  if ((!isGuide || TutorialAIS::doorDragInEnabled) && DropIntoDoor()) return;
-  FallToFloor();
-}
-
-// What is behind its lower half takes it, or else what stands below it.
-bool Adult::DropOntoThing() {
-  const auto bounds = skeletonAnimation->bounds();
-  const glm::vec2 belly(bounds.center().x, bounds.center().y - bounds.size().y / 4);
-  const auto hits = Physics2D::point(belly, ~Layers::mask({"Animal", "Ignore Raycast"}), 1);
-  if (!hits.empty()) return Start(BestOf(*hits.front().object));
-
-  const auto below = Physics3D::ray(transform->position(), {0, -1, 0}, kReachBelow, Layers::mask({"ObjectOfInterest"}));
-  const auto thing = below ? below->object->getInParents<ObjectOfInterest>() : Ref<ObjectOfInterest>();
-  return thing && thing->canDropIn && thing->CheckAvailability(Ref<GrownAnimal>(this), false) && Start(thing);
-}
-
-Ref<ObjectOfInterest> Adult::BestOf(const SceneObject& thing) {
-  const Ref<GrownAnimal> self(this);
-  Ref<ObjectOfInterest> best;
-  for (auto& choice : thing.getAll<ObjectOfInterest>()) {
-    if (!choice->canDropIn || !choice->CheckAvailability(self, false)) continue;
-    if (choice->objectType == OOI_TYPE::SLEEP && GetNeedValue(ENERGY) > kRested) continue;
-    if (!best || choice->CalculateUtility(self) > best->CalculateUtility(self)) best = choice;
+// What is behind it takes it, or else what stands below it, or the door of a mini-game.
+void Adult::Drop() {
+  if (MayEnterThings()) {
+    const auto behind = ThingBehind();
+    if (DropOnto(behind ? BestOf(*behind) : ThingBelow())) return;
   }
-  return best;
-}
-
-bool Adult::Start(const Ref<ObjectOfInterest>& choice) {
-  if (!choice) return false;
-  if (const auto collider = object->get<Collider3D>()) collider->setTrigger(true);
-  animalAI->SelectAction(choice);
-  return true;
+  if (!MayEnterDoors() || !DropIntoDoor()) FallToFloor();
 }
 
 bool Adult::DropIntoDoor() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/creatures/GrownAnimal.h"
-#include "game/creatures/ObjectOfInterest.h"
 
 namespace nibbets {
 
@@ -12,13 +11,10 @@ class Adult : public GrownAnimal {
   std::string GetAnimalKey() override { return animalKey; }
   void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) override;
   void EatFood(const std::string& foodKey, Callback callback) override;
-  void OnDragEnd(glm::vec3 touchPos) override;
 
  private:
-  bool DropOntoThing();
+  void Drop() override;
   bool DropIntoDoor();
-  bool Start(const Ref<ObjectOfInterest>& choice);
-  Ref<ObjectOfInterest> BestOf(const SceneObject& thing);
 };
 
 }  // namespace nibbets

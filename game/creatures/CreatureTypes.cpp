@@ -1,18 +1,28 @@
 #include "game/creatures/CreatureTypes.h"
 
-#include "game/creatures/Adult.h"
+#include "game/creatures/AIScenarioSequencer.h"
 #include "game/creatures/AnimalEditModeFlooring.h"
+#include "game/creatures/AnimalInteraction.h"
 #include "game/creatures/AnimalManager.h"
+#include "game/creatures/AnimalMotor.h"
 #include "game/creatures/AnimationsAppender.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/DepthScaler.h"
 #include "game/creatures/DialogMaster.h"
 #include "game/creatures/EatingController.h"
+#include "game/creatures/EmptyAction.h"
 #include "game/creatures/HoldObjectController.h"
+#include "game/creatures/IdleAction.h"
+#include "game/creatures/InteractionController.h"
+#include "game/creatures/JumpAction.h"
 #include "game/creatures/JumpingControllerInputManager.h"
 #include "game/creatures/Kid.h"
 #include "game/creatures/LookController.h"
+#include "game/creatures/MoveAction.h"
 #include "game/creatures/NibbetAnimatorController.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/creatures/RoamAroundAction.h"
+#include "game/creatures/RoomMoveAction.h"
 #include "game/creatures/ShadowController.h"
 
 namespace nibbets {
@@ -53,6 +63,20 @@ void registerBodies() {
   Types::add<AnimationsAppender>("AnimationsAppender");
 }
 
+void registerBehaviour() {
+  Types::add<AnimalMotor>("AnimalMotor");
+  Types::add<ObjectOfInterest>("ObjectOfInterest");
+  Types::add<EmptyAction>("EmptyAction");
+  Types::add<IdleAction>("IdleAction");
+  Types::add<RoamAroundAction>("RoamAroundAction");
+  Types::add<RoomMoveAction>("RoomMoveAction");
+  Types::add<MoveAction>("MoveAction");
+  Types::add<JumpAction>("JumpAction");
+  Types::add<AnimalInteraction>("AnimalInteraction");
+  Types::add<InteractionController>("InteractionController");
+  Types::add<AIScenarioSequencer>("AIScenarioSequencer");
+}
+
 }  // namespace
 
 void registerCreatures() {
@@ -62,7 +86,7 @@ void registerCreatures() {
   Types::add<Baby>("Baby");
   Types::add<Kid>("Kid");
   Types::add<Adult>("Adult");
-  Types::add<ObjectOfInterest>("ObjectOfInterest");
+  registerBehaviour();
   registerBodies();
 }
 

@@ -1,10 +1,9 @@
 #include "game/creatures/GrownAnimal.h"
 
-#include "game/backbone/DraggableCameraSubscriptionHandler.h"
-#include "game/backbone/SoundManager.h"
 #include "game/house/HouseController.h"
 #include "game/progression/TutorialManager.h"
 
+// How a walking creature is: its two states, its needs, and what stories do with it.
 namespace nibbets {
 
 using Body = GrownAnimal::ANIMAL_BODY_STATE;
@@ -15,10 +14,14 @@ void GrownAnimal::describe(Type<GrownAnimal>& type) {
 }
 
 void GrownAnimal::onCreated() {
-  animalAI = std::make_unique<AnimalAI>(Ref<GrownAnimal>(this));
+  skeletonAnimation = object->get<SkeletonRenderer>();
+  animalAI = std::make_unique<AnimalAI>(*this, object->get<NavAgent>());
+  foamController = std::make_unique<AnimalFoamController>(*this);
+  animalMotor = object->get<AnimalMotor>();
   eyeController = object->get<EyeController>();
   sleepController = object->get<SleepController>();
   jumpingController = object->get<JumpingController>();
+  movementController = object->get<WalkController>();
 }
 
 void GrownAnimal::Init(const std::string& key) {
@@ -26,24 +29,97 @@ void GrownAnimal::Init(const std::string& key) {
   animalParams.Init();
   if (sleepController) sleepController->Init();
   if (jumpingController) jumpingController->Init();
+  if (movementController) movementController->Init();
   const bool isGuide = TutorialManager::Instance && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted &&
                        key == HouseController::FirstAnimalKey;
   behaviourState = isGuide ? Behaviour::Tutorial : Behaviour::AI;
   ChangeBodyState(Body::None);
+  needs.stop();
+  needs = start(LoseNeeds());
 }
 
-void GrownAnimal::GetInterrupted(bool instant, Callback callback) {
-  if (sleepController && sleepController->IsSleeping) return sleepController->End(instant, std::move(callback));
-  StopAnimationRoutines();
-  ChangeBodyState(Body::None);
-  if (callback) callback();
+// ---- What the body is doing
+
+void GrownAnimal::ChangeBodyState(Body next) {
+  if (next == _bodyState) return;
+  const auto old = _bodyState;
+  LeaveState(old);
+  EnterState(next, old);
+  BodyStateChangeEvent(old, next);
+  _bodyState = next;
 }
+
+void GrownAnimal::LeaveState(Body old) {
+  if (old == Body::Idle || old == Body::Eating || old == Body::Moving) bodyStateIsCustomAnimating = false;
+  if (old == Body::Moving && movementController) movementController->End(false, {});
+  if ((old == Body::Falling || old == Body::Dragging) && animalMotor && animalMotor->rb) animalMotor->rb->velocity = {};
+}
+
+void GrownAnimal::EnterState(Body next, Body old) {
+  if (next == Body::None && old == Body::Falling) FallEndEvent();
+  if (next == Body::Eating) bodyStateIsCustomAnimating = true;
+  if (next == Body::Moving) {
+    EnableDisableNavmeshAgent(true);
+    if (const auto agent = animalAI->navigation_agent) agent->updatePosition = true;
+  }
+  if (next == Body::Dragging && cachedBehaviourState == Behaviour::AI) animalAI->SetCurrentAction({});
+  if (next == Body::Dragging || next == Body::Jumping || next == Body::Animating) EnableDisableNavmeshAgent(false);
+}
+
+void GrownAnimal::EnableDisableNavmeshAgent(bool state) {
+  if (const auto agent = animalAI->navigation_agent) agent->setEnabled(state);
+}
+
+// ---- Its frame
+
+void GrownAnimal::onFrame() {
+  if (!skinController) return;  // not born yet
+  animalAI->ManualUpdate();
+  if (animalMotor && (bodyState() == Body::Falling || bodyState() == Body::Dragging)) animalMotor->ManualUpdate();
+  facingDirection = transform->position().x < prevPos.x ? Direction::Left : Direction::Right;
+  prevPos = transform->position();
+  if (bodyState() == Body::Idle) idlingTimer -= Time::delta();
+  foamController->Update();
+}
+
+// Nobody leaves the house through its walls or its floor.
+void GrownAnimal::onLate() {
+  const auto place = transform->position();
+  const float floor = HouseController::GetFloorYFromZStatic(place.z);
+  const glm::vec3 inside(place.x, std::max(place.y, floor), glm::clamp(place.z, HouseController::LIMIT_BOUNDS_FRONT_Z, HouseController::LIMIT_BOUNDS_BACK_Z));
+  if (inside != place) transform->setPosition(inside);
+}
+
+void GrownAnimal::onBecameVisible() {
+  if (!skeletonAnimation || !skeletonAnimation->skeleton()) return;
+  skeletonAnimation->skeleton()->setToSetUpPose();
+  foamController->ApplyFoamAmount();
+}
+
+// ---- Its needs
+
+Routine GrownAnimal::LoseNeeds() {
+  for (;;) {
+    co_await seconds(needUpdateInterval);
+    SubtractStandardNeedAmount();
+  }
+}
+
+void GrownAnimal::SubtractStandardNeedAmount() {
+  if (bodyState() != Body::Sleeping) ChangeNeedValue(ENERGY, -changeValue);
+  ChangeNeedValue(FUN, -2 * changeValue);
+  ChangeNeedValue(SOCIAL, -2 * changeValue);
+  ChangeNeedValue(HUNGER, -changeValue);
+}
+
+// ---- Stories
 
 void GrownAnimal::GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) {
   behaviourState = Behaviour::Manual;
-  HideBubble(true);
+  if (IsBubbleShowing()) HideBubble(true);
   GetInterrupted(true, [this, emptyAction, onComplete = std::move(onComplete)] {
-    animalAI->currentAction = emptyAction;
+    animalAI->movementCallback = {};
+    animalAI->SetCurrentAction(emptyAction);
     ChangeBodyState(Body::None);
     if (onComplete) onComplete();
   });
@@ -52,69 +128,18 @@ void GrownAnimal::GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onCom
 void GrownAnimal::EndStoryTime() {
   behaviourState = Behaviour::AI;
   GetInterrupted(true, {});
-  animalAI->currentAction = nullptr;
+  animalAI->SetCurrentAction({});
+  const auto agent = animalAI->navigation_agent;
+  if (agent && agent->isEnabled()) animalAI->InterruptMovement(true, {});
+  const Ref<GrownAnimal> self(this);
+  if (HouseController::Instance && !HouseController::Instance->CheckHouseAreaAccessibility(self, transform->position()))
+    transform->setPosition(*HouseController::defaultAnimalSpawnPos);
+  const auto place = transform->position();
+  transform->setPosition({place.x, HouseController::GetFloorYFromZStatic(place.z), place.z});
+  transform->setParent({});
+  bodyStateIsCustomAnimating = false;
   Animal::EndStoryTime();
   if (const auto callback = std::exchange(storyTimeEndCallback, {})) callback();
-}
-
-// It finds no way yet.
-void GrownAnimal::WalkTo(glm::vec3, Ending callback, bool, bool, float) {
-  if (callback) callback(false);
-}
-
-void GrownAnimal::Sleep(int time, SleepEnding callback) {
-  ChangeBodyState(Body::Sleeping);
-  const auto now = Time::unixSeconds();
-  sleepController->StartSleepFor({now, now + time}, facingDirection, [this, callback = std::move(callback)](bool success, float slept) {
-    if (success) CalculateChangeValue();
-    if (callback) callback(success, slept);
-  });
-}
-
-void GrownAnimal::EatFood(const std::string&, Callback callback) {
-  ChangeBodyState(Body::Eating);
-  SoundManager::PlayRandom(Ref<Transform>(transform), eat01);
-  PlayAnimation("food/bodyFrontEat01", false, TrackBody, [this, callback = std::move(callback)] {
-    ChangeBodyState(Body::None);
-    if (callback) callback();
-  });
-}
-
-bool GrownAnimal::IsInterruptible(bool) {
-  if (behaviourState == Behaviour::Manual) return false;
-  return behaviourState == Behaviour::Tutorial || (bodyState() != Body::Eating && bodyState() != Body::Dragging);
-}
-
-void GrownAnimal::OnDragStart(glm::vec3) {
-  if (bodyState() == Body::Dragging) return;
-  cachedBehaviourState = behaviourState;
-  behaviourState = Behaviour::Manual;
-  ChangeBodyState(Body::Dragging);
-}
-
-void GrownAnimal::OnDragEnd(glm::vec3 touchPos) { OnDragCanceled(touchPos); }
-
-void GrownAnimal::OnDragCanceled(glm::vec3) {
-  LeaveDrag();
-  if (bodyState() == Body::Dragging) FallToFloor();
-}
-
-void GrownAnimal::LeaveDrag() {
-  if (const auto followers = Ref<DraggableCameraSubscriptionHandler>(DraggableCameraSubscriptionHandler::Instance))
-    followers->UnsubscribeToCameraUpdate(Ref<IDraggable>(this));
-  if (HouseController::Instance) std::erase(HouseController::Instance->draggedAnimals, Ref<GrownAnimal>(this));
-  if (cachedBehaviourState != Behaviour::None) behaviourState = std::exchange(cachedBehaviourState, Behaviour::None);
-}
-
-void GrownAnimal::FallToFloor() {
-  auto place = transform->position();
-  place.y = HouseController::GetFloorYFromZStatic(place.z);
-  transform->setPosition(place);
-  ChangeBodyState(Body::None);
-}
-
-void GrownAnimal::EnableDisableNavmeshAgent(bool state) {
-  if (const auto agent = object->get<NavAgent>()) agent->setEnabled(state);
 }
 
 }  // namespace nibbets

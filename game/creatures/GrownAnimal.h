@@ -1,74 +1,165 @@
 #pragma once
 
-#include "engine/navigation/NavAgent.h"
 #include "game/backbone/IDraggable.h"
 #include "game/creatures/Animal.h"
 #include "game/creatures/AnimalAI.h"
+#include "game/creatures/AnimalFoamController.h"
+#include "game/creatures/AnimalMotor.h"
 #include "game/creatures/AnimalParams.h"
 #include "game/creatures/JumpingController.h"
 #include "game/creatures/SleepController.h"
+#include "game/creatures/WalkController.h"
 #include "game/house/ItemBase.h"
 
 namespace nibbets {
 
-// A creature that walks about by itself.
+class CollectibleReward;
+class ObjectOfInterest;
+
+// A creature that walks about the house by itself. Whatever happens to it goes through the few actions below: each tells
+// its end, and each can be cut short by `GetInterrupted`.
+//
+// Two states say how it is: who decides what it does, and what its body is doing.
 class GrownAnimal : public Animal, public IDraggable {
  public:
   using Ending = std::function<void(bool success)>;
   using SleepEnding = std::function<void(bool success, float time)>;
 
-  // Who decides what it does.
-  enum class ANIMAL_BEHAVIOUR_STATE { None = 0, AI = 1, Manual = 2, Tutorial = 3 };
-  // What its body is doing.
+  enum class ANIMAL_BEHAVIOUR_STATE {
+    None = 0,    // nobody
+    AI = 1,      // the creature itself
+    Manual = 2,  // the player's finger, a story, or a moment that must not be disturbed
+    Tutorial = 3
+  };
   enum class ANIMAL_BODY_STATE {
     None = 0, Idle = 1, Moving = 2, Eating = 3, Jumping = 4, Falling = 5, Sleeping = 6, Dragging = 7, Animating = 8, Communicating = 9
   };
 
   std::unique_ptr<AnimalAI> animalAI;
+  std::unique_ptr<AnimalFoamController> foamController;
+  Ref<AnimalMotor> animalMotor;
   AnimalParams animalParams;
   Ref<SleepController> sleepController;
   Ref<JumpingController> jumpingController;
+  Ref<WalkController> movementController;
   ANIMAL_BEHAVIOUR_STATE behaviourState = ANIMAL_BEHAVIOUR_STATE::None;
   ANIMAL_BEHAVIOUR_STATE cachedBehaviourState = ANIMAL_BEHAVIOUR_STATE::None;  // before the player picked it up
-  Ref<ItemBase> interactingItem;
+  Ref<ItemBase> interactingItem;  // the thing that it is using; set by the thing
   SoundItem eatStart01, eatEnd01;
   std::vector<SoundItem> eat01;
+  bool bodyStateIsCustomAnimating = false;  // what moves the body now needs no state of its own
   Direction facingDirection = Direction::Right;
+  Event<ANIMAL_BODY_STATE, ANIMAL_BODY_STATE> BodyStateChangeEvent;  // from, to; before it is so
+  Event<> FallEndEvent;
 
   ANIMAL_BODY_STATE bodyState() const { return _bodyState; }
-  void ChangeBodyState(ANIMAL_BODY_STATE state) { _bodyState = state; }
+  void ChangeBodyState(ANIMAL_BODY_STATE state);
+  void ChangeBehaviourState(ANIMAL_BEHAVIOUR_STATE state) { behaviourState = state; }
 
   void Init(const std::string& key) override;
+
+  // ---- What it can do. Places are in the world, and every callback may be left out.
+  // Whoever is told true decides what the body does next. Speed: a share of the fastest walk, or -1 for any.
+  virtual void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed);
+  // Time and height follow from the way.
+  void Jump(glm::vec3 endpoint, float time, float height, bool instantStart, JumpLandingType landingType, Ending completionCallback,
+            Callback landingCallback, const std::string& jumpSoundKey, const std::string& landingSoundKey);
+  virtual void Sleep(int time, SleepEnding callback);
+  // Its body counts as jumping until somebody says otherwise.
+  void Bounce(int bounceAmount, float speed, float height, Ending completionCallback, float delay, Callback onBounceStart, Callback onBounceEnd);
+  virtual void EatFood(const std::string& foodKey, Callback callback);
+  // Takes something to pick up out of its paw, and drops it.
+  Ref<CollectibleReward> DropCurrency(const std::string& currencyName, int amount, glm::vec3 dropForce, Callback onDropCurrency, bool showHintIfNotPickedUp);
+  void IdleInPlace(bool loop, float idlingDuration, Ending callback, bool canPlaySpecialAnim);
+  // From the player's finger into a place.
+  void DropInto(glm::vec3 target, Ending callback, float speed);
+  void PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete = {}, Progress onProgress = {}) override;
+  std::shared_ptr<ISpineAnimationsController> PlayAnimationUntil(const std::string& name, AnimationTrack track) override;
+  void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {}) override;
+  void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {}) override;
+  void PlaySound(const std::string& key);  // from where it is
+  void ActivateFoamSkin() { skinController->AddActiveSkin("bath"); }
+
+  // Ends whatever the body is doing; a thing that it uses is told, and has let go of it when the callback comes.
   void GetInterrupted(bool instant, Callback callback) override;
   void GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) override;
   void EndStoryTime() override;
-  virtual void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed);
-  virtual void Sleep(int time, SleepEnding callback);
-  virtual void EatFood(const std::string& foodKey, Callback callback);
 
+  // ---- Carried by the player
   int GetPriority() override { return 49; }
   Transform* GetTransform() override { return transform; }
   bool IsInterruptible(bool isDrag) override;
   void OnDragStart(glm::vec3 touchPos) override;
-  void OnDragContinue(glm::vec3, TouchPhase) override {}
+  void OnDragContinue(glm::vec3 touchPos, TouchPhase phase) override;
   void OnDragEnd(glm::vec3 touchPos) override;
   void OnDragCanceled(glm::vec3 touchPos) override;
+  void OnCameraUpdate();
   void FallToFloor();
+  // No longer in anybody's hand, and nothing of that is left to be done.
+  void ForgetDrag();
 
+  // ---- How it feels
   void SetNeedValue(ANIMAL_NEEDS need, int amount) { animalParams.SetNeedValue(need, amount); }
   int GetNeedValue(ANIMAL_NEEDS need) const { return animalParams.GetNeedValue(need); }
   void ChangeNeedValue(ANIMAL_NEEDS need, int amount) { animalParams.ChangeNeedValue(need, amount); }
+  int GetParamValue(ANIMAL_PARAMS parameter) const { return animalParams.GetParamValue(parameter); }
   AnimalParams& GetAnimalParams() { return animalParams; }
+  void SubtractStandardNeedAmount();
   void EnableDisableNavmeshAgent(bool state);
 
   void onCreated() override;
+  void onFrame() override;
+  void onLate() override;
+  void onBecameVisible() override;
   static void describe(Type<GrownAnimal>& type);
 
  protected:
-  void LeaveDrag();  // whoever decided before decides again
+  // What happens to it where the player lets it go.
+  virtual void Drop();
+  bool MayEnterThings() const;
+  bool MayEnterDoors() const;
+  Ref<SceneObject> ThingBehind() const;  // its lower half
+  Ref<ObjectOfInterest> BestOf(const SceneObject& thing);
+  Ref<ObjectOfInterest> ThingBelow();
+  bool DropOnto(const Ref<ObjectOfInterest>& choice);
 
  private:
+  Routine LoseNeeds();
+  void LeaveState(ANIMAL_BODY_STATE old);
+  void EnterState(ANIMAL_BODY_STATE next, ANIMAL_BODY_STATE old);
+  void AnimateBody(AnimationTrack track);
+
+  void EndWalk(bool success, Ref<AIAction> action, const Ending& callback);
+  void PlayIdle(bool loop, Ending callback, bool canPlaySpecialAnim);
+
+  Callback AfterAction(Callback callback);
+  void EndEating(bool instant, Callback callback);
+  void EndAnimation(bool instant, Callback callback);
+  void WhenOver(Ref<TrackEntry> entry, Callback callback);
+  Routine Await(Ref<TrackEntry> entry, Callback callback);
+
+  void PickUp();
+  void ChooseTarget(glm::vec3 touchPos, TouchPhase phase);
+  void AimAt(glm::vec3 screenPoint);
+  void TurnToMovement();
+  void StayInside();
+  bool LetGo();
+
   ANIMAL_BODY_STATE _bodyState = ANIMAL_BODY_STATE::None;
+  RoutineHandle needs;
+  float idlingTimer = 0;
+  glm::vec3 prevPos{0};
+  Callback currencyInPaw;  // what is left to do when it must drop it at once
+
+  // Of the present drag
+  bool isHeld = false;
+  glm::vec3 touchOffset{0};     // from the finger, in pixels
+  glm::vec3 screenSpacePos{0};  // of the finger
+  glm::vec3 lastTouchPos{0};    // the finger's place in the world
+  glm::vec3 targetPos{0};
+  float dragTargetZ = 0;
+  bool lastDragWasHeight = false;  // lifted, not pushed along the floor
+  glm::vec3 lastAnimalPos{0};
 };
 
 }  // namespace nibbets

@@ -116,7 +116,7 @@ Routine JumpingController::Bouncing(int amount, float height, float delay, Callb
   for (int i = 0; i < amount; ++i) {
     if (onBounceStart) onBounceStart();
     const auto bounce = Play(bounces, false);
-    if (bounce) start(UpAndDown(bounce->length(), height));
+    if (bounce) upAndDown = start(UpAndDown(bounce->length(), height));
     co_await PlayedOut(bounce);
     if (onBounceEnd) onBounceEnd();
     co_await seconds(delay);
@@ -153,6 +153,7 @@ void JumpingController::End(bool instant, Callback callback) {
     return;
   }
   currentJump.stop();
+  upAndDown.stop();  // whoever took it away says where it is now
   isJumping = false;
   const auto tell = onJumpEnd;
   if (tell) tell(false);

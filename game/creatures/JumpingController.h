@@ -67,7 +67,7 @@ class JumpingController : public BaseAnimationController, public IEndable, publi
 
   WeightedAnimList jumpStartLefts, jumpStartRights, jumpFlyLefts, jumpFlyRights;
   WeightedAnimList jumpEndStrictLefts, jumpEndStrictRights, jumpEndLefts, jumpEndRights, bounces;
-  RoutineHandle currentJump;
+  RoutineHandle currentJump, upAndDown;
   Ending onJumpEnd;
   Callback onGroundHit, endCallback;
   float progress = 0;

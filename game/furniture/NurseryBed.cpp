@@ -5,7 +5,6 @@
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/creatures/Baby.h"
-#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseManager.h"
 
@@ -14,8 +13,6 @@ namespace {
 
 constexpr int kFirstPlace = 1;  // in the middle, for the first egg
 
-bool IsFree(const GenericBabySlot& slot) { return !slot.activeAnimal && !slot.activeBabyAnimal; }
-
 std::string KeyIn(const GenericBabySlot& slot) { return slot.activeBabyAnimal ? slot.activeBabyAnimal->GetAnimalKey() : ""; }
 
 }  // namespace
@@ -23,7 +20,8 @@ std::string KeyIn(const GenericBabySlot& slot) { return slot.activeBabyAnimal ? 
 // It is there from the beginning.
 void NurseryBed::onCreated() {
   if (IsLocked()) SavedData::SetString(savedataUnlockKey(), std::to_string(Time::unixSeconds()));
-  ItemBase::onCreated();
+  SlotItem::onCreated();
+  OfferPlaces();
   slotsArray = HouseController::IsFirstTimePlaying() ? std::vector<std::string>{"", HouseController::FirstAnimalKey, ""}
                                                      : Split(SavedData::GetString(KEY_SAVEDATA_SLOT_ANIMALS), ';');
   HouseController::OnLoadAnimal.add(this, &NurseryBed::OnLoadAnimal);
@@ -49,7 +47,7 @@ void NurseryBed::OnLoadAnimal(const std::string& animalKey, AnimalManager::Anima
   }
   // A saved text that is too short leaves the last places free.
   int empty = static_cast<int>(std::find(slotsArray.begin(), slotsArray.end(), "") - slotsArray.begin());
-  while (empty < places && !IsFree(bedSlots[static_cast<std::size_t>(empty)])) ++empty;
+  while (empty < places && !bedSlots[static_cast<std::size_t>(empty)].IsEmpty()) ++empty;
   if (empty >= places) {
     AddToExtraSlotSpawn(animalKey, -1, false);
     return;
@@ -59,7 +57,7 @@ void NurseryBed::OnLoadAnimal(const std::string& animalKey, AnimalManager::Anima
 }
 
 void NurseryBed::OnUnlockAnimal(const std::string& animalKey) {
-  const bool firstIsFree = static_cast<int>(bedSlots.size()) > kFirstPlace && IsFree(bedSlots[kFirstPlace]);
+  const bool firstIsFree = static_cast<int>(bedSlots.size()) > kFirstPlace && bedSlots[kFirstPlace].IsEmpty();
   const int index = firstIsFree ? kFirstPlace : GetAvailableBedSlotIndex();
   index >= 0 ? AddToSlotSpawn(index, animalKey, true) : AddToExtraSlotSpawn(animalKey, -1, true);
 }
@@ -161,7 +159,7 @@ void NurseryBed::SaveData() {
 // ---- Questions
 
 int NurseryBed::GetAvailableBedSlotIndex() const {
-  const auto found = std::find_if(bedSlots.begin(), bedSlots.end(), IsFree);
+  const auto found = std::find_if(bedSlots.begin(), bedSlots.end(), [](auto& slot) { return slot.IsEmpty(); });
   return found == bedSlots.end() ? -1 : static_cast<int>(found - bedSlots.begin());
 }
 
@@ -188,10 +186,6 @@ GenericBabySlot* NurseryBed::GetExtraBedSlotByAnimal(Ref<Animal> animal) {
 int NurseryBed::GetBabyBedSlotCount() const {
   return static_cast<int>(
       std::count_if(bedSlots.begin(), bedSlots.end(), [](auto& slot) { return dynamic_cast<const Baby*>(slot.activeBabyAnimal.get()) != nullptr; }));
-}
-
-void NurseryBed::describe(Type<NurseryBed>& type) {
-  type.base<ItemBase>().field("bedSlots", &NurseryBed::bedSlots).field("extraBedSlots", &NurseryBed::extraBedSlots);
 }
 
 }  // namespace nibbets

@@ -1,13 +1,18 @@
 #pragma once
 
+#include "engine/motion/Animator.h"
+#include "game/backbone/SoundObject.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/GenericBabySlot.h"
-#include "game/house/ItemBase.h"
+#include "game/creatures/GenericSlot.h"
+#include "game/furniture/SlotItem.h"
+#include "game/furniture/Tappable.h"
 
 namespace nibbets {
 
-// Where all eggs and babies lie: in a row of places, and in baskets when these are full. It remembers who lies where.
-class NurseryBed : public ItemBase {
+// Where all eggs and babies lie: in a row of places, and in baskets when these are full. It remembers who lies where. Kids
+// sleep in what is left of the row, and adults stand beside it and make faces at the little ones.
+class NurseryBed : public SlotItem, public Tappable {
  public:
   static constexpr const char* KEY_SAVEDATA_SLOT_ANIMALS = "Nursery_Bed_Slots";
   static inline StaticEvent<int> OnBedSlotChange;
@@ -16,6 +21,11 @@ class NurseryBed : public ItemBase {
   // The ID of each place is its index.
   std::vector<GenericBabySlot> bedSlots;
   std::vector<GenericBabySlot> extraBedSlots;
+  std::vector<GenericSlot> watchSlots;
+  Ref<Animator> animator;                            // a tap makes one of the pillows jump
+  std::vector<engine::AnimationReference> facialAnimations;  // of whoever watches
+  std::vector<SoundItem> chattingSounds;
+  SoundItem jumpSound, landingSound;  // of the pillows
 
   // ---- Placing creatures. `save` is off while the house is being set up.
   Ref<Animal> AddToSlotSpawn(int index, const std::string& animalKey, bool save);
@@ -38,11 +48,37 @@ class NurseryBed : public ItemBase {
   int GetBabyBedSlotCount() const;
   std::vector<GenericBabySlot>& GetExtraSlots() { return extraBedSlots; }
 
+  // ---- Grown creatures; bound in content
+  void ActivateSleep(Ref<GrownAnimal> kid, Slot::Completed onComplete);
+  void ActivateWatch(Ref<GrownAnimal> adult, Slot::Completed onComplete);
+  void ActivateInteraction(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // what suits its age
+  void BounceStartEvent();
+  void BounceLandingEvent();
+
+  bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override;
+  void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
+  std::pair<float, float> GetSlotPositionOffset(Ref<GrownAnimal> animal, const std::string& target) override;
+  Transform* GetTransform() override { return transform; }
+
   void onCreated() override;
   void onDestroyed() override;
   static void describe(Type<NurseryBed>& type);
 
+ protected:
+  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  Way WayInto(const Slot& slot) const override;
+  void Leave(const Stay& stay) override;
+  void End(const Stay& stay, bool success) override;
+  bool InvitesCarried() const override;
+  bool Invites(const Slot& slot) const override { return slot.IsEmpty(); }
+  void OnTap() override;
+
  private:
+  void OfferPlaces();
+  std::vector<const GenericBabySlot*> LittleOnes() const;  // the places of the row in which somebody lies
+  void Approach(const Stay& stay);
+  void Watch(const Stay& stay, Direction facing, int round);
+
   Ref<Animal> SpawnBabyAnimalAtPosition(const std::string& animalKey, glm::vec3 position);
   void OnLoadAnimal(const std::string& animalKey, AnimalManager::AnimalStage stage);
   void OnUnlockAnimal(const std::string& animalKey);
@@ -50,6 +86,7 @@ class NurseryBed : public ItemBase {
   void Reserve(int index, const std::string& animalKey);
 
   std::vector<std::string> slotsArray;  // the saved keys: one for each place of the row, then those in baskets
+  Ref<SoundObject> chattingSoundObject;
 };
 
 }  // namespace nibbets

@@ -39,7 +39,7 @@ void HouseController::onCreated() {
   RoomUnlockManager::OnRoomUnlock.add(this, &HouseController::OnRoomUnlock);
   OnLoadAnimal.add(this, &HouseController::OnLoadAnimalHouse);
   rooms = findAll<RoomData>(Inactive::Include);
-  *defaultAnimalSpawnPos = {-48.56f, Y_POS_MULTIPLIER * -0.812f, -2.22f};
+  *defaultAnimalSpawnPos = firstAnimalPlace;
 }
 
 void HouseController::onDestroyed() {
@@ -150,8 +150,8 @@ void HouseController::TrackAnimalDrag(Ref<GrownAnimal> animal) {
 }
 
 bool HouseController::DraggedAnimalsWantToSleep() const {
-  constexpr int kTired = 90;
-  return std::any_of(draggedAnimals.begin(), draggedAnimals.end(), [](auto& animal) { return animal && animal->GetNeedValue(ENERGY) < kTired; });
+  const auto isTired = [](auto& animal) { return animal && animal->GetNeedValue(ENERGY) < 90; };
+  return std::any_of(draggedAnimals.begin(), draggedAnimals.end(), isTired);
 }
 
 // ---- Hints on free places, which are used again and again
@@ -209,7 +209,7 @@ void HouseController::describe(Type<HouseController>& type) {
   type.field("defaultDrawing", &H::defaultDrawing).field("itemBoxSprites", &H::itemBoxSprites);
   type.field("petsCollectionHint", &H::petsCollectionHint).field("petsCollectionUI", &H::petsCollectionUI);
   type.field("openedHouseEventSO", &H::openedHouseEventSO).field("purchasedItemEventSO", &H::purchasedItemEventSO);
-  type.field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER).order(Hook::Created, -90).order(Hook::Started, 50);
+  type.field("firstAnimalPlace", &H::firstAnimalPlace).field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER).order(Hook::Created, -90).order(Hook::Started, 50);
 }
 
 }  // namespace nibbets

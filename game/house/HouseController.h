@@ -74,6 +74,7 @@ class HouseController : public Component {
   Ref<PetsCollectionUI> petsCollectionUI;
   Ref<JumperDropEventSO> openedHouseEventSO, purchasedItemEventSO;
   float Y_POS_MULTIPLIER = 0.36397025f;
+  glm::vec3 firstAnimalPlace{-48.56f, Y_POS_MULTIPLIER * -0.812f, -2.22f};  // becomes defaultAnimalSpawnPos; lies in a room that is always open
 
   // ---- What is in the house
   std::vector<Ref<RoomData>> rooms;  // also those that are not shown yet

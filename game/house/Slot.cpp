@@ -10,6 +10,7 @@ void Slot::SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed c
   onComplete = std::move(completionCallback);
   originalAnimalPos = originalPos;
   interruptIsInstant = false;
+  ++stay;
   if (endSpeechBubble && animal) animal->HideBubble(false);
 }
 

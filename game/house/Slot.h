@@ -10,6 +10,7 @@ class GrownAnimal;
 
 // A place for one creature on a thing of the house.
 struct Slot {
+  virtual ~Slot() = default;
   using Completed = std::function<void(Ref<GrownAnimal>, bool success)>;
 
   int ID = 0;
@@ -25,7 +26,9 @@ struct Slot {
   glm::vec3 originalAnimalPos{0};  // where it goes back to
   Completed onComplete;
   bool interruptIsInstant = false;
+  int stay = 0;  // how many have been here: tells what belongs to the present one
 
+  virtual bool IsEmpty() const { return !activeAnimal; }
   void SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback);
 
   static void describe(Type<Slot>& type);

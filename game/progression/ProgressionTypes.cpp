@@ -13,6 +13,7 @@
 #include "game/progression/StickerBookPopUp.h"
 #include "game/progression/StickerBox.h"
 #include "game/progression/StickerParameterSO.h"
+#include "game/progression/TutorialAIS.h"
 #include "game/progression/TutorialManager.h"
 
 namespace nibbets {
@@ -35,6 +36,7 @@ void registerProgression() {
   Types::add<SlotHint>("SlotHint");
   Types::add<StorytimeHint>("StorytimeHint");
   Types::add<TutorialStoryTimeHint>("TutorialStoryTimeHint");
+  Types::add<TutorialAIS>("TutorialAIS");
   Types::add<TutorialManager>("TutorialManager");
   Types::enumeration<UnlockRequirement>("UnlockRequirement",
                                         {{"Animal", UnlockRequirement::Animal}, {"StoryTime", UnlockRequirement::StoryTime}, {"Ad", UnlockRequirement::Ad}});

@@ -1,15 +1,39 @@
 #pragma once
 
-#include "framework/Prelude.h"
+#include "game/backbone/SoundItem.h"
+#include "game/backbone/SoundObject.h"
+#include "game/creatures/EmptyAction.h"
 
 namespace nibbets {
 
-// The first creature shows a new player the door of the first mini-game.
+// The first creature shows a new player the door of the first mini-game: it walks there, calls, and comes back whenever
+// it was carried away.
 class TutorialAIS : public Component {
  public:
   // Where the player may drop it meanwhile.
   static constexpr bool itemDragInEnabled = false;
   static constexpr bool doorDragInEnabled = true;
+  static constexpr float AnimalDoorSoundDelay = 1;
+  static constexpr float MinPositionCheckDistance = 0.25f;
+
+  glm::vec3 tutorialDestination{0};  // its height is that of the floor
+  Ref<EmptyAction> emptyAction;
+  std::vector<SoundItem> doorReachSounds;
+
+  void InitiateSequence(Ref<GrownAnimal> guide);
+
+  void onFrame() override;
+  static void describe(Type<TutorialAIS>& type);
+
+ private:
+  void WalkThere();
+  void Arrive();
+  void Call();
+  bool IsThere() const;
+
+  Ref<GrownAnimal> animal;
+  Ref<SoundObject> soundObject;
+  bool reachedDestination = false;
 };
 
 }  // namespace nibbets

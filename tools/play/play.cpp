@@ -9,9 +9,22 @@
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/PlayScript.h"
+#include "framework/SavedData.h"
 #include "game/Game.h"
 
 using namespace engine;
+
+namespace {
+
+// saved KEY VALUE: what an earlier day of the player has left, before the first scene.
+void rememberForPlayer(const PlayScript::Words& words) {
+  if (words.size() != 3) throw std::runtime_error("a key and a value are needed");
+  nibbets::SavedData::Init();
+  nibbets::SavedData::SetString(words[1], words[2]);
+  nibbets::SavedData::Save();
+}
+
+}  // namespace
 
 // play SCRIPT FOLDER: plays the real game as the script says, faster than a player could, and puts its pictures and
 // logs into the folder. Fails when the script does not play to its end or the game logs an error.
@@ -36,7 +49,9 @@ int main(int count, char** arguments) {
   IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   try {
     if (!Window::open(Window::Kind::Offscreen)) return 1;
-    PlayScript(game, nibbets::startGame, folder).play(Files::readText(script));
+    PlayScript play(game, nibbets::startGame, folder);
+    play.orders["saved"] = rememberForPlayer;
+    play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());
     ++errors;

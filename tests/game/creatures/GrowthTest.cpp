@@ -1,5 +1,3 @@
-#include "engine/physics/Collider3D.h"
-#include "engine/scene/Layers.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
@@ -64,14 +62,11 @@ TEST_F(GrowthTest, AKidJumpsOutOfTheBed) {
 
 TEST_F(GrowthTest, AnAdultStandsOnTheFloorBelow) {
   expectError("Attempted to spawn a null StickerBox");
-  const auto floor = SceneObject::create("floor");
-  floor->layer = Layers::number("Background");
-  floor->transform->setPosition({0, 1, 0});
-  floor->add<BoxCollider3D>()->setSize({20, 1, 20});
   for (const char* key : {"cat", "dog"}) {
     kid(key, {0, 4, 0});
     creatures().GrowAnimal(key);
-    EXPECT_NEAR(house().GetAnimalObject(key)->transform->position().y, 1.5f, 0.01f);
+    const auto place = house().GetAnimalObject(key)->transform->position();
+    EXPECT_NEAR(place.y, HouseController::GetFloorYFromZStatic(place.z), 0.01f);
     const auto stars = findAll<CollectibleReward>();
     EXPECT_EQ(stars.back()->GetData()->showHintIfNotPickedUp, key == std::string("cat"));
   }

@@ -1,0 +1,72 @@
+// How long a frame of the real house takes: with so many grown creatures in it but nothing drawn, and drawn at 1280 x 720
+// by the software renderer on one core. The second has 16.7 ms for sixty pictures a second.
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/core/Engine.h"
+#include "engine/core/Log.h"
+#include "engine/data/Content.h"
+#include "engine/draw/Window.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/Settings.h"
+#include "framework/SavedData.h"
+#include "game/Game.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseController.h"
+
+using namespace nibbets;
+
+namespace {
+
+// The house on a usual day, after a while in which everybody has found something to do.
+class House {
+ public:
+  explicit House(int creatures) {
+    Log::toErrorStream(false);
+    std::filesystem::remove_all(folder);
+    Folders::moveTo(folder);
+    Content::setFolder(NIBBETS_ROOT "/content");
+    settings().read(NIBBETS_ROOT "/content/settings.json");
+    SavedData::Init();
+    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+    SavedData::Save();
+    startGame("House");
+    run(30);
+    const auto& table = AnimalManager::Instance->data->animalDict;
+    for (int i = 0; i < creatures; ++i) {
+      const auto& key = table[static_cast<std::size_t>(i) % table.size()].Key;
+      if (AnimalManager::Instance->GetAnimalStage(key) != AnimalManager::Adult) AnimalManager::Instance->FakeUnlockAnimal(key, AnimalManager::Adult);
+      HouseController::Instance->animalList.erase(key);  // so that each may come several times
+      HouseController::Instance->SpawnAdult(key, {-8 + i % 40, 0, -6 + i % 9});
+    }
+    run(600);
+  }
+  ~House() { std::filesystem::remove_all(folder); }
+  void frame() { engine.frame(1.0 / 60); }
+  void run(int frames) {
+    while (frames-- > 0) frame();
+  }
+
+ private:
+  const std::string folder = std::filesystem::temp_directory_path() / "nibbets-bench";
+  Engine engine;
+};
+
+void live(benchmark::State& state) {
+  House house(static_cast<int>(state.range(0)));
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(live)->Arg(0)->Arg(1)->Arg(12)->Arg(100)->Unit(benchmark::kMicrosecond)->Iterations(600);
+
+void draw(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  House house(static_cast<int>(state.range(0)));
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(draw)->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+}  // namespace

@@ -1,0 +1,37 @@
+#include "game/creatures/AIScenarioSequencer.h"
+
+#include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseController.h"
+#include "game/progression/TutorialAIS.h"
+
+namespace nibbets {
+
+void AIScenarioSequencer::onStarted() {
+  if (TutorialManager::Instance && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted) return StartTutorialSequence();
+  TutorialManager::OnTutorialProgress.add(this, &AIScenarioSequencer::OnTutorialProgress);
+}
+
+void AIScenarioSequencer::onDestroyed() {
+  TutorialManager::OnTutorialProgress.remove(this, &AIScenarioSequencer::OnTutorialProgress);
+  Instance.release(this);
+}
+
+void AIScenarioSequencer::OnTutorialProgress(const TutorialManager::TutorialStageProgress& stage) {
+  if (stage != TutorialManager::FirstStoryCompleted) return;
+  TutorialManager::OnTutorialProgress.remove(this, &AIScenarioSequencer::OnTutorialProgress);
+  StartTutorialSequence();
+}
+
+void AIScenarioSequencer::StartTutorialSequence() {
+  const auto first = HouseController::Instance ? HouseController::Instance->GetAnimalObject(HouseController::FirstAnimalKey) : Ref<SceneObject>();
+  const auto guide = first ? first->get<GrownAnimal>() : Ref<GrownAnimal>();
+  const auto made = guide && tutorialSequence ? instantiate(tutorialSequence) : Ref<SceneObject>();
+  if (const auto sequence = made ? made->get<TutorialAIS>() : Ref<TutorialAIS>()) sequence->InitiateSequence(guide);
+}
+
+// After the house has put its creatures in their places.
+void AIScenarioSequencer::describe(Type<AIScenarioSequencer>& type) {
+  type.field("tutorialSequence", &AIScenarioSequencer::tutorialSequence).order(Hook::Started, 60);
+}
+
+}  // namespace nibbets

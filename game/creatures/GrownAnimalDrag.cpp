@@ -1,0 +1,238 @@
+#include <algorithm>
+
+#include "engine/navigation/NavMesh.h"
+#include "engine/physics/Physics2D.h"
+#include "engine/physics/Physics3D.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/DraggableCameraSubscriptionHandler.h"
+#include "game/backbone/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/house/HouseController.h"
+#include "game/progression/TutorialAIS.h"
+
+// How the player carries a creature through the house, and what happens where it is let go.
+namespace nibbets {
+namespace {
+
+constexpr const char* kHeldRight = "jump/bodyRightPickUp01";
+constexpr const char* kHeldLeft = "jump/bodyLeftPickUp01";
+constexpr int kRested = 90;        // nobody goes to bed with more energy
+constexpr float kReachBelow = 20;  // how deep below it things still catch it
+
+using House = HouseController;
+
+glm::vec3 WorldPoint(glm::vec3 screenPoint) { return Camera::main()->screenToWorld(screenPoint); }
+
+}  // namespace
+
+using Body = GrownAnimal::ANIMAL_BODY_STATE;
+using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
+
+// ---- Picking up
+
+void GrownAnimal::OnDragStart(glm::vec3 touchPos) {
+  const Ref<GrownAnimal> self(this);
+  if (auto* followers = DraggableCameraSubscriptionHandler::Instance.get())
+    followers->SubscribeToCameraUpdate(Ref<IDraggable>(this), [self] {
+      if (self) self->OnCameraUpdate();
+    });
+  isHeld = true;
+  screenSpacePos = touchPos;
+  if (bodyState() == Body::Dragging) return;
+  if (cachedBehaviourState == Behaviour::None) cachedBehaviourState = behaviourState;
+  behaviourState = Behaviour::Manual;
+  // What it is doing may take a moment to let it go; by then the finger may have given up.
+  GetInterrupted(true, [self] {
+    if (self && self->isHeld && self->cachedBehaviourState != Behaviour::None) self->PickUp();
+  });
+}
+
+void GrownAnimal::PickUp() {
+  constexpr float kLongestOffset = 50;
+  ChangeBodyState(Body::Dragging);
+  if (skeletonAnimation->state()) spineAnimationsController->SetAnimation("emotions/faceEmpty01", TrackFace, false);
+
+  const auto place = transform->position();
+  touchOffset = Camera::main()->worldToScreen(place) - screenSpacePos;
+  touchOffset.z = 0;
+  if (glm::length(touchOffset) > kLongestOffset) touchOffset = glm::normalize(touchOffset) * kLongestOffset;
+  targetPos = place + glm::vec3(0, 0, -0.05f);
+  transform->setPosition(place + glm::vec3(0, 0, -0.11f));
+  lastTouchPos = WorldPoint(screenSpacePos);
+  lastAnimalPos = transform->position();
+  dragTargetZ = std::min(transform->position().z, House::LIMIT_DRAG_BACK_Z);
+  lastDragWasHeight = false;
+
+  if (animalMotor) animalMotor->Hang();
+  transform->setRotation({1, 0, 0, 0});
+  skeletonAnimation->skeleton()->setBonesToSetUpPose();
+  spineAnimationsController->SetAnimation(kHeldRight, TrackBody, true);
+  const bool showsHints = cachedBehaviourState != Behaviour::Tutorial || TutorialAIS::itemDragInEnabled;
+  if (showsHints && House::Instance) House::Instance->TrackAnimalDrag(Ref<GrownAnimal>(this));
+  SoundManager::PlayRandom(Ref<Transform>(transform), pickUpSounds);
+  if (IsBubbleShowing()) HideBubble(false);
+}
+
+// ---- Following the finger
+
+void GrownAnimal::OnCameraUpdate() {
+  if (bodyState() != Body::Dragging) return;
+  const auto camera = CameraController::Instance ? CameraController::Instance->GetActiveCam() : Ref<VirtualCamera>();
+  if (camera && transform->parent() != camera->transform) transform->setParent(camera->transform);
+  if (animalMotor && animalMotor->state != AnimalMotor::MOTOR_STATE::Idle) return;
+
+  constexpr float kQuickness = 20;
+  const auto finger = WorldPoint(screenSpacePos + touchOffset);
+  const float depth = std::clamp(dragTargetZ, House::LIMIT_DRAG_FRONT_Z, House::LIMIT_DRAG_BACK_Z);
+  const glm::vec3 aim(finger.x, std::max(finger.y, House::GetFloorYFromZStatic(depth)), depth);
+  const auto place = transform->position();
+  transform->setPosition(place + (aim - place) * std::min(kQuickness * Time::delta(), 1.0f));
+  StayInside();
+}
+
+void GrownAnimal::StayInside() {
+  if (!House::Instance || !House::Instance->activeAreaConfinerController) return;
+  constexpr float kWall = 2.25f;
+  const auto area = House::Instance->activeAreaConfinerController->Bounds();
+  auto place = transform->position();
+  if (place.x > area.upper.x - kWall) place.x = area.upper.x - kWall;
+  else if (place.x < area.lower.x + kWall) place.x = area.lower.x + kWall;
+  const auto bounds = skeletonAnimation->bounds();
+  if (bounds.upper.y > area.upper.y) place.y -= bounds.upper.y - area.upper.y;
+  else if (bounds.lower.y < area.lower.y) place.y += area.lower.y - bounds.lower.y;
+  transform->setPosition(place);
+}
+
+void GrownAnimal::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {
+  screenSpacePos = touchPos;
+  if (bodyState() != Body::Dragging) return;
+  ChooseTarget(touchPos, phase);
+  TurnToMovement();
+  lastAnimalPos = transform->position();
+}
+
+// A finger that moves down over the floor pushes the creature along it, nearer to the viewer; any other lifts it.
+void GrownAnimal::ChooseTarget(glm::vec3 touchPos, TouchPhase phase) {
+  constexpr float kOnMesh = 0.5f;
+  const auto finger = WorldPoint(touchPos);
+  const auto& cameras = CameraController::Instance;
+  const bool cameraMoved = cameras && Camera::main()->transform->position().x != cameras->LastCameraPos().x;
+  if (finger != lastTouchPos || cameraMoved) {
+    const auto start = WorldPoint(touchPos + touchOffset);
+    const auto hit = Physics3D::ray(start, Camera::main()->transform->forward(), Physics3D::kUnlimited, Layers::mask({"Background"}));
+    const auto floor = hit ? NavMesh::sample(hit->point, kOnMesh, 1) : std::nullopt;
+    if (floor && lastTouchPos.y >= finger.y && targetPos.z >= floor->point.z) {
+      lastTouchPos = finger;
+      targetPos = hit->point;
+      dragTargetZ = hit->point.z;
+      lastDragWasHeight = false;
+    } else if (!hit || finger.y >= hit->collider->bounds().lower.y) {
+      lastTouchPos = finger;
+      lastDragWasHeight = true;
+      AimAt(touchPos);
+    }
+  }
+  if (phase == TouchPhase::Stationary) AimAt(touchPos);
+}
+
+void GrownAnimal::AimAt(glm::vec3 screenPoint) {
+  targetPos = WorldPoint(screenPoint + touchOffset);
+  targetPos.z = dragTargetZ = transform->position().z;
+}
+
+void GrownAnimal::TurnToMovement() {
+  constexpr float kTurns = 0.1f;
+  const float way = transform->position().x - lastAnimalPos.x;
+  if (std::abs(way) <= kTurns) return;
+  const auto state = skeletonAnimation->state();
+  const auto* wanted = way > 0 ? kHeldRight : kHeldLeft;
+  const auto current = state->current(TrackBody);
+  if (current && current->animation->name == wanted) return;
+  state->setEmpty(TrackBody, 0);
+  state->set(TrackBody, wanted, true);
+}
+
+// ---- Letting go
+
+void GrownAnimal::ForgetDrag() {
+  isHeld = false;
+  if (auto* followers = DraggableCameraSubscriptionHandler::Instance.get()) followers->UnsubscribeToCameraUpdate(Ref<IDraggable>(this));
+  if (House::Instance) std::erase(House::Instance->draggedAnimals, Ref<GrownAnimal>(this));
+  cachedBehaviourState = Behaviour::None;
+}
+
+// Whoever decided before decides again. False when the creature is not in the hand that lets it go.
+bool GrownAnimal::LetGo() {
+  const auto before = cachedBehaviourState;
+  ForgetDrag();
+  if (before != Behaviour::None) behaviourState = before;
+  const bool isFlying = animalMotor && animalMotor->state == AnimalMotor::MOTOR_STATE::Fly;
+  return bodyState() == Body::Dragging && !isFlying;
+}
+
+void GrownAnimal::OnDragEnd(glm::vec3) {
+  if (LetGo()) Drop();
+}
+
+void GrownAnimal::OnDragCanceled(glm::vec3) {
+  if (LetGo()) FallToFloor();
+}
+
+bool GrownAnimal::MayEnterThings() const { return behaviourState != Behaviour::Tutorial || TutorialAIS::itemDragInEnabled; }
+bool GrownAnimal::MayEnterDoors() const { return behaviourState != Behaviour::Tutorial || TutorialAIS::doorDragInEnabled; }
+
+void GrownAnimal::Drop() {
+  const auto behind = MayEnterThings() ? ThingBehind() : Ref<SceneObject>();
+  if (behind && DropOnto(BestOf(*behind))) return;
+  if (MayEnterDoors() && DropOnto(ThingBelow())) return;
+  FallToFloor();
+}
+
+Ref<SceneObject> GrownAnimal::ThingBehind() const {
+  const auto bounds = skeletonAnimation->bounds();
+  const glm::vec2 belly(bounds.center().x, bounds.center().y - bounds.size().y / 4);
+  const auto hits = Physics2D::point(belly, ~Layers::mask({"Animal", "Ignore Raycast"}), 1);
+  return hits.empty() ? Ref<SceneObject>() : hits.front().object;
+}
+
+Ref<ObjectOfInterest> GrownAnimal::BestOf(const SceneObject& thing) {
+  const Ref<GrownAnimal> self(this);
+  Ref<ObjectOfInterest> best;
+  for (auto& choice : thing.getAll<ObjectOfInterest>()) {
+    if (!choice->canDropIn || !choice->CheckAvailability(self, false)) continue;
+    if (choice->objectType == OOI_TYPE::SLEEP && GetNeedValue(ENERGY) > kRested) continue;
+    if (!best || choice->CalculateUtility(self) > best->CalculateUtility(self)) best = choice;
+  }
+  return best;
+}
+
+Ref<ObjectOfInterest> GrownAnimal::ThingBelow() {
+  const auto below = Physics3D::ray(transform->position(), {0, -1, 0}, kReachBelow, Layers::mask({"ObjectOfInterest"}));
+  const auto thing = below ? below->object->getInParents<ObjectOfInterest>() : Ref<ObjectOfInterest>();
+  return thing && thing->canDropIn && thing->CheckAvailability(Ref<GrownAnimal>(this), false) ? thing : Ref<ObjectOfInterest>();
+}
+
+bool GrownAnimal::DropOnto(const Ref<ObjectOfInterest>& choice) {
+  if (!choice) return false;
+  if (animalMotor && animalMotor->collider) animalMotor->collider->setTrigger(true);
+  animalAI->SelectAction(choice);
+  // A thing that has not taken it on after all leaves it in the air.
+  if (bodyState() == Body::Dragging && !interactingItem) FallToFloor();
+  return true;
+}
+
+void GrownAnimal::FallToFloor() {
+  ChangeBodyState(Body::Falling);
+  const auto finish = [this] {
+    animalAI->SetCurrentAction({});
+    PlaySound("N2-pet-drop");
+    IdleInPlace(false, 5, {}, true);
+  };
+  if (!animalMotor) return finish();
+  const float seconds = Time::delta();
+  if (animalMotor->rb) animalMotor->rb->velocity = seconds > 0 ? (transform->position() - lastAnimalPos) / seconds : glm::vec3(0);
+  animalMotor->StartFall(!lastDragWasHeight, finish);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <list>
+
+#include "game/creatures/GrownAnimal.h"
+
+namespace nibbets {
+
+// Leads two creatures that have met through a short moment together, which does both good.
+class InteractionController : public Component {
+ public:
+  using Ending = std::function<void(bool success)>;
+  struct Interaction {
+    std::vector<Ref<GrownAnimal>> animals;
+    RoutineHandle runningCoroutine;
+    Ending callback;
+  };
+  static inline Single<InteractionController> Instance;
+
+  std::vector<Ref<GrownAnimal>> involvedAnimals;  // kept for content that has them
+  std::list<Interaction> interactions;            // also those that are over
+
+  void PlayRandomInteraction(Ref<GrownAnimal> animal1, Ref<GrownAnimal> animal2, Ending callback);
+  // Every moment in which the creature takes part.
+  void Interrupt(Ref<GrownAnimal> animal, std::function<void()> callback);
+
+  void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }
+  void onDestroyed() override { Instance.release(this); }
+
+ private:
+  Routine Play(Interaction& interaction);
+  void End(Interaction& interaction, bool success);
+};
+
+}  // namespace nibbets

@@ -1,0 +1,19 @@
+#include "game/creatures/SleepSlot.h"
+
+#include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseController.h"
+
+namespace nibbets {
+
+float SleepSlot::CalculateSleepTime() const {
+  const auto time = AnimalManager::Instance->animalParameters.GetSleepTime(activeAnimal->GetAnimalKey());
+  return Random::range(0.8f, 1.2f) * static_cast<float>(time);
+}
+
+bool SleepSlot::CanDragAnimalsSleep() const {
+  const auto& house = *HouseController::Instance;
+  const bool fitsAge = (canSleepAdult && house.isAdultBeingDragged) || (canSleepKid && house.isKidBeingDragged);
+  return !activeAnimal && fitsAge && (!birdOnly || house.isBirdBeingDragged);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/house/Slot.h"
+
+namespace nibbets {
+
+// A place to sleep in.
+struct SleepSlot : Slot {
+  bool canSleepKid = false;
+  bool canSleepAdult = false;
+  bool birdOnly = false;
+
+  float CalculateSleepTime() const;    // seconds, of whoever lies there, a little different each time
+  bool CanDragAnimalsSleep() const;    // whether one that the player carries could sleep here
+
+  static void describe(Type<SleepSlot>& type) {
+    type.base<Slot>().field("canSleepKid", &SleepSlot::canSleepKid).field("canSleepAdult", &SleepSlot::canSleepAdult).field("birdOnly", &SleepSlot::birdOnly);
+  }
+};
+
+}  // namespace nibbets

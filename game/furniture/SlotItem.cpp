@@ -1,0 +1,221 @@
+#include "game/furniture/SlotItem.h"
+
+#include "game/creatures/AnimalManager.h"
+#include "game/house/HouseController.h"
+#include "game/progression/SlotHint.h"
+
+namespace nibbets {
+
+using Body = GrownAnimal::ANIMAL_BODY_STATE;
+
+void SlotItem::describe(Type<SlotItem>& type) { type.base<ItemBase>().field("hintTransform", &SlotItem::hintTransform); }
+
+// ---- Places
+
+const std::vector<Slot*>& SlotItem::PlacesFor(const std::string& target) const {
+  static const std::vector<Slot*> none;
+  for (auto& use : uses)
+    if (use.target == target) return use.places;
+  return none;
+}
+
+bool SlotItem::IsOpen(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) {
+  return slot.IsEmpty() && (!checkIntent || !slot.intendedAnimal || slot.intendedAnimal == animal);
+}
+
+Slot* SlotItem::FirstPlace(const Ref<GrownAnimal>& animal, const std::string& target, bool checkIntent) {
+  for (auto* place : PlacesFor(target))
+    if (IsFree(*place, animal, checkIntent) && Suits(*place, *animal, target)) return place;
+  return nullptr;
+}
+
+Slot* SlotItem::NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target) {
+  Slot* nearest = nullptr;
+  float least = 0;
+  for (auto* place : PlacesFor(target)) {
+    if (!IsFree(*place, animal, false)) continue;
+    const float distance = glm::distance(PointOf(*place), animal->transform->position());
+    if (nearest && distance >= least) continue;
+    nearest = place;
+    least = distance;
+  }
+  return nearest;
+}
+
+Slot* SlotItem::PlaceOf(const Ref<GrownAnimal>& animal) const {
+  Slot* found = nullptr;
+  EachPlace([&](Slot& place) {
+    if (!found && animal && place.activeAnimal == animal) found = &place;
+  });
+  return found;
+}
+
+glm::vec3 SlotItem::PointOf(const Slot& slot) const {
+  const bool hasBone = skeletonAnimation && !slot.bone.empty();
+  return (hasBone ? skeletonAnimation->bonePosition(slot.bone) : transform->position()) + slot.positionOffset;
+}
+
+SlotItem::Way SlotItem::WayInto(const Slot& slot) const {
+  Way way;
+  way.point = PointOf(slot);
+  if (!slot.bone.empty()) way.landInSound = "N2-pet-land-on-sofa";
+  return way;
+}
+
+// ---- Who wants to come
+
+bool SlotItem::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) {
+  return animal && FirstPlace(animal, target, checkIntent);
+}
+
+void SlotItem::DeclareIntent(Ref<GrownAnimal> animal, const std::string& target) {
+  if (auto* place = animal ? FirstPlace(animal, target, true) : nullptr) place->intendedAnimal = animal;
+}
+
+void SlotItem::RemoveIntent(Ref<GrownAnimal> animal) {
+  EachPlace([&](Slot& place) {
+    if (place.intendedAnimal == animal) place.intendedAnimal = {};
+  });
+}
+
+// ---- A stay
+
+void SlotItem::Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& begin) {
+  if (!slot) return Refuse(animal);
+  slot->SetUpSlot(animal, animal->transform->position(), std::move(onComplete));
+  animal->interactingItem = this;
+  begin(Stay(this, *slot));
+}
+
+// It has nothing to do here, and must not wait for it.
+void SlotItem::Refuse(Ref<GrownAnimal> animal) {
+  animal->GetInterrupted(true, {});
+  if (animal->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) animal->animalAI->SetCurrentAction({});
+}
+
+void SlotItem::Enter(const Stay& stay, Act act) {
+  const auto& slot = stay.Place();
+  const bool isCarried = stay.Animal().bodyState() == Body::Dragging;
+  if (slot.jumpIn && !isCarried) return JumpIn(stay, std::move(act));
+  if (slot.dropIn && isCarried) return DropIn(stay, std::move(act));
+  act(stay);
+}
+
+void SlotItem::JumpIn(const Stay& stay, Act act) {
+  const auto way = WayInto(stay.Place());
+  const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { success ? act(stay) : Finish(stay, false); });
+  const auto land = stay.WhileOn([this, stay] { MoveThing(stay.Place()); });
+  stay.Animal().Jump(way.point, -1, -1, false, JumpLandingType::Instant, arrive, stay.Place().bone.empty() ? Callback() : land, way.jumpInSound,
+                     way.landInSound);
+}
+
+void SlotItem::DropIn(const Stay& stay, Act act) {
+  const auto way = WayInto(stay.Place());
+  const auto thing = transform->position();
+  const float front = thing.z - way.stepOut;
+  stay.Place().originalAnimalPos = {thing.x, HouseController::GetFloorYFromZStatic(front), front};
+  stay.Animal().DropInto(way.point, stay.WhileOn([this, stay, act = std::move(act)](bool success) {
+    MoveThing(stay.Place());
+    success ? act(stay) : Finish(stay, false);
+  }), way.dropSpeed);
+}
+
+void SlotItem::Sleep(const Stay& stay, float share) {
+  const auto usual = AnimalManager::Instance->animalParameters.GetSleepTime(stay.Animal().GetAnimalKey());
+  const float time = Random::range(0.8f, 1.2f) * static_cast<float>(usual) * share;
+  stay.Animal().Sleep(static_cast<int>(time), stay.WhileOn([this, stay](bool success, float) { Finish(stay, success); }));
+}
+
+void SlotItem::Finish(const Stay& stay, bool success) {
+  !success && stay.Place().interruptIsInstant ? End(stay, false) : Leave(stay);
+}
+
+void SlotItem::Leave(const Stay& stay) {
+  auto& slot = stay.Place();
+  if (!slot.jumpIn) return End(stay, true);
+  const auto way = WayInto(slot);
+  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, false, JumpLandingType::Instant, stay.WhileOn([this, stay](bool success) { End(stay, success); }),
+                     {}, way.jumpOutSound, way.landOutSound);
+  CalmThing(slot);
+}
+
+// The place is free before anybody hears of it, so that whatever they do next cannot end this stay again.
+void SlotItem::End(const Stay& stay, bool success) {
+  if (stay.IsOver()) return;
+  auto& slot = stay.Place();
+  const auto movements = Movements();
+  if (movements && WayInto(slot).movesThing && movements->current(slot.ID)) movements->setEmpty(slot.ID, 0);
+  const auto animal = std::exchange(slot.activeAnimal, {});
+  if (const auto tell = slot.onComplete) tell(animal, success);
+}
+
+void SlotItem::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
+  auto* slot = PlaceOf(animal);
+  if (!slot) {
+    const auto name = type().name;
+    Log::warning(name + " - The given Animal is not active inside a Slot.");
+    return Log::error(name + " - Interrupt - Given Animal(" + (animal ? animal->object->name : "") + ") not found in slots while trying to Interrupt.");
+  }
+  slot->interruptIsInstant = instant;
+  if (callback) callback();
+}
+
+void SlotItem::InterruptAll(bool, const std::string& target, Callback callback) {
+  for (auto* place : PlacesFor(target))
+    if (const auto animal = place->activeAnimal) animal->GetInterrupted(false, {});
+  if (callback) callback();
+}
+
+// ---- What the thing shows
+
+void SlotItem::MoveThing(const Slot& slot) {
+  const auto movements = Movements();
+  if (!movements || slot.animationName.empty() || !WayInto(slot).movesThing) return;
+  movements->addEmpty(slot.ID, 0);
+  movements->add(slot.ID, slot.animationName, true);
+}
+
+void SlotItem::CalmThing(const Slot& slot) {
+  constexpr float kSoon = 0.5f, kFade = 0.5f;
+  const auto movements = Movements();
+  if (const auto current = movements ? movements->current(slot.ID) : Ref<TrackEntry>()) movements->addEmpty(slot.ID, kFade, current->trackTime() + kSoon);
+}
+
+// ---- Each frame
+
+void SlotItem::onFrame() {
+  // One that has grown up in its place has left without a word.
+  EachPlace([&](Slot& place) {
+    if (place.activeAnimal || !place.activeAnimal.id()) return;
+    place.activeAnimal = {};
+    CalmThing(place);
+  });
+  const bool invites = HouseController::Instance && InvitesCarried();
+  if (invites && !hintsShown && renderer && renderer->isVisible()) ShowHints();
+  if (!invites) HideHints();
+}
+
+void SlotItem::onBecameVisible() {
+  if (HouseController::Instance && InvitesCarried()) ShowHints();
+}
+
+bool SlotItem::InvitesCarried() const {
+  const auto& house = *HouseController::Instance;
+  return house.isNibbetBeingDragged && house.DraggedAnimalsWantToSleep();
+}
+
+void SlotItem::ShowHints() {
+  HideHints();
+  if (uses.empty()) return;
+  for (auto* place : uses.front().places)
+    if (Invites(*place))
+      if (const auto hint = HouseController::Instance->GetItemHint()) hint->ShowHint(HintParent(), *place, skeletonAnimation);
+  hintsShown = true;
+}
+
+void SlotItem::HideHints() {
+  if (!std::exchange(hintsShown, false) || !HouseController::Instance) return;
+  HouseController::Instance->HideHints(HintParent());
+}
+
+}  // namespace nibbets

@@ -1,0 +1,57 @@
+#include "game/progression/TutorialAIS.h"
+
+#include "game/backbone/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseController.h"
+
+namespace nibbets {
+
+void TutorialAIS::InitiateSequence(Ref<GrownAnimal> guide) {
+  animal = guide;
+  animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Tutorial;
+  animal->animalAI->SelectAction(emptyAction);
+  WalkThere();
+}
+
+void TutorialAIS::WalkThere() {
+  reachedDestination = false;
+  tutorialDestination.y = HouseController::GetFloorYFromZStatic(tutorialDestination.z);
+  animal->WalkTo(tutorialDestination, [self = Ref<TutorialAIS>(this)](bool) {
+    if (self && self->animal) self->Arrive();
+  }, true, true, -1);
+}
+
+void TutorialAIS::Arrive() {
+  reachedDestination = true;
+  animal->PlayAnimation("emotions/facePositive01", true, TrackFace);
+  animal->PlayAnimation("storytime/bodyLeftShowUp01", true, TrackBody);
+  Call();
+}
+
+// Again and again, as long as it stands there.
+void TutorialAIS::Call() {
+  const auto callAgain = [self = Ref<TutorialAIS>(this)] {
+    if (!self || !self->reachedDestination || !self->IsThere()) return;
+    self->after(AnimalDoorSoundDelay, [self] {
+      if (self->reachedDestination && self->IsThere()) self->Call();
+    });
+  };
+  if (!doorReachSounds.empty())
+    soundObject = SoundManager::Play(Ref<Transform>(animal->transform), &Random::choice(doorReachSounds), false, {}, SoundManager::kNoBeat, true, callAgain);
+}
+
+bool TutorialAIS::IsThere() const { return animal && glm::distance(animal->transform->position(), tutorialDestination) <= MinPositionCheckDistance; }
+
+void TutorialAIS::onFrame() {
+  if (!animal || (!reachedDestination && animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Moving) || IsThere()) return;
+  if (soundObject) soundObject->Stop();
+  reachedDestination = false;
+  if (animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::None) WalkThere();
+}
+
+void TutorialAIS::describe(Type<TutorialAIS>& type) {
+  using T = TutorialAIS;
+  type.field("tutorialDestination", &T::tutorialDestination).field("emptyAction", &T::emptyAction).field("doorReachSounds", &T::doorReachSounds);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,63 @@
+#include "tests/game/furniture/SlotHouse.h"
+
+using namespace nibbets;
+
+class NurseryBedTest : public SlotHouse {
+ protected:
+  NurseryBedTest() { layBaby("rabbit"); }
+};
+
+TEST_F(NurseryBedTest, KidsSleepInWhatTheLittleOnesLeave) {
+  const auto taken = nursery->GetBedSlotByAnimal("rabbit")->ID;
+  const auto cat = kid("cat", before(*nursery));
+  const auto home = cat->transform->position();
+  use(nursery, &NurseryBed::ActivateSleep, cat);
+  const auto* place = nursery->GetBedSlotByAnimal("cat");
+  ASSERT_TRUE(place);
+  EXPECT_NE(place->ID, taken);
+  ASSERT_TRUE(runUntil([&] { return cat->bodyState() == Body::Sleeping; }));
+  EXPECT_GT(heightAboveFloor(cat), 1);
+  ASSERT_TRUE(awaitReport(cat));
+  EXPECT_EQ(reports[cat].good, 1);
+  EXPECT_LT(glm::distance(cat->transform->position(), home), 0.01f);
+  EXPECT_TRUE(place->IsEmpty());
+}
+
+TEST_F(NurseryBedTest, AnAdultWatchesUntilItHasSeenEnough) {
+  const auto bear = adult("bear", before(*nursery, 5));
+  use(nursery, &NurseryBed::ActivateWatch, bear);
+  ASSERT_TRUE(runUntil([&] { return bear->bodyState() == Body::Animating; }));
+  EXPECT_EQ(bear->skeletonAnimation->state()->current(TrackBody)->animation->name.substr(0, 13), "idle/bodyLeft");
+  ASSERT_TRUE(awaitReport(bear));
+  EXPECT_EQ(reports[bear].good, 1);
+  EXPECT_EQ(bear->skeletonAnimation->state()->current(TrackFace)->animation->name, "emotions/faceEmpty01");
+}
+
+TEST_F(NurseryBedTest, NobodyWatchesAnEmptyBed) {
+  const auto bear = adult("bear", before(*nursery));
+  EXPECT_TRUE(nursery->CheckAvailability(bear, "ActivateWatch", false));
+  EXPECT_FALSE(nursery->CheckAvailability(bear, "ActivateSleep", false));
+  for (auto& slot : nursery->bedSlots) slot.activeBabyAnimal = {};
+  EXPECT_FALSE(nursery->CheckAvailability(bear, "ActivateWatch", false));
+  use(nursery, &NurseryBed::ActivateWatch, bear);
+  EXPECT_FALSE(bear->interactingItem);
+}
+
+TEST_F(NurseryBedTest, AnInterruptedWatchEndsAtOnce) {
+  const auto bear = adult("bear", before(*nursery, 5));
+  for (const bool isInstant : {true, false})
+    for (const double moment : {0.1, 0.5, 4.0, 5.5}) {
+      SCOPED_TRACE(testing::Message() << (isInstant ? "at once " : "") << "after " << moment);
+      reports.clear();
+      bear->transform->setPosition(before(*nursery, 5));
+      use(nursery, &NurseryBed::ActivateWatch, bear);
+      run(moment);
+      int told = 0;
+      bear->GetInterrupted(isInstant, [&] { ++told; });
+      EXPECT_EQ(reports[bear].bad, 1);
+      ASSERT_TRUE(runUntil([&] { return told > 0; }, 10));
+      run(3);
+      EXPECT_EQ(reports[bear].all(), 1);
+      EXPECT_TRUE(nursery->watchSlots[0].IsEmpty());
+    }
+}

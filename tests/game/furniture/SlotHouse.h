@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/physics/Collider2D.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/furniture/Bed.h"
+#include "game/furniture/NurseryBed.h"
+#include "tests/game/creatures/CreatureHouse.h"
+
+namespace nibbets {
+
+// Creatures that use the furniture of the real house, and what they report when they are done.
+class SlotHouse : public CreatureHouse {
+ protected:
+  struct Reports {
+    int good = 0, bad = 0;
+    int all() const { return good + bad; }
+  };
+
+  SlotHouse() : bed(thing("Bed").get<Bed>()), nursery(house().nurseryBed) {}
+
+  void layBaby(const std::string& key) {
+    creatures().FakeUnlockAnimal(key, Stage::Baby);
+    nursery->AddToSlotSpawnDebug(key, false);
+  }
+  // As the thing's object of interest does it; but the creature has no will of its own.
+  template <class Thing, class Activate>
+  void use(const Ref<Thing>& thing, Activate activate, const Ref<GrownAnimal>& animal) {
+    animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
+    ((*thing).*activate)(animal, [this](Ref<GrownAnimal> who, bool success) {
+      ++(success ? reports[who].good : reports[who].bad);
+      who->animalAI->FinishActionSequence(success);
+    });
+  }
+  // Where the thing stands, in front of it.
+  static glm::vec3 before(const Component& thing, float x = 0) {
+    const auto place = thing.transform->position();
+    return {place.x + x, HouseController::GetFloorYFromZStatic(place.z - 2.5f), place.z - 2.5f};
+  }
+  static float heightAboveFloor(const Ref<GrownAnimal>& animal) {
+    const auto place = animal->transform->position();
+    return place.y - HouseController::GetFloorYFromZStatic(place.z);
+  }
+  bool awaitReport(const Ref<GrownAnimal>& animal, float limit = 120) {
+    return runUntil([&] { return reports[animal].all() > 0; }, limit);
+  }
+
+  Ref<Bed> bed;
+  Ref<NurseryBed> nursery;
+  std::map<Ref<GrownAnimal>, Reports> reports;
+};
+
+}  // namespace nibbets
