@@ -17,6 +17,7 @@
 #include "game/creatures/JumpAction.h"
 #include "game/creatures/JumpingControllerInputManager.h"
 #include "game/creatures/Kid.h"
+#include "game/creatures/LockObjectOfInterest.h"
 #include "game/creatures/LookController.h"
 #include "game/creatures/MoveAction.h"
 #include "game/creatures/NibbetAnimatorController.h"
@@ -24,6 +25,7 @@
 #include "game/creatures/RoamAroundAction.h"
 #include "game/creatures/RoomMoveAction.h"
 #include "game/creatures/ShadowController.h"
+#include "game/creatures/UnlockObjectOfInterest.h"
 
 namespace nibbets {
 namespace {
@@ -75,6 +77,8 @@ void registerBehaviour() {
   Types::add<AnimalInteraction>("AnimalInteraction");
   Types::add<InteractionController>("InteractionController");
   Types::add<AIScenarioSequencer>("AIScenarioSequencer");
+  Types::add<LockObjectOfInterest>("LockObjectOfInterest");
+  Types::add<UnlockObjectOfInterest>("UnlockObjectOfInterest");
 }
 
 }  // namespace

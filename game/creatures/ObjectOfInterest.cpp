@@ -125,6 +125,14 @@ void ObjectOfInterest::UnlockAction(std::function<void()> callback) {
   if (callback) callback();
 }
 
+void ObjectOfInterest::LockAllOf(const SceneObject& thing) {
+  for (auto& use : thing.getAllInChildren<ObjectOfInterest>(Inactive::Include)) use->LockAction({});
+}
+
+void ObjectOfInterest::UnlockAllOf(const SceneObject& thing) {
+  for (auto& use : thing.getAllInChildren<ObjectOfInterest>(Inactive::Include)) use->UnlockAction({});
+}
+
 void ObjectOfInterest::describe(Type<ObjectOfInterest>& type) {
   using O = ObjectOfInterest;
   type.base<AIAction>().field("baseScore", &O::baseScore).field("weight_distance", &O::weight_distance).field("interestObject", &O::interestObject);

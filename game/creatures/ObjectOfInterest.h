@@ -46,6 +46,8 @@ class ObjectOfInterest : public AIAction {
 
   void LockAction(std::function<void()> callback);  // whoever uses it stops
   void UnlockAction(std::function<void()> callback);
+  static void LockAllOf(const SceneObject& thing);  // with all that hangs on it
+  static void UnlockAllOf(const SceneObject& thing);
 
   void onCreated() override;
   static void describe(Type<ObjectOfInterest>& type);

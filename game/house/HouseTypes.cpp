@@ -5,6 +5,7 @@
 #include "game/house/CurrencyManagerData.h"
 #include "game/house/CurrencySlider.h"
 #include "game/house/FoodItemManagerData.h"
+#include "game/house/GetHouseItemByTag.h"
 #include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseItemManagerData.h"
@@ -14,15 +15,23 @@
 #include "game/house/ItemBox.h"
 #include "game/house/ItemManager.h"
 #include "game/house/ItemPurchasePopUp.h"
+#include "game/house/LockHouseItem.h"
 #include "game/house/RequireItemUI.h"
 #include "game/house/RoomData.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/house/ShopPetAnimator.h"
 #include "game/house/ShopUI.h"
+#include "game/house/UnlockHouseItem.h"
 #include "game/house/UnlockableItemManager.h"
 
 namespace nibbets {
 namespace {
+
+void registerStoryUnits() {
+  Types::add<GetHouseItemByTag>("GetHouseItemByTag");
+  Types::add<LockHouseItem>("LockHouseItem");
+  Types::add<UnlockHouseItem>("UnlockHouseItem");
+}
 
 void registerEconomy() {
   Types::add<CurrencySlider>("CurrencySlider");
@@ -68,6 +77,7 @@ void registerHouse() {
   Types::add<CurrencyManagerData>("CurrencyManagerData");
   Types::enumeration<BoxType>("BoxType", {{"square", BoxType::square}, {"tall", BoxType::tall}, {"wide", BoxType::wide}});
   registerEconomy();
+  registerStoryUnits();
   registerRooms();
 }
 

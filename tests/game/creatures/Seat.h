@@ -31,6 +31,10 @@ class Seat : public ItemBase {
   void RemoveIntent(Ref<GrownAnimal> animal) override {
     if (intended == animal) intended = {};
   }
+  void InterruptAll(bool, const std::string&, Callback callback) override {
+    if (sitting) sitting->GetInterrupted(false, {});
+    if (callback) callback();
+  }
   void Interrupt(Ref<GrownAnimal>, bool, Callback callback) override {
     if (callback) callback();
     Leave(false);

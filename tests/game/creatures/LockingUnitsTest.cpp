@@ -1,0 +1,50 @@
+#include "engine/flow/FlowMachine.h"
+#include "tests/game/creatures/CreatureHouse.h"
+#include "tests/game/creatures/Seat.h"
+
+using namespace nibbets;
+
+// Stories keep creatures off the things that they need.
+class LockingUnitsTest : public CreatureHouse {
+ protected:
+  LockingUnitsTest() : seat(Seat::put({0, 0, 0}, 50)) {
+    seat->itemTag = "stage";
+    ItemManager::Instance->activeItemDict["stage"] = seat;
+  }
+  void tell(const std::string& graph) {
+    const auto story = SceneObject::create("story");
+    story->setActive(false);
+    const auto machine = story->add<FlowMachine>();
+    machine->inlineGraph = Json::parse(graph, true);
+    machine->variables = {{"thing", "object", {}, Argument(Ref<SceneObject>(seat->object))}, {"found", "object", {}, {}}};
+    told = machine;
+    story->setActive(true);
+    frame();
+  }
+  Ref<Seat> seat;
+  Ref<FlowMachine> told;
+};
+
+TEST_F(LockingUnitsTest, AThingIsFoundLockedAndGivenBack) {
+  tell(R"({"start": {"unit": "Start", "out": {"Out": "none"}},
+    "none": {"unit": "Lock House Item", "in": {"Item Tag": "nowhere"}, "out": {"OnComplete": "lock"}},
+    "lock": {"unit": "Lock House Item", "in": {"Item Tag": "stage"}, "out": {"OnComplete": "find"}},
+    "find": {"unit": "Get House Item By Tag", "in": {"Item Tag": "stage"}, "out": {"OnComplete": "keep"}},
+    "keep": {"unit": "Set Variable", "name": "found", "in": {"Value": "find.ItemBase"}}})");
+  EXPECT_TRUE(seat->use()->manualDisable);
+  EXPECT_EQ(told->variable("found")->value.as<Ref<ItemBase>>(), Ref<ItemBase>(seat));
+  tell(R"({"start": {"unit": "Start", "out": {"Out": "free"}}, "free": {"unit": "Unlock House Item", "in": {"Item Tag": "stage"}}})");
+  EXPECT_FALSE(seat->use()->manualDisable);
+}
+
+TEST_F(LockingUnitsTest, WhoeverSitsThereIsAskedToLeave) {
+  const auto bear = adult("bear", {0, 0, -1});
+  bear->animalAI->SelectAction(seat->use());
+  ASSERT_TRUE(runUntil([&] { return static_cast<bool>(seat->sitting); }, 10));
+  const char* lock = R"({"start": {"unit": "Start", "out": {"Out": "lock"}}, "lock": {"unit": "Lock Object Of Interest", "in": {"Object": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})";
+  tell(lock);
+  EXPECT_FALSE(seat->sitting);
+  EXPECT_FALSE(seat->use()->CheckAvailability(bear, false));
+  tell(R"({"start": {"unit": "Start", "out": {"Out": "free"}}, "free": {"unit": "Unlock Object Of Interest", "in": {"Object": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})");
+  EXPECT_FALSE(seat->use()->manualDisable);
+}
