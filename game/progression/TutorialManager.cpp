@@ -92,7 +92,7 @@ void TutorialManager::ShowFeedBabyHintAfter(float wait, Ref<Transform> baby, Ref
 void TutorialManager::LeadMilkTo(Ref<Transform> baby, Ref<Transform> machine) {
   const auto& house = HouseController::Instance;
   if (!house || !baby || feedBabyKidActionHint) return;
-  constexpr glm::vec3 kBottles{1.2f, 2.1f, 0}, kBottle{0, 0.1f, 0}, kMouth{0, 0.5f, 0};
+  constexpr glm::vec3 kBottles{1.2f, 0, 0}, kBottle{0, -0.4f, 0}, kMouth{0, -0.3f, 0};  // so that the fingertip, not the hand, is there
   const auto& houseMachine = house->babyFoodMachine;
   if (houseMachine && houseMachine->GetActiveBottleCount() > 0)
     return Show(feedBabyKidActionHint, {7, 5, machine ? machine : Ref<Transform>(houseMachine->transform), kBottles, baby, kMouth});
