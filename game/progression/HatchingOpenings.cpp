@@ -28,21 +28,19 @@ glm::vec4 WithAlpha(glm::vec4 colour, float alpha) { return {glm::vec3(colour), 
 
 // ---- What all have in common
 
-// False when it is busy, or was open and closes now.
+// False when it is busy, or was open and closes now; then it still has to put back what it showed.
 bool HatchingUI::Begin() {
   canClick = false;
   if (isMoving()) return false;
+  if (isOpen()) {
+    Close();
+    return false;
+  }
   egg = nullptr;
   eggBox = nullptr;
   itemBox = nullptr;
   stickerBox = nullptr;
   animalKey.clear();
-  return true;
-}
-
-bool HatchingUI::ClosesInstead() {
-  if (!isOpen()) return false;
-  TweenClose();
   return true;
 }
 
@@ -91,7 +89,6 @@ void HatchingUI::Open(Ref<Egg> newEgg, bool instant) {
   if (!Begin()) return;
   egg = newEgg;
   animalKey = egg->GetAnimalKey();
-  if (ClosesInstead()) return;
   Appear(instant ? 1 : 0);
   itemPosition = egg->transform->position();
   const auto& picture = *egg->skeletonAnimation;
@@ -155,15 +152,13 @@ void HatchingUI::Open(Ref<EggBox> newBox) {
   if (!Begin()) return;
   eggBox = newBox;
   animalKey = eggBox->GetAnimalKey();
-  if (ClosesInstead()) return;
-  const glm::vec3 scale(1 + ADD_SKELETON_SCALE, 1 + ADD_SKELETON_SCALE, 1);
-  BringIn(scale);
+  BringIn({1 + ADD_SKELETON_SCALE, 1 + ADD_SKELETON_SCALE, 1});
 }
 
 void HatchingUI::Open(Ref<ItemBox> newBox) {
   if (!Begin()) return;
   itemBox = newBox;
-  if (!ClosesInstead()) TweenOpen();
+  TweenOpen();
 }
 
 void HatchingUI::TweenOpen() {
@@ -186,7 +181,6 @@ glm::vec3 HatchingUI::ItemBoxScale() const {
 void HatchingUI::Open(Ref<StickerBox> newBox) {
   if (!Begin()) return;
   stickerBox = newBox;
-  if (ClosesInstead()) return;
   PutStickerOnBox();
   BringIn(glm::vec3(kStickerBoxStart));
   tween(Ref<SceneObject>(stickerBoxSkeleton->object)).scaleTo(stickerBoxSkeletonScale, BOX_SCALE_TIME);

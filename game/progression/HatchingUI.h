@@ -105,7 +105,6 @@ class HatchingUI : public UserInterfaceBase {
 
   // ---- Openings
   bool Begin();
-  bool ClosesInstead();
   void Appear(float alpha);
   void FinishOpening();
   void ResetClicks();

@@ -237,14 +237,15 @@ TEST_F(BoxOpeningTest, WhatWasNotOpenedGoesBackToItsPlace) {
   dog->OpenHatchingScreen(false);
   ASSERT_TRUE(opens());
   knock();
-  view().Close();
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::NURSERY_LAMP_TAG);
+  view().Open(box);  // closes it, and is not shown
   view().Close();
   run(3);
+  EXPECT_FALSE(view().boxSkeleton->object->isActiveItself());
   EXPECT_EQ(dog->transform->position(), place);
   EXPECT_FLOAT_EQ(dog->transform->localScale().x, size.x);
   EXPECT_EQ(takeNotes(), Words{"opened \"\""});
 
-  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::NURSERY_LAMP_TAG);
   CurrencyManager::Instance->SetLostCurrencyString("reward;");
   view().Open(box);
   ASSERT_TRUE(opens());
