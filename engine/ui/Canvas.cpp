@@ -48,7 +48,7 @@ void Canvas::describe(Type<Canvas>& type) {
       .property("distance", &Canvas::distance, &Canvas::setDistance)
       .field("match", &Canvas::match_)
       .property("reference", &Canvas::reference, &Canvas::setReference)
-      .field("sortingLayer", &Canvas::layer_)
+      .property("sortingLayer", &Canvas::ownLayer, &Canvas::setOwnLayer)
       .field("sortingOrder", &Canvas::order_)
       .field("receivesHits", &Canvas::receivesHits)
       .property("space", &Canvas::space, &Canvas::setSpace);

@@ -1,5 +1,6 @@
 #include "game/progression/ProgressionTypes.h"
 
+#include "game/progression/AnimalTimer.h"
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
 #include "game/progression/EggSkipUI.h"
@@ -17,6 +18,7 @@
 namespace nibbets {
 
 void registerProgression() {
+  Types::add<AnimalTimer>("AnimalTimer");
   Types::add<Egg>("Egg");
   Types::add<EggSkipUI>("EggSkipUI");
   Types::add<HatchingUI>("HatchingUI");

@@ -35,6 +35,10 @@ class TutorialManager : public Component {
   }
 
   // ---- Hints. One of each kind at a time.
+  void ShowFirstEggHatchHint(Ref<Transform> egg) {
+    if (!hatchFirstEggHint && tutorialStage >= CollectableRewardCompleted) hatchFirstEggHint = egg;
+  }
+  void HideFirstEggHatchHint() { hatchFirstEggHint = nullptr; }
   void ShowGrowAnimalHint(Ref<Transform> animal) {
     if (!growAnimalHint) growAnimalHint = animal;
   }
@@ -52,7 +56,7 @@ class TutorialManager : public Component {
     if (!clickItemHatchHint) clickItemHatchHint = itemBox;
   }
   void HideClickItemHatchHint() { clickItemHatchHint = nullptr; }
-  Ref<Transform> growAnimalHint, feedBabyHint, collectableHint, clickItemHatchHint;  // whom they point at
+  Ref<Transform> hatchFirstEggHint, growAnimalHint, feedBabyHint, collectableHint, clickItemHatchHint;  // whom they point at
 
   void onCreated() override {
     if (Instance.claim(this, Duplicate::RemoveComponent)) tutorialStage = static_cast<TutorialStageProgress>(SavedData::GetInt("Completed_Tutorial"));
