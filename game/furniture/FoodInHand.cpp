@@ -164,6 +164,7 @@ Routine Food::FallOnFloor() {
   do co_await physicsStep();
   while (Sink(heldUp));
   Rest();
+  SoundManager::Play(transform->position(), &dropSFX);
   HouseManager::Instance->SaveCollectableItems();
 }
 

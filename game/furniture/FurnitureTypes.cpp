@@ -3,6 +3,7 @@
 #include "game/furniture/BabyFoodMachineClickable.h"
 #include "game/furniture/Bed.h"
 #include "game/furniture/Food.h"
+#include "game/furniture/MachineTimer.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/furniture/QPMManager.h"
 
@@ -15,6 +16,7 @@ void registerFurniture() {
   Types::add<Bed>("Bed");
   Types::add<NurseryBed>("NurseryBed");
   Types::add<QPMManager>("QPMManager");
+  Types::add<MachineTimer>("MachineTimer");
   Types::add<BabyFoodMachine>("BabyFoodMachine");
   Types::add<BabyFoodMachineClickable>("BabyFoodMachineClickable");
 }

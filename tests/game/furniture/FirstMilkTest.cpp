@@ -11,14 +11,15 @@ class FirstMilkTest : public MilkHand {};
 TEST_F(FirstMilkTest, FromTheEggToAFedBaby) {
   playAsNew("House");
   const auto& box = *ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
-  hand.tap(*house().GetAnimalObject("cat"));
+  ASSERT_TRUE(knockUntil([&] { return !house().collectibleRewards.empty(); }));
   ASSERT_TRUE(runUntil([&] { return CurrencyManager::Instance->GetCurrencyAmount("reward") == 1; }, 60));
   hand.tap(*box.lockGraphic);
-  ASSERT_TRUE(runUntil([&] { return house().IsMilkMachineUnlocked(); }, 20));
+  ASSERT_TRUE(knockUntil([&] { return house().IsMilkMachineUnlocked(); }));
   EXPECT_EQ(machine().GetActiveBottleCount(), 3);
 
   const auto cat = house().GetAnimalObject("cat")->get<Baby>();
   ASSERT_TRUE(runUntil([&] { return cat->state == BabyAnimal::State::AskingForFood; }, 60));
+  ASSERT_TRUE(runUntil([&] { return !HatchingUI::IsOpen(); }, 10));
   ASSERT_TRUE(pull(cat->transform->position() + glm::vec3(0, 0.6f, 0)));
   letGo();
   EXPECT_EQ(cat->state, BabyAnimal::State::Eating);

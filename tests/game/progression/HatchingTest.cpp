@@ -160,7 +160,7 @@ class BoxOpeningTest : public HatchingTest {
 TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
   const auto machine = box->item;
-  const auto place = machine->transform->position();
+  const auto place = machine->transform->position(), size = machine->transform->localScale();
   CurrencyManager::Instance->SetLostCurrencyString("reward;");
   ItemManager::Instance->isOpeningItem = true;
   view().Open(box);
@@ -190,8 +190,8 @@ TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   EXPECT_EQ(takeNotes(), Words{"opened \"nursery_milk_machine\""});
   EXPECT_FALSE(machine->IsLocked());
   EXPECT_LT(glm::distance(machine->transform->position(), place), 0.001f);
-  EXPECT_EQ(machine->transform->localScale(), glm::vec3(1));
-  EXPECT_EQ(machine->object->get<SpriteRenderer>()->sortingLayer(), "Default");
+  EXPECT_LT(glm::distance(machine->transform->localScale(), size), 0.001f);
+  EXPECT_EQ(machine->renderer->sortingLayer(), "Default");
   EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "");
   EXPECT_TRUE(ItemManager::Instance->isOpeningItem);
   ASSERT_TRUE(runUntil([] { return !HatchingUI::IsOpen(); }, 5));
