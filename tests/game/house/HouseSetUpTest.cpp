@@ -69,14 +69,15 @@ TEST_F(HouseSetUpTest, WhatLiesOnTheFloorIsThereTomorrow) {
 TEST_F(HouseSetUpTest, CreaturesComeBackWhereTheyWereAndAsTheyFelt) {
   play("House");
   AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);
-  const auto dog = house().SpawnKid("dog", {4, house().GetFloorYFromZ(-2), -2});
+  const auto dog = house().SpawnKid("dog", {-8, house().GetFloorYFromZ(-2), -2});
   dog->object->get<Kid>()->SetNeedValue(FUN, 17);
-  HouseManager::Instance->AddAnimalHouseData("dog");
   changeTo("_StartScene");
+  const auto left = HouseManager::Instance->GetAnimalHouseData("dog")->position;
+  EXPECT_NEAR(left.x, -8, 3);  // it may have gone for a walk
   changeTo("House");
   const auto again = house().GetAnimalObject("dog");
   ASSERT_TRUE(again);
-  EXPECT_NEAR(again->transform->position().x, 4, 0.5f);
+  EXPECT_NEAR(again->transform->position().x, left.x, 3);
   EXPECT_NEAR(again->get<Kid>()->GetNeedValue(FUN), 17, 5);
 }
 
