@@ -103,10 +103,11 @@ TEST_F(BedTest, AStoryThatLocksAUseEndsOnlyThat) {
 }
 
 TEST_F(BedTest, TheNextSleeperIsNotWokenByWhatTheLastOneLeft) {
-  const auto cat = kid("cat", before(*bed, -1)), dog = kid("dog", before(*bed, -1));
+  const auto cat = kid("cat", before(*bed, -1));
   use(bed, &Bed::ActivateSleep, cat);
   run(0.7);
   cat->GetInterrupted(true, {});
+  const auto dog = kid("dog", before(*bed, -1));
   use(bed, &Bed::ActivateSleep, dog);
   ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping; }));
   cat->jumpingController->End(true, {});  // tells the jump's end once more

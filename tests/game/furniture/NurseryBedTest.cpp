@@ -47,12 +47,13 @@ TEST_F(NurseryBedTest, NobodyWatchesAnEmptyBed) {
 TEST_F(NurseryBedTest, AnInterruptedWatchEndsAtOnce) {
   const auto bear = adult("bear", before(*nursery, 5));
   for (const bool isInstant : {true, false})
-    for (const double moment : {0.1, 0.5, 4.0, 5.5}) {
-      SCOPED_TRACE(testing::Message() << (isInstant ? "at once " : "") << "after " << moment);
+    for (const auto moment : {Body::Moving, Body::Animating}) {
+      SCOPED_TRACE(testing::Message() << (isInstant ? "at once " : "") << (moment == Body::Moving ? "on the way" : "while it watches"));
       reports.clear();
       bear->transform->setPosition(before(*nursery, 5));
       use(nursery, &NurseryBed::ActivateWatch, bear);
-      run(moment);
+      ASSERT_TRUE(runUntil([&] { return bear->bodyState() == moment; }, 10));
+      run(0.3);
       int told = 0;
       bear->GetInterrupted(isInstant, [&] { ++told; });
       EXPECT_EQ(reports[bear].bad, 1);
