@@ -4,6 +4,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider2D.h"
 #include "engine/testkit/SteppedGame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
@@ -39,7 +40,9 @@ glm::vec2 Hand::pointOf(const SceneObject& object) {
     return rect->canvas()->toScreen((corners[0] + corners[2]) / 2.0f);
   }
   const auto camera = Camera::main();
-  return camera ? glm::vec2(camera->worldToScreen(object.transform->position())) : glm::vec2(0);
+  if (!camera) return glm::vec2(0);
+  const auto touched = object.get<Collider2D>();  // a creature's own place is between its feet, at the edge of it
+  return glm::vec2(camera->worldToScreen(touched ? touched->bounds().center() : object.transform->position()));
 }
 
 }  // namespace engine

@@ -50,7 +50,7 @@ class HouseTouchTest : public PlayingTest {
   HouseTouchTest() {
     heard = &notes;
     play("House");
-    HouseController::Instance->activeAreaConfinerController->RebuildConfiner({{-36, -5, 0}, {36, 5, 0}});
+    HouseController::Instance->activeAreaConfinerController->RebuildConfiner({{-36, -3.6f, 0}, {36, 6.4f, 0}});
     CameraController::Instance->InvalidateConfinerCaches();
   }
   template <class T>
