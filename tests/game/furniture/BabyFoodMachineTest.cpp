@@ -85,6 +85,7 @@ TEST_F(BabyFoodMachineTest, ARunnerMayBeTakenOutAtAnyMoment) {
 
 TEST_F(BabyFoodMachineTest, WhatWasMadeWhileNobodyLooked) {
   const auto bear = adult("bear");
+  bear->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::None;  // else it may run by its own choice
   struct Case {
     int late;  // seconds since the bottle was due
     int made;

@@ -108,7 +108,8 @@ TEST_P(FirstMinutesTest, LeadFromTheEggToAKid) {
   const auto money = [](const char* key) { return CurrencyManager::Instance->GetCurrencyAmount(key); };
   waitFor([] { return house().collectibleRewards.empty(); }, 60);
   EXPECT_LE(money("reward"), 1);
-  EXPECT_EQ(machine()->GetActiveBottleCount() + static_cast<int>(house().foodItems.size()), 2);
+  const int bottles = machine()->GetActiveBottleCount() + static_cast<int>(house().foodItems.size());
+  EXPECT_EQ(bottles, killedAfter < 3 ? 2 : 1);  // a baby that had drunk is hungry again in time
 }
 
 INSTANTIATE_TEST_SUITE_P(Killed, FirstMinutesTest,
