@@ -46,7 +46,10 @@ static void step(benchmark::State& state) {
     collider->object->template add<Body>()->velocity.x = 0.1f;
     collider->transform->setPosition(collider->transform->position() + glm::vec3(0, 40, 0));
   }
-  for (auto _ : state) Space::current().step(Time::kPhysicsStep);
+  for (auto _ : state) {
+    Space::current().step(Time::kPhysicsStep);
+    Space::current().deliver();
+  }
 }
 BENCHMARK(step<BoxCollider2D, Body2D, Space2D>)->Name("step2D")->Arg(200)->Unit(benchmark::kMillisecond);
 BENCHMARK(step<BoxCollider3D, Body3D, Space3D>)->Name("step3D")->Arg(200)->Unit(benchmark::kMillisecond);

@@ -23,7 +23,7 @@ Bounds MeshRenderer::bounds() const {
   return bounds;
 }
 
-void MeshRenderer::draw(DrawList& list, const Camera&) {
+void MeshRenderer::draw(DrawList& list) {
   std::vector<Vertex> vertices;
   const auto tint = glm::clamp(colour_ * materialColour(), 0.0f, 1.0f);
   for (auto& corner : corners)

@@ -146,7 +146,7 @@ Bounds ParticleSystem::bounds() const {
   return bounds;
 }
 
-void ParticleSystem::draw(DrawList& list, const Camera&) {
+void ParticleSystem::draw(DrawList& list) {
   const auto own = sharedMaterial() ? sharedMaterial()->texture() : nullptr;
   const auto* texture = own ? own.get() : sprite ? sprite->texture.get() : nullptr;
   const auto uv = own || !sprite ? Rect{0, 0, 1, 1} : sprite->uv();

@@ -55,7 +55,7 @@ class ParticleSystem : public Renderer {
   glm::vec4 colour() const override { return colour_; }
   void setColour(glm::vec4 colour) override { colour_ = colour; }
   Bounds bounds() const override;
-  void draw(DrawList& list, const Camera& camera) override;
+  void draw(DrawList& list) override;
 
   void onCreated() override;
   void onEnabled() override;

@@ -7,8 +7,6 @@
 
 namespace engine {
 
-class Camera;
-
 // What all things have in common that are seen in the world: their place in the painting order, their material, and
 // whether a camera sees them.
 class Renderer : public Component, public Tintable {
@@ -30,7 +28,7 @@ class Renderer : public Component, public Tintable {
   // Some enabled camera sees it, as of this frame.
   bool isVisible() const { return visible_; }
 
-  virtual void draw(DrawList& list, const Camera& camera) = 0;
+  virtual void draw(DrawList& list) = 0;
 
   float opacity() const override;
   void setOpacity(float opacity) override;

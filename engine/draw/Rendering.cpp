@@ -13,6 +13,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/TextRenderer.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Screen.h"
 
 namespace engine {
 namespace {
@@ -23,15 +24,20 @@ struct State {
 };
 Static<State> state;
 
+bool liesOverScreen(const SceneObject& object) {
+  const auto canvas = object.get<ShownByCameras>();
+  return canvas && canvas->liesOverScreen();
+}
+
 void drawBelow(DrawList& list, const Camera& camera, SceneObject& object) {
-  if (!object.isActiveItself()) return;
+  if (!object.isActiveItself() || liesOverScreen(object)) return;
   const auto found = object.get<SortingGroup>();
   const auto* group = found && found->isEnabled() ? found.get() : nullptr;
   if (group) list.beginGroup(group->sortKey());
   for (auto& component : object.components()) {
     if (!component->isEnabled()) continue;
     if (auto* renderer = component->type().cast<Renderer>(component.get())) {
-      if (camera.sees(object, renderer->bounds())) renderer->draw(list, camera);
+      if (camera.sees(object, renderer->bounds())) renderer->draw(list);
     } else if (auto* other = component->type().cast<ShownByCameras>(component.get())) {
       other->show(list, camera);
     }
@@ -40,13 +46,21 @@ void drawBelow(DrawList& list, const Camera& camera, SceneObject& object) {
   if (group) list.endGroup();
 }
 
+// For places that are pixels.
+bool isOnScreen(const Bounds& bounds) {
+  const auto screen = Screen::size();
+  return !bounds.isEmpty() && bounds.lower.x < screen.x && bounds.lower.y < screen.y && bounds.upper.x > 0 &&
+         bounds.upper.y > 0;
+}
+
 template <class Call>
-void forEachRendererBelow(SceneObject& object, const Call& call) {
+void forEachRendererBelow(SceneObject& object, const Call& call, bool overScreen = false) {
   if (!object.isActiveItself()) return;
+  overScreen = overScreen || liesOverScreen(object);
   for (auto& component : object.components())
     if (auto* renderer = component->type().cast<Renderer>(component.get()); renderer && renderer->isEnabled())
-      call(*renderer);
-  for (auto* child : object.transform->children()) forEachRendererBelow(*child->object, call);
+      call(*renderer, overScreen);
+  for (auto* child : object.transform->children()) forEachRendererBelow(*child->object, call, overScreen);
 }
 
 template <class Call>
@@ -68,10 +82,11 @@ void Rendering::tellVisibility(Renderer& renderer, bool visible) {
 void Rendering::updateVisibility() {
   const auto cameras = Camera::allEnabled();
   std::vector<std::pair<Ref<Renderer>, bool>> changed;
-  const auto look = [&](Renderer& renderer) {
+  const auto look = [&](Renderer& renderer, bool overScreen) {
     const auto bounds = renderer.bounds();
-    const bool seen =
-        std::any_of(cameras.begin(), cameras.end(), [&](auto& c) { return c->sees(*renderer.object, bounds); });
+    const bool seen = overScreen ? isOnScreen(bounds) : std::any_of(cameras.begin(), cameras.end(), [&](auto& c) {
+      return c->sees(*renderer.object, bounds);
+    });
     if (seen != renderer.visible_) changed.emplace_back(&renderer, seen);
   };
   for (auto* root : sceneRoots()) forEachRendererBelow(*root->object, look);

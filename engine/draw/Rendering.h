@@ -14,6 +14,8 @@ class ShownByCameras {
  public:
   virtual ~ShownByCameras() = default;
   virtual void show(DrawList& list, const Camera& camera) = 0;
+  // Then no camera sees it, nor anything below its object: places there are pixels of the screen.
+  virtual bool liesOverScreen() const { return false; }
 };
 
 // The last steps of a frame: tells what came into view and what left it, then lets each camera paint.

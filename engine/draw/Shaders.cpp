@@ -132,11 +132,13 @@ void main() {
       {"floor", R"(
 uniform sampler2D _NewTex;
 uniform float _ClickX, _ClickY, _TransitionAmount, _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
-uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY;
+uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY, _ObjectHeight;
 uniform vec4 _ShadingColor, _NewShadingColor, _OverlayColor;
+// The pattern begins at the wall: a floor that grows towards the viewer shows more of it, not a longer one.
 vec2 onFloor(float shear) {
   float narrow = mix(1.0, max(_ScaleAtTheTop, 0.01), place.y);
-  return vec2((place.x - 0.5) / narrow + 0.5 + shear * place.y, place.y);
+  float depth = (1.0 - place.y) * (_ObjectHeight > 0.0 ? _ObjectHeight : 1.0);
+  return vec2((place.x - 0.5) / narrow + 0.5 - shear * depth, -depth);
 }
 void main() {
   // The click is told in steps along the floor, which is seen from above at a slant.

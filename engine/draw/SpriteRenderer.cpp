@@ -37,7 +37,7 @@ Bounds SpriteRenderer::bounds() const {
   return sprite ? Bounds::around(localRect(), transform->worldMatrix()) : Bounds{place, place};
 }
 
-void SpriteRenderer::draw(DrawList& list, const Camera&) {
+void SpriteRenderer::draw(DrawList& list) {
   if (!sprite) return;
   const auto tint = glm::clamp(colour_ * materialColour(), 0.0f, 1.0f);
   if (tint.a <= 0) return;

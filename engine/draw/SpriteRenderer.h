@@ -17,7 +17,7 @@ class SpriteRenderer : public Renderer {
   void setColour(glm::vec4 colour) override { colour_ = colour; }
 
   Bounds bounds() const override;
-  void draw(DrawList& list, const Camera& camera) override;
+  void draw(DrawList& list) override;
   static void describe(Type<SpriteRenderer>& type);
 
  private:

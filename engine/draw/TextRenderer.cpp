@@ -31,7 +31,7 @@ Bounds TextRenderer::bounds() const {
                        : Bounds::around(boxOf(layout().size(), alignment), transform->worldMatrix());
 }
 
-void TextRenderer::draw(DrawList& list, const Camera&) {
+void TextRenderer::draw(DrawList& list) {
   const auto text = layout();
   text.draw(list, sortKey(), boxOf(text.size(), alignment), transform->worldMatrix(), materialColour());
 }

@@ -17,7 +17,7 @@ class TextRenderer : public Renderer {
   glm::vec4 colour() const override { return colour_; }
   void setColour(glm::vec4 colour) override { colour_ = colour; }
   Bounds bounds() const override;
-  void draw(DrawList& list, const Camera& camera) override;
+  void draw(DrawList& list) override;
   static void describe(Type<TextRenderer>& type);
 
  private:

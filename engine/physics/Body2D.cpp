@@ -29,11 +29,13 @@ void Body2D::setFreezesRotation(bool freezes) {
   changed();
 }
 
-void Body2D::addTorque(float torque, TorqueKind kind) { (kind == TorqueKind::Impulse ? torqueImpulse_ : torque_) += torque; }
+void Body2D::addTorque(float torque, TorqueKind kind) {
+  (kind == TorqueKind::Impulse ? torqueImpulse_ : torque_) += torque;
+}
 
 void Body2D::describe(Type<Body2D>& type) {
   type.property("kind", &Body2D::kind, &Body2D::setKind)
-      .property("simulated", &Body2D::isSimulated, &Body2D::setSimulated)
+      .property("simulated", &Body2D::simulatedFlag, &Body2D::setSimulated)
       .property("mass", &Body2D::mass, &Body2D::setMass)
       .property("freezesRotation", &Body2D::freezesRotation, &Body2D::setFreezesRotation)
       .field("velocity", &Body2D::velocity)

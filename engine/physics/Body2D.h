@@ -43,6 +43,7 @@ class Body2D : public PhysicsBody {
  private:
   friend class Space2D;
   void changed();
+  bool simulatedFlag() const { return simulated_; }  // whether or not it is active now: copies take it over
 
   BodyKind kind_ = BodyKind::Dynamic;
   bool simulated_ = true;

@@ -32,18 +32,22 @@ void Collider2D::describe(Type<Collider2D>& type) { type.base<Collider>(); }
 
 // ---- Box
 
-void BoxCollider2D::onCreated() {
-  if (size_ != glm::vec2(0)) return;
+Rect BoxCollider2D::picture() const {
   const auto renderer = object->get<SpriteRenderer>();
   const auto sprite = renderer ? renderer->sprite : nullptr;
-  const auto picture = sprite ? sprite->bounds() : Rect{-0.5f, -0.5f, 1, 1};
-  size_ = picture.size();
-  offset_ += picture.center();
+  return sprite ? sprite->bounds() : Rect{-0.5f, -0.5f, 1, 1};
+}
+
+void BoxCollider2D::onCreated() {
+  const auto offset = this->offset();
+  size_ = size();
+  offset_ = offset;
+  measured_ = true;
 }
 
 BoxCollider2D::Outline BoxCollider2D::outline() const {
-  const auto half = size_ / 2.0f;
-  return {{offset_ - half, offset_ + glm::vec2(half.x, -half.y), offset_ + half, offset_ + glm::vec2(-half.x, half.y)}};
+  const auto half = size() / 2.0f, middle = offset();
+  return {{middle - half, middle + glm::vec2(half.x, -half.y), middle + half, middle + glm::vec2(-half.x, half.y)}};
 }
 
 void BoxCollider2D::setSize(glm::vec2 size) {
@@ -58,7 +62,8 @@ void BoxCollider2D::setOffset(glm::vec2 offset) {
 
 void BoxCollider2D::describe(Type<BoxCollider2D>& type) {
   type.base<Collider2D>();
-  type.property("size", &BoxCollider2D::size, &BoxCollider2D::setSize).property("offset", &BoxCollider2D::offset, &BoxCollider2D::setOffset);
+  type.property("size", &BoxCollider2D::writtenSize, &BoxCollider2D::setSize)
+      .property("offset", &BoxCollider2D::writtenOffset, &BoxCollider2D::setOffset);
 }
 
 // ---- Circle

@@ -32,15 +32,21 @@ class Collider2D : public Collider, public ConfiningShape {
 
 class BoxCollider2D : public Collider2D {
  public:
-  glm::vec2 size() const { return size_; }
+  // Without a size of its own it has that of the sprite beside it; a template can be asked too.
+  glm::vec2 size() const { return hasOwnSize() ? size_ : picture().size(); }
   void setSize(glm::vec2 size);
-  glm::vec2 offset() const { return offset_; }
+  glm::vec2 offset() const { return hasOwnSize() ? offset_ : offset_ + picture().center(); }
   void setOffset(glm::vec2 offset);
-  void onCreated() override;  // takes the size of the sprite beside it, when it has none
+  void onCreated() override;
   static void describe(Type<BoxCollider2D>& type);
 
  private:
   Outline outline() const override;
+  bool hasOwnSize() const { return measured_ || size_ != glm::vec2(0); }
+  Rect picture() const;
+  glm::vec2 writtenSize() const { return size_; }
+  glm::vec2 writtenOffset() const { return offset_; }
+  bool measured_ = false;
   glm::vec2 size_{0};
   glm::vec2 offset_{0};
 };

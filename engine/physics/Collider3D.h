@@ -49,7 +49,7 @@ class SphereCollider3D : public Collider3D {
 // The surface of the mesh beside it.
 class MeshCollider3D : public Collider3D {
  public:
-  void rebuild() { shapeChanged(); }  // after the mesh has changed; its own rebuild does it too
+  void rebuild() { shapeChanged(); }         // after the mesh has changed; its own rebuild does it too
   std::vector<glm::vec3> triangles() const;  // three corners each, in its own space
   bool contains(glm::vec3) const override { return false; }
   void onCreated() override;

@@ -45,21 +45,31 @@ Contact seenFrom(const Meeting& meeting, bool fromSecond) {
 
 void PairNotices::tellSecondFirst(bool on) { reversed = on; }
 
-bool PairNotices::touched(const Collider& a, const Collider& b) const { return known_.contains(std::minmax(a.id(), b.id())); }
+bool PairNotices::touched(const Collider& a, const Collider& b) const {
+  return known_.contains(std::minmax(a.id(), b.id()));
+}
 
-void PairNotices::queue(Kind kind, const Known& pair, const Meeting& meeting) { queue_.push_back({kind, pair.trigger, meeting}); }
+void PairNotices::partFromAll(const Collider& collider) {
+  for (auto& [key, pair] : known_)
+    if (key.first == collider.id() || key.second == collider.id()) pair.parted = true;
+}
 
-void PairNotices::update(const std::vector<Meeting>& meetings) {
+void PairNotices::queue(Kind kind, const Known& pair, Meeting meeting) {
+  queue_.push_back({kind, pair.trigger, std::move(meeting)});
+}
+
+void PairNotices::update(std::vector<Meeting> meetings) {
   ++update_;
   for (auto& meeting : meetings) {
     const bool trigger = meeting.first->isTrigger() || meeting.second->isTrigger();
-    const auto [place, isNew] = known_.try_emplace(keyOf(meeting.first, meeting.second), Known{meeting.first, meeting.second, trigger});
+    const auto [place, isNew] =
+        known_.try_emplace(keyOf(meeting.first, meeting.second), Known{meeting.first, meeting.second, trigger});
     auto& pair = place->second;
-    const bool begins = isNew || pair.trigger != trigger;
+    const bool begins = isNew || pair.parted || pair.trigger != trigger;
     if (begins && !isNew && pair.told) queue(Kind::Exit, pair, {pair.first, pair.second});
     if (begins) pair = {meeting.first, meeting.second, trigger};
     pair.seen = update_;
-    queue(begins ? Kind::Enter : Kind::Stay, pair, meeting);
+    queue(begins ? Kind::Enter : Kind::Stay, pair, std::move(meeting));
   }
   std::erase_if(known_, [&](auto& entry) {
     auto& pair = entry.second;
@@ -73,9 +83,11 @@ void PairNotices::deliver() {
   const auto notices = std::exchange(queue_, {});
   for (auto& notice : notices) {
     const bool bothHear = hears(notice.meeting.first) && hears(notice.meeting.second);
-    if (notice.kind != Kind::Exit && !bothHear) continue;  // whoever is left hears of the end, if it heard of the beginning
+    if (notice.kind != Kind::Exit && !bothHear)
+      continue;  // whoever is left hears of the end, if it heard of the beginning
     if (notice.kind == Kind::Enter)
-      if (const auto pair = known_.find(keyOf(notice.meeting.first, notice.meeting.second)); pair != known_.end()) pair->second.told = true;
+      if (const auto pair = known_.find(keyOf(notice.meeting.first, notice.meeting.second)); pair != known_.end())
+        pair->second.told = true;
     tellBoth(notice);
   }
 }

@@ -17,7 +17,9 @@ struct Meeting {
 // who hear of it may destroy, move or switch off whatever they like.
 class PairNotices {
  public:
-  void update(const std::vector<Meeting>& meetings);
+  void update(std::vector<Meeting> meetings);
+  // It was switched off: whatever it touches after that, it touches anew.
+  void partFromAll(const Collider& collider);
   bool touched(const Collider& a, const Collider& b) const;  // as of the last update
   void deliver();
   // For tests: which of the two hears of it first decides some games.
@@ -29,7 +31,8 @@ class PairNotices {
   struct Known {
     Ref<Collider> first, second;
     bool trigger;
-    bool told = false;  // of its beginning
+    bool told = false;    // of its beginning
+    bool parted = false;  // and must begin anew
     std::uint64_t seen = 0;
   };
   struct Notice {
@@ -39,7 +42,7 @@ class PairNotices {
   };
 
   static Key keyOf(const Ref<Collider>& a, const Ref<Collider>& b) { return std::minmax(a.id(), b.id()); }
-  void queue(Kind kind, const Known& pair, const Meeting& meeting);
+  void queue(Kind kind, const Known& pair, Meeting meeting);
   void tellBoth(const Notice& notice);
 
   std::map<Key, Known> known_;

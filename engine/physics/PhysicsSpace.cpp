@@ -1,7 +1,7 @@
 #include "engine/physics/PhysicsSpace.h"
 
 #include <algorithm>
-#include <set>
+#include <numeric>
 #include <utility>
 
 namespace engine {
@@ -29,6 +29,7 @@ void PhysicsSpace::remove(Collider& collider) {
   for (auto i = extents_.size() * Extents::kMost; i < entries_.size(); ++i) setBounds(i, bounds_[i]);
   for (auto i = place->second; i < entries_.size(); ++i) places_[entries_[i].collider] = i;
   places_.erase(place);
+  notices_.partFromAll(collider);
   std::erase(changed_, &collider);
 
   const auto [first, last] = byTransform_.equal_range(collider.transform);
@@ -41,7 +42,8 @@ void PhysicsSpace::remove(Collider& collider) {
 }
 
 void PhysicsSpace::shapeChanged(Collider& collider) {
-  if (places_.contains(&collider) && std::find(changed_.begin(), changed_.end(), &collider) == changed_.end()) changed_.push_back(&collider);
+  if (places_.contains(&collider) && std::find(changed_.begin(), changed_.end(), &collider) == changed_.end())
+    changed_.push_back(&collider);
 }
 
 void PhysicsSpace::bodyChanged(PhysicsBody& body) {
@@ -52,7 +54,7 @@ void PhysicsSpace::bodyChanged(PhysicsBody& body) {
 void PhysicsSpace::update(Collider& collider, bool onlyMoved) {
   const auto place = places_[&collider];
   const auto body = std::exchange(entries_[place].body, collider.body());
-  onlyMoved && body == entries_[place].body ? hasMoved(collider) : shapeIsNew(collider);
+  onlyMoved&& body == entries_[place].body ? hasMoved(collider) : shapeIsNew(collider);
   setBounds(place, collider.bounds());
 }
 
@@ -78,23 +80,52 @@ void PhysicsSpace::step(float seconds) {
   refresh();
   auto meetings = findMeetings();
   addMetWithinStep(meetings);
-  notices_.update(meetings);
+  notices_.update(std::move(meetings));
+}
+
+void PhysicsSpace::sortFromLeft() {
+  const auto isBefore = [this](std::size_t a, std::size_t b) { return bounds_[a].lower.x < bounds_[b].lower.x; };
+  if (fromLeft_.size() != entries_.size()) {
+    fromLeft_.resize(entries_.size());
+    std::iota(fromLeft_.begin(), fromLeft_.end(), std::size_t{0});
+    std::sort(fromLeft_.begin(), fromLeft_.end(), isBefore);
+  }
+  // Little has changed since the last step, so each finds its place close by.
+  for (std::size_t i = 1; i < fromLeft_.size(); ++i)
+    for (auto k = i; k > 0 && isBefore(fromLeft_[k], fromLeft_[k - 1]); --k) std::swap(fromLeft_[k], fromLeft_[k - 1]);
+}
+
+// Those whose boxes overlap, the one with a body first; in the order of the list.
+std::vector<PhysicsSpace::Pair> PhysicsSpace::neighbours() {
+  sortFromLeft();
+  std::vector<Pair> pairs;
+  for (std::size_t i = 0; i < fromLeft_.size(); ++i) {
+    const auto a = fromLeft_[i];
+    const Bounds area{bounds_[a].lower - kSkin, bounds_[a].upper + kSkin};
+    const bool moves = static_cast<bool>(entries_[a].body);
+    for (auto k = i + 1; k < fromLeft_.size() && bounds_[fromLeft_[k]].lower.x <= area.upper.x; ++k) {
+      const auto b = fromLeft_[k];
+      if (!overlap(area, bounds_[b])) continue;
+      const bool otherMoves = static_cast<bool>(entries_[b].body);
+      if (moves && otherMoves)
+        pairs.push_back(std::minmax(a, b));
+      else if (moves || otherMoves)
+        pairs.push_back(moves ? Pair(a, b) : Pair(b, a));
+    }
+  }
+  std::sort(pairs.begin(), pairs.end());
+  return pairs;
 }
 
 std::vector<Meeting> PhysicsSpace::findMeetings() {
   std::vector<Meeting> meetings;
-  for (std::size_t i = 0; i < entries_.size(); ++i) {
-    const auto& mover = entries_[i];
-    if (!mover.body || !isThere(mover)) continue;
-    const Bounds area{bounds_[i].lower - kSkin, bounds_[i].upper + kSkin};
-    eachNear(area, [&](std::size_t k) {
-      const auto& other = entries_[k];
-      if (k == i || !isThere(other) || (other.body && (k < i || other.body == mover.body))) return;
-      auto *first = mover.collider, *second = other.collider;
-      if (first->object->id() > second->object->id()) std::swap(first, second);
-      Meeting meeting{first, second};
-      if (!isIgnored(*first, *second) && meet(*first, *second, meeting)) meetings.push_back(std::move(meeting));
-    });
+  for (auto [mover, other] : neighbours()) {
+    const auto *first = &entries_[mover], *second = &entries_[other];
+    if (first->body == second->body || !isThere(*first) || !isThere(*second)) continue;
+    if (first->collider->object->id() > second->collider->object->id()) std::swap(first, second);
+    Meeting meeting{first->collider, second->collider};
+    if (!isIgnored(*first->collider, *second->collider) && meet(*first, *second, meeting))
+      meetings.push_back(std::move(meeting));
   }
   return meetings;
 }

@@ -48,8 +48,13 @@ class PhysicsSpace {
   virtual void hasMoved(Collider& collider) { shapeIsNew(collider); }
   virtual void isGone(Collider& collider) = 0;
   virtual void simulate(float seconds) = 0;
+  struct Entry {
+    Collider* collider;
+    Ref<PhysicsBody> body;
+    glm::vec3 movement() const { return body ? body->movement() : glm::vec3(0); }
+  };
   // Whether they touch now, and how.
-  virtual bool meet(Collider& a, Collider& b, Meeting& meeting) = 0;
+  virtual bool meet(const Entry& a, const Entry& b, Meeting& meeting) = 0;
   // Those that met within the step, even if they have bounced off since.
   virtual void addMetWithinStep(std::vector<Meeting>&) {}
   virtual bool isIgnored(const Collider&, const Collider&) const { return false; }
@@ -57,11 +62,9 @@ class PhysicsSpace {
   const PairNotices& notices() const { return notices_; }
 
  private:
-  struct Entry {
-    Collider* collider;
-    Ref<PhysicsBody> body;
-  };
-  static bool isThere(const Entry& entry) { return entry.collider->isAlive() && (!entry.body || entry.body->isSimulated()); }
+  static bool isThere(const Entry& entry) {
+    return entry.collider->isAlive() && (!entry.body || entry.body->isSimulated());
+  }
   // Without branches: nearly all answers are no, and each of the six may be the reason.
   static bool overlap(const Bounds& a, const Bounds& b) {
     return (a.lower.x <= b.upper.x) & (b.lower.x <= a.upper.x) & (a.lower.y <= b.upper.y) & (b.lower.y <= a.upper.y) &
@@ -94,11 +97,15 @@ class PhysicsSpace {
   }
   void setBounds(std::size_t place, const Bounds& bounds);
   void update(Collider& collider, bool onlyMoved);
+  using Pair = std::pair<std::size_t, std::size_t>;
+  void sortFromLeft();
+  std::vector<Pair> neighbours();
   std::vector<Meeting> findMeetings();
 
   std::vector<Entry> entries_;
   std::vector<Bounds> bounds_;  // of the same, close together to be quick to run through
   std::vector<Extents> extents_;
+  std::vector<std::size_t> fromLeft_;  // places in these lists, by where the bounds begin
   std::unordered_map<const Collider*, std::size_t> places_;
   std::unordered_multimap<const Transform*, Collider*> byTransform_;
   std::vector<Collider*> changed_;

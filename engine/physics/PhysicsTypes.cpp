@@ -2,18 +2,19 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/Time.h"
+#include "engine/physics/Body3D.h"
 #include "engine/physics/Joints2D.h"
 #include "engine/physics/PointerNotices.h"
 #include "engine/physics/Space2D.h"
 #include "engine/physics/Space3D.h"
-#include "engine/physics/Body3D.h"
 #include "engine/types/Type.h"
 
 namespace engine {
 namespace {
 
 void registerTypes() {
-  Types::enumeration<BodyKind>("BodyKind", {{"dynamic", BodyKind::Dynamic}, {"kinematic", BodyKind::Kinematic}, {"static", BodyKind::Static}});
+  Types::enumeration<BodyKind>(
+      "BodyKind", {{"dynamic", BodyKind::Dynamic}, {"kinematic", BodyKind::Kinematic}, {"static", BodyKind::Static}});
   Types::add<Body2D>("Body2D");
   Types::add<BoxCollider2D>("BoxCollider2D");
   Types::add<CircleCollider2D>("CircleCollider2D");

@@ -43,7 +43,8 @@ Points hull(Points points) {
   for (int side = 0; side < 2; ++side) {
     const auto start = result.size();
     for (auto& point : points) {
-      while (result.size() >= start + 2 && turn(result[result.size() - 2], result.back(), point) <= 0) result.pop_back();
+      while (result.size() >= start + 2 && turn(result[result.size() - 2], result.back(), point) <= 0)
+        result.pop_back();
       result.push_back(point);
     }
     result.pop_back();

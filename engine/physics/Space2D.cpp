@@ -13,9 +13,9 @@
 namespace engine {
 namespace {
 
-constexpr float kParting = 0.05f;        // units a second: slower is resting
-constexpr float kLongestPush = 2;        // units a step; whatever goes further jumps
-constexpr float kSmallest = 1e-3f;       // a thinner shape is switched off
+constexpr float kParting = 0.05f;   // units a second: slower is resting
+constexpr float kLongestPush = 2;   // units a step; whatever goes further jumps
+constexpr float kSmallest = 1e-3f;  // a thinner shape is switched off
 
 b2Vec2 flat(glm::vec2 v) { return {v.x, v.y}; }
 glm::vec2 vec(b2Vec2 v) { return {v.x, v.y}; }
@@ -26,7 +26,24 @@ float angleOf(const Transform& transform) {
   return std::atan2(right.y, right.x);
 }
 
-b2Transform placeOf(const Transform& transform) { return {flat(transform.position()), b2Rot(angleOf(transform))}; }
+b2Transform placeOf(const Transform& transform) {
+  b2Transform place(flat(transform.position()), b2Rot(0));
+  auto right = flat(transform.right());
+  if (right.Normalize() > 0) place.q.c = right.x, place.q.s = right.y;
+  return place;
+}
+
+// What is left of an object's pose besides its place and its turn: how it is scaled, mirrored or tilted.
+glm::mat2 stretchOf(const Transform& transform, b2Rot turn) {
+  const auto& matrix = transform.worldMatrix();
+  return {vec(b2MulT(turn, flat(matrix[0]))), vec(b2MulT(turn, flat(matrix[1])))};
+}
+
+bool isSame(const glm::mat2& a, const glm::mat2& b) {
+  for (int i = 0; i < 2; ++i)
+    if (glm::any(glm::greaterThan(glm::abs(a[i] - b[i]), 2e-6f * (1.0f + glm::abs(a[i]))))) return false;
+  return true;
+}
 
 b2BodyType typeOf(BodyKind kind) {
   return kind == BodyKind::Dynamic ? b2_dynamicBody : kind == BodyKind::Kinematic ? b2_kinematicBody : b2_staticBody;
@@ -34,44 +51,43 @@ b2BodyType typeOf(BodyKind kind) {
 
 }  // namespace
 
-// A collider as the library sees it: convex pieces in the collider's own turned space, and where that is.
-struct Space2D::Shape {
+// What a collider looks like, wherever it is: convex pieces in its own turned space.
+struct Space2D::Form {
   std::vector<std::unique_ptr<b2Shape>> pieces;
-  b2Transform place;
   std::vector<glm::vec2> corners;  // what the pieces were made of
   float radius = 0;
+  glm::mat2 stretch{1};
 
-  static std::shared_ptr<Shape> of(const Collider2D& collider, const std::shared_ptr<const Shape>& before);
-  bool sameAs(const Shape& other) const { return corners == other.corners && radius == other.radius; }
+  Form(const Collider2D& collider, b2Rot turn);
+  bool sameAs(const Form& other) const { return corners == other.corners && radius == other.radius; }
   void cut();
 };
 
-std::shared_ptr<Space2D::Shape> Space2D::Shape::of(const Collider2D& collider, const std::shared_ptr<const Shape>& before) {
-  auto shape = std::make_shared<Shape>();
-  shape->place = placeOf(*collider.transform);
+// A collider as the library sees it.
+struct Space2D::Shape {
+  std::shared_ptr<const Form> form;
+  b2Transform place;
+  const std::vector<std::unique_ptr<b2Shape>>& pieces() const { return form->pieces; }
+
+  static Shape of(const Collider2D& collider) {
+    const auto place = placeOf(*collider.transform);
+    auto form = std::make_shared<Form>(collider, place.q);
+    form->cut();
+    return {form, place};
+  }
+};
+
+Space2D::Form::Form(const Collider2D& collider, b2Rot turn) : stretch(stretchOf(*collider.transform, turn)) {
   const auto outline = collider.outline();
-  const auto& matrix = collider.transform->worldMatrix();
   for (auto& point : outline.points) {
-    const auto offset = glm::vec2(matrix[0]) * point.x + glm::vec2(matrix[1]) * point.y;
-    const auto turned = b2MulT(shape->place.q, flat(offset));
-    shape->corners.emplace_back(std::round(turned.x * 1e5f) / 1e5f, std::round(turned.y * 1e5f) / 1e5f);  // a turn must not look like a new shape
+    const auto turned = stretch * point;
+    corners.push_back(glm::round(turned * 1e5f) / 1e5f);  // a turn must not look like a new shape
   }
   const auto scale = glm::abs(collider.transform->worldScale());
-  shape->radius = outline.radius * std::max(scale.x, scale.y);
-  if (before && shape->sameAs(*before)) {
-    for (auto& piece : before->pieces) {
-      if (piece->GetType() == b2Shape::e_circle)
-        shape->pieces.push_back(std::make_unique<b2CircleShape>(static_cast<const b2CircleShape&>(*piece)));
-      else
-        shape->pieces.push_back(std::make_unique<b2PolygonShape>(static_cast<const b2PolygonShape&>(*piece)));
-    }
-    return shape;
-  }
-  shape->cut();
-  return shape;
+  radius = outline.radius * std::max(scale.x, scale.y);
 }
 
-void Space2D::Shape::cut() {
+void Space2D::Form::cut() {
   if (corners.size() == 1 && radius > kSmallest) {
     auto circle = std::make_unique<b2CircleShape>();
     circle->m_p = flat(corners.front());
@@ -94,15 +110,17 @@ class Space2D::Library : public b2ContactListener {
     b2Body* body = nullptr;
     glm::vec3 position{0};  // of its object, as known here
     float angle = 0;
+    std::uint32_t version = 0;  // of the object's place, as known here
     bool different = true;
     bool hasTarget = false;
   };
   struct ColliderState {
-    std::shared_ptr<const Shape> shape;
-    b2Body* on = nullptr;          // where its fixtures are
-    b2Body* own = nullptr;         // for colliders without a body
+    Shape shape;
+    Ref<Body2D> owner;
+    b2Body* on = nullptr;   // where its fixtures are
+    b2Body* own = nullptr;  // for colliders without a body
     std::vector<b2Fixture*> fixtures;
-    b2Transform relative;          // to the body
+    b2Transform relative;  // to the body
     bool stale = true;
     bool different = true;
   };
@@ -127,6 +145,8 @@ class Space2D::Library : public b2ContactListener {
   void matchBody(Body2D& body, BodyState& state, float seconds);
   void makeBody(Body2D& body, BodyState& state);
   void moveByCode(Body2D& body, BodyState& state, float seconds);
+  static void matchMass(Body2D& body, b2Body& own);
+  static void turn(Body2D& body, b2Body& own);
   void matchCollider(const Collider2D& collider, ColliderState& state);
   void makeFixtures(const Collider2D& collider, ColliderState& state, b2Body* on);
   void dropFixtures(ColliderState& state);
@@ -162,9 +182,10 @@ void Space2D::Library::makeBody(Body2D& body, BodyState& state) {
   state.body = world.CreateBody(&definition);
   state.position = body.transform->position();
   state.angle = definition.angle;
+  state.version = body.transform->version();
   state.different = false;
   for (auto& [collider, colliderState] : colliders)
-    if (collider->body() == Ref<PhysicsBody>(&body)) colliderState.stale = colliderState.different = true;
+    if (colliderState.owner == Ref<Body2D>(&body)) colliderState.stale = colliderState.different = true;
 }
 
 void Space2D::Library::destroyBody(BodyState& state) {
@@ -172,12 +193,15 @@ void Space2D::Library::destroyBody(BodyState& state) {
   for (auto& [collider, colliderState] : colliders)
     if (colliderState.on == state.body) dropFixtures(colliderState);
   for (auto& [joint, jointState] : joints)
-    if (jointState.joint && (jointState.joint->GetBodyA() == state.body || jointState.joint->GetBodyB() == state.body)) jointState = {};
+    if (jointState.joint && (jointState.joint->GetBodyA() == state.body || jointState.joint->GetBodyB() == state.body))
+      jointState = {};
   world.DestroyBody(std::exchange(state.body, nullptr));
 }
 
 // A kinematic body that code moved travels that way within the step, so that it pushes what is in front of it.
 void Space2D::Library::moveByCode(Body2D& body, BodyState& state, float seconds) {
+  body.carried_ = {0, 0};
+  if (state.version == body.transform->version()) return;
   const auto position = body.transform->position();
   const float angle = angleOf(*body.transform);
   const auto way = glm::vec2(position - state.position);
@@ -210,9 +234,22 @@ void Space2D::Library::matchBody(Body2D& body, BodyState& state, float seconds) 
     own.SetGravityScale(0);
     body.target_.reset();
   }
-  own.ApplyTorque(body.torque_, true);
+}
+
+void Space2D::Library::matchMass(Body2D& body, b2Body& own) {
+  if (std::abs(own.GetMass() - body.mass()) < 1e-5f) return;
+  own.ResetMassData();
+  b2MassData mass;
+  own.GetMassData(&mass);
+  mass.I *= mass.mass > 0 ? body.mass() / mass.mass : 1;
+  mass.mass = body.mass();
+  own.SetMassData(&mass);
+}
+
+// Only what has its mass can be turned.
+void Space2D::Library::turn(Body2D& body, b2Body& own) {
+  own.ApplyTorque(std::exchange(body.torque_, 0.0f), true);
   own.ApplyAngularImpulse(std::exchange(body.torqueImpulse_, 0.0f), true);
-  body.torque_ = 0;
 }
 
 void Space2D::Library::writeBack(Body2D& body, BodyState& state, float seconds) {
@@ -230,9 +267,11 @@ void Space2D::Library::writeBack(Body2D& body, BodyState& state, float seconds) 
     own.SetTransform(flat(place), angle);
   }
   if (place != glm::vec2(state.position)) body.transform->setPosition({place, state.position.z});
-  if (angle != state.angle) body.transform->setRotation(glm::angleAxis(angle - state.angle, glm::vec3(0, 0, 1)) * body.transform->rotation());
+  if (angle != state.angle)
+    body.transform->setRotation(glm::angleAxis(angle - state.angle, glm::vec3(0, 0, 1)) * body.transform->rotation());
   state.position = body.transform->position();
   state.angle = angle;
+  state.version = body.transform->version();
 }
 
 // ---- Colliders
@@ -245,7 +284,7 @@ void Space2D::Library::dropFixtures(ColliderState& state) {
 void Space2D::Library::makeFixtures(const Collider2D& collider, ColliderState& state, b2Body* on) {
   dropFixtures(state);
   state.on = on;
-  for (auto& piece : state.shape->pieces) {
+  for (auto& piece : state.shape.pieces()) {
     std::unique_ptr<b2Shape> moved;
     if (piece->GetType() == b2Shape::e_circle) {
       auto circle = std::make_unique<b2CircleShape>(static_cast<const b2CircleShape&>(*piece));
@@ -274,17 +313,18 @@ void Space2D::Library::makeFixtures(const Collider2D& collider, ColliderState& s
 void Space2D::Library::matchCollider(const Collider2D& collider, ColliderState& state) {
   if (!state.stale) return;
   state.stale = false;
-  const auto owner = collider.body();
-  auto* body = owner ? dynamic_cast<Body2D*>(owner.get()) : nullptr;
-  if (collider.isTrigger() || (body && !body->isSimulated()) || state.shape->pieces.empty()) return dropFixtures(state);
+  auto* body = state.owner.get();
+  if (collider.isTrigger() || (body && !body->isSimulated()) || state.shape.pieces().empty())
+    return dropFixtures(state);
   b2Body* on = body ? bodies[body].body : state.own;
   if (!on) {
     b2BodyDef definition;
     on = state.own = world.CreateBody(&definition);
   }
-  if (!body) on->SetTransform(state.shape->place.p, state.shape->place.q.GetAngle());
-  const auto relative = b2MulT(on->GetTransform(), state.shape->place);
-  const bool sits = (relative.p - state.relative.p).Length() < 1e-4f && std::abs(relative.q.s - state.relative.q.s) < 1e-4f;
+  if (!body) on->SetTransform(state.shape.place.p, state.shape.place.q.GetAngle());
+  const auto relative = b2MulT(on->GetTransform(), state.shape.place);
+  const bool sits =
+      (relative.p - state.relative.p).Length() < 1e-4f && std::abs(relative.q.s - state.relative.q.s) < 1e-4f;
   if (state.on == on && !state.different && sits) return;
   state.different = false;
   state.relative = relative;
@@ -312,7 +352,9 @@ void Space2D::Library::matchJoint(Joint2D& joint, JointState& state) {
   if (spring) add({spring->frequency, spring->damping});
   if (state.joint && state.values == values && state.to == other) return;
 
-  const float angleBefore = state.joint && hinge ? static_cast<b2RevoluteJoint*>(state.joint)->GetReferenceAngle() : own && other ? own->GetAngle() - other->GetAngle() : 0;
+  const float angleBefore = state.joint && hinge ? static_cast<b2RevoluteJoint*>(state.joint)->GetReferenceAngle()
+                            : own && other       ? own->GetAngle() - other->GetAngle()
+                                                 : 0;
   const float lengthBefore = state.joint && spring ? static_cast<b2DistanceJoint*>(state.joint)->GetLength() : -1;
   if (state.joint) world.DestroyJoint(std::exchange(state.joint, nullptr));
   if (!own || !other || own == other) return;
@@ -337,7 +379,8 @@ void Space2D::Library::matchJoint(Joint2D& joint, JointState& state) {
   } else if (slider) {
     b2PrismaticJointDef definition;
     begin(definition);
-    definition.localAxisA = b2MulT(other->GetTransform().q, b2Vec2(std::cos(glm::radians(slider->axis)), std::sin(glm::radians(slider->axis))));
+    definition.localAxisA = b2MulT(other->GetTransform().q,
+                                   b2Vec2(std::cos(glm::radians(slider->axis)), std::sin(glm::radians(slider->axis))));
     definition.referenceAngle = own->GetAngle() - other->GetAngle();
     definition.enableMotor = slider->hasMotor;
     definition.motorSpeed = slider->motorSpeed;
@@ -379,8 +422,10 @@ void Space2D::Library::BeginContact(b2Contact* contact) {
   contact->GetWorldManifold(&manifold);
   const auto* bodyA = contact->GetFixtureA()->GetBody();
   const auto* bodyB = contact->GetFixtureB()->GetBody();
-  const auto speed = bodyB->GetLinearVelocityFromWorldPoint(manifold.points[0]) - bodyA->GetLinearVelocityFromWorldPoint(manifold.points[0]);
-  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer == reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
+  const auto speed = bodyB->GetLinearVelocityFromWorldPoint(manifold.points[0]) -
+                     bodyA->GetLinearVelocityFromWorldPoint(manifold.points[0]);
+  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer ==
+                       reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
   entry.relativeVelocity = deep(inOrder ? speed : -speed);
 }
 
@@ -388,10 +433,12 @@ void Space2D::Library::PostSolve(b2Contact* contact, const b2ContactImpulse* imp
   auto& entry = met(*contact);
   b2WorldManifold manifold;
   contact->GetWorldManifold(&manifold);
-  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer == reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
+  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer ==
+                       reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
   const auto normal = deep(inOrder ? -manifold.normal : manifold.normal);
   entry.points.clear();
-  for (int i = 0; i < impulse->count; ++i) entry.points.push_back({deep(manifold.points[i]), normal, impulse->normalImpulses[i]});
+  for (int i = 0; i < impulse->count; ++i)
+    entry.points.push_back({deep(manifold.points[i]), normal, impulse->normalImpulses[i]});
 }
 
 // ---- Space
@@ -448,10 +495,24 @@ void Space2D::shapeIsNew(Collider& collider) {
   auto [entry, isNew] = library_->colliders.try_emplace(&own);
   if (isNew) library_->colliderOrder.push_back(&own);
   auto& state = entry->second;
-  const auto before = state.shape;
-  state.shape = Shape::of(own, before);
   state.stale = true;
-  if (!before || !state.shape->sameAs(*before)) state.different = true;
+  state.owner = own.body().as<Body2D>();
+  state.shape.place = placeOf(*own.transform);
+  const auto form = std::make_shared<Form>(own, state.shape.place.q);
+  if (state.shape.form && state.shape.form->sameAs(*form)) return;
+  form->cut();
+  state.shape.form = form;
+  state.different = true;
+}
+
+void Space2D::hasMoved(Collider& collider) {
+  const auto known = library_->colliders.find(static_cast<Collider2D*>(&collider));
+  if (known == library_->colliders.end()) return shapeIsNew(collider);
+  auto& state = known->second;
+  const auto place = placeOf(*collider.transform);
+  if (!isSame(state.shape.form->stretch, stretchOf(*collider.transform, place.q))) return shapeIsNew(collider);
+  state.shape.place = place;
+  state.stale = true;
 }
 
 void Space2D::isGone(Collider& collider) {
@@ -472,13 +533,8 @@ void Space2D::simulate(float seconds) {
   for (auto* body : bodies) {
     auto* made = own.bodies[body].body;
     if (!made || body->kind() != BodyKind::Dynamic) continue;
-    if (std::abs(made->GetMass() - body->mass()) < 1e-5f) continue;
-    made->ResetMassData();
-    b2MassData mass;
-    made->GetMassData(&mass);
-    mass.I *= mass.mass > 0 ? body->mass() / mass.mass : 1;
-    mass.mass = body->mass();
-    made->SetMassData(&mass);
+    own.matchMass(*body, *made);
+    own.turn(*body, *made);
   }
   for (auto& [joint, state] : own.joints) own.matchJoint(*joint, state);
   own.world.Step(seconds, 8, 3);
@@ -501,21 +557,22 @@ void Space2D::addMetWithinStep(std::vector<Meeting>& meetings) {
 
 // ---- Questions about one collider
 
-std::shared_ptr<const Space2D::Shape> Space2D::shapeOf(const Collider2D& collider) {
+Space2D::Shape Space2D::shapeOf(const Collider2D& collider) {
   refresh();
   const auto known = library_->colliders.find(&collider);
-  return known == library_->colliders.end() ? Shape::of(collider, nullptr) : known->second.shape;
+  return known == library_->colliders.end() ? Shape::of(collider) : known->second.shape;
 }
 
 namespace {
 
-b2DistanceOutput distance(const b2Shape& a, const b2Transform& placeA, const b2Shape& b, const b2Transform& placeB) {
+b2DistanceOutput distance(const b2Shape& a, const b2Transform& placeA, const b2Shape& b, const b2Transform& placeB,
+                          bool useRadii) {
   b2DistanceInput input;
   input.proxyA.Set(&a, 0);
   input.proxyB.Set(&b, 0);
   input.transformA = placeA;
   input.transformB = placeB;
-  input.useRadii = a.GetType() == b2Shape::e_circle;  // a polygon's is only a skin
+  input.useRadii = useRadii;
   b2SimplexCache cache;
   cache.count = 0;
   b2DistanceOutput output;
@@ -535,7 +592,8 @@ b2Transform at(glm::vec2 point, float angle = 0) { return {flat(point), b2Rot(an
 
 bool Space2D::contains(const Collider2D& collider, glm::vec2 point) {
   const auto shape = shapeOf(collider);
-  return std::any_of(shape->pieces.begin(), shape->pieces.end(), [&](auto& piece) { return piece->TestPoint(shape->place, flat(point)); });
+  return std::any_of(shape.pieces().begin(), shape.pieces().end(),
+                     [&](auto& piece) { return piece->TestPoint(shape.place, flat(point)); });
 }
 
 glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
@@ -544,8 +602,9 @@ glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
   const auto dot = circle(0);
   glm::vec2 closest = point;
   float shortest = b2_maxFloat;
-  for (auto& piece : shape->pieces) {
-    const auto gap = distance(*piece, shape->place, dot, at(point));
+  for (auto& piece : shape.pieces()) {
+    const bool isCircle = piece->GetType() == b2Shape::e_circle;  // the radius of others is only a skin
+    const auto gap = distance(*piece, shape.place, dot, at(point), isCircle);
     if (gap.distance >= shortest) continue;
     shortest = gap.distance;
     closest = vec(gap.pointA);
@@ -553,28 +612,31 @@ glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
   return closest;
 }
 
-bool Space2D::touch(const Collider2D& a, const Collider2D& b) {
-  const auto first = shapeOf(a), second = shapeOf(b);
-  for (auto& piece : first->pieces)
-    for (auto& other : second->pieces)
-      if (b2TestOverlap(piece.get(), 0, other.get(), 0, first->place, second->place)) return true;
-  return false;
+// Where they touch: the way from the one to the other, which is 0 where they are deep in each other.
+std::optional<glm::vec2> Space2D::touchingGap(const Shape& a, const Shape& b) {
+  for (auto& piece : a.pieces())
+    for (auto& other : b.pieces()) {
+      const auto gap = distance(*piece, a.place, *other, b.place, false);
+      if (gap.distance < piece->m_radius + other->m_radius + 10 * b2_epsilon) return vec(gap.pointB - gap.pointA);
+    }
+  return std::nullopt;
 }
 
-bool Space2D::meet(Collider& a, Collider& b, Meeting& meeting) {
-  auto &first = static_cast<Collider2D&>(a), &second = static_cast<Collider2D&>(b);
-  if (!touch(first, second)) return false;
-  const auto bodyA = first.body(), bodyB = second.body();
-  const auto speed = (bodyB ? bodyB->movement() : glm::vec3(0)) - (bodyA ? bodyA->movement() : glm::vec3(0));
-  meeting.relativeVelocity = speed;
-  if (a.isTrigger() || b.isTrigger()) return true;
+bool Space2D::touch(const Collider2D& a, const Collider2D& b) {
+  return touchingGap(shapeOf(a), shapeOf(b)).has_value();
+}
+
+bool Space2D::meet(const Entry& a, const Entry& b, Meeting& meeting) {
+  const auto shapeOfEntry = [this](const Entry& entry) -> const Shape& {
+    return library_->colliders.at(static_cast<Collider2D*>(entry.collider)).shape;
+  };
+  const auto gap = touchingGap(shapeOfEntry(a), shapeOfEntry(b));
+  if (!gap) return false;
+  meeting.relativeVelocity = b.movement() - a.movement();
+  if (a.collider->isTrigger() || b.collider->isTrigger()) return true;
   // Solid things that are parting already have let go of each other.
-  const auto shapeA = shapeOf(first), shapeB = shapeOf(second);
-  const auto gap = distance(*shapeA->pieces.front(), shapeA->place, *shapeB->pieces.front(), shapeB->place);
-  auto apart = gap.pointB - gap.pointA;
-  if (apart.LengthSquared() < 1e-10f) return true;
-  apart.Normalize();
-  return glm::dot(glm::vec2(speed), vec(apart)) < kParting;
+  const float length = glm::length(*gap);
+  return length < 1e-5f || glm::dot(glm::vec2(meeting.relativeVelocity), *gap) < kParting * length;
 }
 
 std::optional<Space2D::RayHit> Space2D::ray(const Collider2D& collider, glm::vec2 from, glm::vec2 to) {
@@ -582,24 +644,25 @@ std::optional<Space2D::RayHit> Space2D::ray(const Collider2D& collider, glm::vec
   const auto shape = shapeOf(collider);
   std::optional<RayHit> nearest;
   const b2RayCastInput input{flat(from), flat(to), 1};
-  for (auto& piece : shape->pieces) {
+  for (auto& piece : shape.pieces()) {
     b2RayCastOutput output;
-    if (!piece->RayCast(&output, input, shape->place, 0) || (nearest && nearest->share <= output.fraction)) continue;
+    if (!piece->RayCast(&output, input, shape.place, 0) || (nearest && nearest->share <= output.fraction)) continue;
     nearest = {output.fraction, glm::mix(from, to, output.fraction), vec(output.normal)};
   }
   return nearest;
 }
 
-std::optional<Space2D::RayHit> Space2D::circleCast(const Collider2D& collider, glm::vec2 from, glm::vec2 to, float radius) {
+std::optional<Space2D::RayHit> Space2D::circleCast(const Collider2D& collider, glm::vec2 from, glm::vec2 to,
+                                                   float radius) {
   const auto shape = shapeOf(collider);
   const auto ball = circle(radius);
   std::optional<RayHit> nearest;
-  for (auto& piece : shape->pieces) {
-    if (b2TestOverlap(piece.get(), 0, &ball, 0, shape->place, at(from))) return RayHit{0, from, {0, 0}};
+  for (auto& piece : shape.pieces()) {
+    if (b2TestOverlap(piece.get(), 0, &ball, 0, shape.place, at(from))) return RayHit{0, from, {0, 0}};
     b2ShapeCastInput input;
     input.proxyA.Set(piece.get(), 0);
     input.proxyB.Set(&ball, 0);
-    input.transformA = shape->place;
+    input.transformA = shape.place;
     input.transformB = at(from);
     input.translationB = flat(to - from);
     b2ShapeCastOutput output;
@@ -613,8 +676,9 @@ bool Space2D::overlapsBox(const Collider2D& collider, glm::vec2 center, glm::vec
   const auto shape = shapeOf(collider);
   b2PolygonShape box;
   box.SetAsBox(std::max(size.x / 2, kSmallest), std::max(size.y / 2, kSmallest));
-  return std::any_of(shape->pieces.begin(), shape->pieces.end(),
-                     [&](auto& piece) { return b2TestOverlap(piece.get(), 0, &box, 0, shape->place, at(center, glm::radians(angle))); });
+  return std::any_of(shape.pieces().begin(), shape.pieces().end(), [&](auto& piece) {
+    return b2TestOverlap(piece.get(), 0, &box, 0, shape.place, at(center, glm::radians(angle)));
+  });
 }
 
 }  // namespace engine

@@ -40,14 +40,17 @@ class Space2D : public PhysicsSpace {
 
  private:
   void shapeIsNew(Collider& collider) override;
+  void hasMoved(Collider& collider) override;
   void isGone(Collider& collider) override;
   void simulate(float seconds) override;
-  bool meet(Collider& a, Collider& b, Meeting& meeting) override;
+  bool meet(const Entry& a, const Entry& b, Meeting& meeting) override;
   void addMetWithinStep(std::vector<Meeting>& meetings) override;
 
   class Library;
+  struct Form;
   struct Shape;
-  std::shared_ptr<const Shape> shapeOf(const Collider2D& collider);
+  Shape shapeOf(const Collider2D& collider);
+  static std::optional<glm::vec2> touchingGap(const Shape& a, const Shape& b);
   std::unique_ptr<Library> library_;
 };
 

@@ -13,12 +13,15 @@ namespace {
 constexpr float kParting = 0.05f;   // units a second: slower is resting
 constexpr float kSkin = 0.02f;      // solid things that are this near touch
 constexpr float kSmallest = 1e-3f;  // a thinner shape is switched off
+constexpr float kSettled = 1e-4f;   // units a second: what is left to correct when a step is good enough
 
 btVector3 bt(glm::vec3 v) { return {v.x, v.y, v.z}; }
 btQuaternion bt(glm::quat q) { return {q.x, q.y, q.z, q.w}; }
 glm::vec3 vec(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 glm::quat quat(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
-btTransform placeOf(const Transform& transform) { return btTransform(bt(transform.rotation()), bt(transform.position())); }
+btTransform placeOf(const Transform& transform) {
+  return btTransform(bt(transform.rotation()), bt(transform.position()));
+}
 btTransform placeOf(const Collider3D& collider) {
   glm::vec3 center(0);
   if (auto* box = dynamic_cast<const BoxCollider3D*>(&collider)) center = box->center();
@@ -49,20 +52,29 @@ class Space3D::Library {
     bool different = true;
   };
 
-  explicit Library(Space3D& space) : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
+  explicit Library(Space3D& space)
+      : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
     self = &space;
     dispatcher.setNearCallback(&nearCallback);
+    world.setForceUpdateAllAabbs(false);  // walls tell when they move
+    world.getSolverInfo().m_leastSquaresResidualThreshold = kSettled * kSettled;
+    world.getSolverInfo().m_warmstartingFactor = 1;  // what rests is settled at once, by the forces of the last step
   }
 
   static void nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info);
-  std::vector<Collider3D*> partsOf(const btCollisionObject& object) const;
+  template <class Is>
+  static bool anyPart(const btCollisionObject& object, Is is);
   void makeShape(const Collider3D& collider, ColliderState& state);
   void build(Body3D& body, BodyState& state);
-  void take(Body3D& body, BodyState& state);
-  bool isPart(const Collider3D& collider);  // of a body, which then looks at it anew
+  void take(const PhysicsBody& body, BodyState& state);
+  // Of a body, which then looks whether it is still the same.
+  bool isPart(const Collider3D& collider, bool isNew);
+  void leaveBody(const Collider3D& collider);
   void prepare(Body3D& body, BodyState& state, float seconds);
   void writeBack(Body3D& body, BodyState& state);
-  glm::vec3 speedBefore(const Collider& collider) const;
+  glm::vec3 speedBefore(const Entry& entry) const;
+  btCollisionObject* standInFor(const Entry& entry);
+  void takeContacts(const Entry& a, const Entry& b, std::vector<ContactPoint>& points);
   bool findContacts(Collider& a, Collider& b, float skin, std::vector<ContactPoint>& points);
 
   static inline Space3D* self = nullptr;
@@ -72,8 +84,9 @@ class Space3D::Library {
   btSequentialImpulseConstraintSolver solver;
   btDiscreteDynamicsWorld world;
   std::unordered_map<const Collider3D*, std::unique_ptr<ColliderState>> colliders;
-  std::unordered_map<Body3D*, std::unique_ptr<BodyState>> bodies;
+  std::unordered_map<const PhysicsBody*, std::unique_ptr<BodyState>> bodies;
   std::vector<Body3D*> bodyOrder;
+  btManifoldArray manifolds;  // only to keep its memory
 };
 
 // ---- Shapes
@@ -104,6 +117,7 @@ void Space3D::shapeIsNew(Collider& collider) {
   if (!entry) entry = std::make_unique<Library::ColliderState>();
   auto& state = *entry;
   if (std::exchange(state.isWall, false)) library_->world.removeCollisionObject(&state.object);
+  library_->leaveBody(own);
   library_->makeShape(own, state);
 
   state.object.setWorldTransform(placeOf(own));
@@ -113,10 +127,12 @@ void Space3D::shapeIsNew(Collider& collider) {
   state.object.setRestitution(own.bounciness());
   if (!state.shape) return;
 
-  if (library_->isPart(own)) return;
+  if (library_->isPart(own, true)) return;
   if (!own.isTrigger()) {
     state.isWall = true;
-    library_->world.addCollisionObject(&state.object);
+    state.object.forceActivationState(ISLAND_SLEEPING);  // or it would be looked at in every step
+    library_->world.addCollisionObject(&state.object, btBroadphaseProxy::StaticFilter,
+                                       btBroadphaseProxy::AllFilter ^ btBroadphaseProxy::StaticFilter);
   }
 }
 
@@ -124,40 +140,49 @@ void Space3D::shapeIsNew(Collider& collider) {
 void Space3D::hasMoved(Collider& collider) {
   auto& own = static_cast<Collider3D&>(collider);
   const auto known = library_->colliders.find(&own);
-  if (known == library_->colliders.end() || !known->second->shape || known->second->scale != own.transform->worldScale()) return shapeIsNew(collider);
+  if (known == library_->colliders.end() || !known->second->shape ||
+      known->second->scale != own.transform->worldScale())
+    return shapeIsNew(collider);
   auto& state = *known->second;
   state.object.setWorldTransform(placeOf(own));
   if (state.isWall) library_->world.updateSingleAabb(&state.object);
-  library_->isPart(own);
+  library_->isPart(own, false);
 }
 
 void Space3D::isGone(Collider& collider) {
   const auto known = library_->colliders.find(static_cast<Collider3D*>(&collider));
   if (known == library_->colliders.end()) return;
   if (known->second->isWall) library_->world.removeCollisionObject(&known->second->object);
-  for (auto& [body, state] : library_->bodies) {
-    if (std::find(state->parts.begin(), state->parts.end(), known->first) == state->parts.end()) continue;
-    state->different = true;
-    if (state->body) library_->world.removeRigidBody(state->body.get());
-    state->body.reset();
-    state->parts.clear();
-  }
+  library_->leaveBody(*known->first);
   library_->colliders.erase(known);
 }
 
 // ---- Bodies
 
-bool Space3D::Library::isPart(const Collider3D& collider) {
+// Before its shape goes: the body that it was a part of is made anew without it.
+void Space3D::Library::leaveBody(const Collider3D& collider) {
+  for (auto& [body, state] : bodies) {
+    if (std::find(state->parts.begin(), state->parts.end(), &collider) == state->parts.end()) continue;
+    state->different = true;
+    if (state->body) world.removeRigidBody(state->body.get());
+    state->body.reset();
+    state->parts.clear();
+  }
+}
+
+bool Space3D::Library::isPart(const Collider3D& collider, bool isNew) {
   const auto body = collider.body();
-  auto* known = body ? dynamic_cast<Body3D*>(body.get()) : nullptr;
-  if (!known) return false;
-  const auto state = bodies.find(known);
-  if (state != bodies.end() && !state->second->different) take(*known, *state->second);
+  if (!dynamic_cast<Body3D*>(body.get())) return false;
+  const auto known = bodies.find(body.get());
+  if (known == bodies.end()) return true;
+  auto& state = *known->second;
+  if (isNew) state.different = true;
+  if (!state.different) take(*body, state);
   return true;
 }
 
 // Looks whether the parts still sit where they did; a body that only moves keeps its shape.
-void Space3D::Library::take(Body3D& body, BodyState& state) {
+void Space3D::Library::take(const PhysicsBody& body, BodyState& state) {
   const auto place = placeOf(*body.transform);
   for (int i = 0; i < state.shape.getNumChildShapes(); ++i) {
     const auto known = colliders.find(state.parts[static_cast<std::size_t>(i)]);
@@ -167,7 +192,8 @@ void Space3D::Library::take(Body3D& body, BodyState& state) {
     }
     const auto relative = place.inverse() * known->second->object.getWorldTransform();
     const auto& before = state.shape.getChildTransform(i);
-    if ((relative.getOrigin() - before.getOrigin()).length2() > 1e-8f || relative.getRotation().angleShortestPath(before.getRotation()) > 1e-3f)
+    if ((relative.getOrigin() - before.getOrigin()).length2() > 1e-8f ||
+        relative.getRotation().angleShortestPath(before.getRotation()) > 1e-3f)
       state.different = true;
   }
 }
@@ -182,7 +208,9 @@ void Space3D::Library::build(Body3D& body, BodyState& state) {
   float friction = 0, bounciness = 0;
   for (auto& part : body.object->getAllInChildren<Collider3D>()) {
     const auto known = colliders.find(part.get());
-    if (known == colliders.end() || !known->second->shape || part->isTrigger() || part->body() != Ref<PhysicsBody>(&body)) continue;
+    if (known == colliders.end() || !known->second->shape || part->isTrigger() ||
+        part->body() != Ref<PhysicsBody>(&body))
+      continue;
     state.shape.addChildShape(place.inverse() * known->second->object.getWorldTransform(), known->second->shape.get());
     state.parts.push_back(part.get());
     friction = std::max(friction, known->second->object.getFriction());
@@ -191,12 +219,15 @@ void Space3D::Library::build(Body3D& body, BodyState& state) {
   const bool moves = !body.isKinematic();
   btVector3 inertia(0, 0, 0);
   if (moves && !state.parts.empty()) state.shape.calculateLocalInertia(1, inertia);
-  btRigidBody::btRigidBodyConstructionInfo info(moves ? 1 : 0, nullptr, &state.shape, inertia);
+  btCollisionShape* shape = &state.shape;
+  if (state.parts.size() == 1 && state.shape.getChildTransform(0) == btTransform::getIdentity())
+    shape = state.shape.getChildShape(0);  // quicker
+  btRigidBody::btRigidBodyConstructionInfo info(moves ? 1 : 0, nullptr, shape, inertia);
   info.m_startWorldTransform = place;
   info.m_friction = friction;
   info.m_restitution = bounciness;
   state.body = std::make_unique<btRigidBody>(info);
-  state.body->setUserPointer(&body);
+  state.body->setUserPointer(&state.parts);
   state.body->setActivationState(DISABLE_DEACTIVATION);
   if (body.freezesRotation()) state.body->setAngularFactor(0);
   if (!moves) state.body->setCollisionFlags(state.body->getCollisionFlags() | btCollisionObject::CF_KINEMATIC_OBJECT);
@@ -266,29 +297,30 @@ void Space3D::ignoreLayers(int a, int b) { ignoredLayers_.insert(std::minmax(a, 
 void Space3D::ignorePair(const Collider& a, const Collider& b) { ignoredPairs_.insert(std::minmax(a.id(), b.id())); }
 
 bool Space3D::isIgnored(const Collider& a, const Collider& b) const {
-  return ignoredLayers_.contains(std::minmax(a.object->layer, b.object->layer)) || ignoredPairs_.contains(std::minmax(a.id(), b.id()));
+  return ignoredLayers_.contains(std::minmax(a.object->layer, b.object->layer)) ||
+         ignoredPairs_.contains(std::minmax(a.id(), b.id()));
 }
 
-std::vector<Collider3D*> Space3D::Library::partsOf(const btCollisionObject& object) const {
-  if (!btRigidBody::upcast(&object)) return {static_cast<Collider3D*>(object.getUserPointer())};
-  const auto known = bodies.find(static_cast<Body3D*>(object.getUserPointer()));
-  return known == bodies.end() ? std::vector<Collider3D*>() : known->second->parts;
+template <class Is>
+bool Space3D::Library::anyPart(const btCollisionObject& object, Is is) {
+  if (!btRigidBody::upcast(&object)) return is(*static_cast<Collider3D*>(object.getUserPointer()));
+  const auto& parts = *static_cast<std::vector<Collider3D*>*>(object.getUserPointer());
+  return std::any_of(parts.begin(), parts.end(), [&](auto* part) { return is(*part); });
 }
 
-void Space3D::Library::nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
-  const auto& library = *self->library_;
-  const auto first = library.partsOf(*static_cast<btCollisionObject*>(pair.m_pProxy0->m_clientObject));
-  const auto second = library.partsOf(*static_cast<btCollisionObject*>(pair.m_pProxy1->m_clientObject));
-  for (auto* a : first)
-    for (auto* b : second)
-      if (!self->isIgnored(*a, *b)) return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+void Space3D::Library::nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher,
+                                    const btDispatcherInfo& info) {
+  const auto& first = *static_cast<btCollisionObject*>(pair.m_pProxy0->m_clientObject);
+  const auto& second = *static_cast<btCollisionObject*>(pair.m_pProxy1->m_clientObject);
+  const bool meet =
+      anyPart(first, [&](auto& a) { return anyPart(second, [&](auto& b) { return !self->isIgnored(a, b); }); });
+  if (meet) btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
 }
 
 // ---- Contacts
 
-glm::vec3 Space3D::Library::speedBefore(const Collider& collider) const {
-  const auto body = collider.body();
-  const auto known = body ? bodies.find(dynamic_cast<Body3D*>(body.get())) : bodies.end();
+glm::vec3 Space3D::Library::speedBefore(const Entry& entry) const {
+  const auto known = bodies.find(entry.body.get());
   return known == bodies.end() ? glm::vec3(0) : known->second->speedBefore;
 }
 
@@ -297,32 +329,66 @@ namespace {
 struct Contacts : btCollisionWorld::ContactResultCallback {
   std::vector<ContactPoint>& points;
   Contacts(std::vector<ContactPoint>& points, float skin) : points(points) { m_closestDistanceThreshold = skin; }
-  btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper*, int, int, const btCollisionObjectWrapper*, int, int) override {
-    if (point.getDistance() <= m_closestDistanceThreshold) points.push_back({vec(point.getPositionWorldOnB()), vec(point.m_normalWorldOnB)});
+  btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper*, int, int,
+                           const btCollisionObjectWrapper*, int, int) override {
+    if (point.getDistance() <= m_closestDistanceThreshold)
+      points.push_back({vec(point.getPositionWorldOnB()), vec(point.m_normalWorldOnB)});
     return 0;
   }
 };
 
 }  // namespace
 
+// What the library moves or stands in the way in place of this collider alone.
+btCollisionObject* Space3D::Library::standInFor(const Entry& entry) {
+  const auto body = bodies.find(entry.body.get());
+  if (body != bodies.end()) return body->second->parts.size() == 1 ? body->second->body.get() : nullptr;
+  const auto wall = colliders.find(static_cast<Collider3D*>(entry.collider));
+  return wall != colliders.end() && wall->second->isWall ? &wall->second->object : nullptr;
+}
+
+// Those that the step has found already; others may have come about by it.
+void Space3D::Library::takeContacts(const Entry& a, const Entry& b, std::vector<ContactPoint>& points) {
+  const auto *first = standInFor(a), *second = standInFor(b);
+  if (!first || !second) return;
+  const auto* pair = world.getPairCache()->findPair(const_cast<btBroadphaseProxy*>(first->getBroadphaseHandle()),
+                                                    const_cast<btBroadphaseProxy*>(second->getBroadphaseHandle()));
+  if (!pair || !pair->m_algorithm) return;
+  manifolds.resize(0);
+  pair->m_algorithm->getAllContactManifolds(manifolds);
+  for (int i = 0; i < manifolds.size(); ++i) {
+    auto& manifold = *manifolds[i];
+    manifold.refreshContactPoints(manifold.getBody0()->getWorldTransform(), manifold.getBody1()->getWorldTransform());
+    const float side = manifold.getBody0() == first ? 1 : -1;
+    for (int k = 0; k < manifold.getNumContacts(); ++k) {
+      const auto& point = manifold.getContactPoint(k);
+      if (point.getDistance() <= kSkin)
+        points.push_back(
+            {vec(point.getPositionWorldOnB()), side * vec(point.m_normalWorldOnB), point.getAppliedImpulse()});
+    }
+  }
+}
+
 bool Space3D::Library::findContacts(Collider& a, Collider& b, float skin, std::vector<ContactPoint>& points) {
-  const auto first = colliders.find(static_cast<Collider3D*>(&a)), second = colliders.find(static_cast<Collider3D*>(&b));
-  if (first == colliders.end() || second == colliders.end() || !first->second->shape || !second->second->shape) return false;
+  const auto first = colliders.find(static_cast<Collider3D*>(&a)),
+             second = colliders.find(static_cast<Collider3D*>(&b));
+  if (first == colliders.end() || second == colliders.end() || !first->second->shape || !second->second->shape)
+    return false;
   Contacts contacts(points, skin);
   world.contactPairTest(&first->second->object, &second->second->object, contacts);
   return !points.empty();
 }
 
-bool Space3D::meet(Collider& a, Collider& b, Meeting& meeting) {
-  const bool trigger = a.isTrigger() || b.isTrigger();
-  if (!library_->findContacts(a, b, trigger ? 0 : kSkin, meeting.points)) return false;
+bool Space3D::meet(const Entry& a, const Entry& b, Meeting& meeting) {
+  const bool trigger = a.collider->isTrigger() || b.collider->isTrigger();
+  if (!trigger) library_->takeContacts(a, b, meeting.points);
+  if (meeting.points.empty() && !library_->findContacts(*a.collider, *b.collider, trigger ? 0 : kSkin, meeting.points))
+    return false;
   meeting.relativeVelocity = library_->speedBefore(b) - library_->speedBefore(a);
   if (trigger) return true;
-  const auto bodyA = a.body(), bodyB = b.body();
-  const auto after = (bodyB ? bodyB->movement() : glm::vec3(0)) - (bodyA ? bodyA->movement() : glm::vec3(0));
   const auto towardsA = meeting.points.front().normal;
   const bool bounced = glm::dot(meeting.relativeVelocity, towardsA) > kParting;  // they came together in this step
-  return bounced || glm::dot(after, towardsA) > -kParting;
+  return bounced || glm::dot(b.movement() - a.movement(), towardsA) > -kParting;
 }
 
 // ---- Questions about one collider
@@ -334,13 +400,14 @@ std::optional<Space3D::RayHit> Space3D::ray(const Collider3D& collider, glm::vec
   if (known == library_->colliders.end() || !known->second->shape) return std::nullopt;
   auto& object = known->second->object;
   btCollisionWorld::ClosestRayResultCallback result(bt(from), bt(to));
-  btCollisionWorld::rayTestSingle(at(from), at(to), &object, known->second->shape.get(),
-                                  object.getWorldTransform(), result);
+  btCollisionWorld::rayTestSingle(at(from), at(to), &object, known->second->shape.get(), object.getWorldTransform(),
+                                  result);
   if (!result.hasHit()) return std::nullopt;
   return RayHit{result.m_closestHitFraction, vec(result.m_hitPointWorld), vec(result.m_hitNormalWorld)};
 }
 
-std::optional<Space3D::RayHit> Space3D::sphereCast(const Collider3D& collider, glm::vec3 from, glm::vec3 to, float radius) {
+std::optional<Space3D::RayHit> Space3D::sphereCast(const Collider3D& collider, glm::vec3 from, glm::vec3 to,
+                                                   float radius) {
   refresh();
   const auto known = library_->colliders.find(&collider);
   if (known == library_->colliders.end() || !known->second->shape) return std::nullopt;
@@ -354,8 +421,8 @@ std::optional<Space3D::RayHit> Space3D::sphereCast(const Collider3D& collider, g
   library_->world.contactPairTest(&start, &object, contacts);
   if (!points.empty()) return RayHit{0, from, glm::vec3(0)};
   btCollisionWorld::ClosestConvexResultCallback result(bt(from), bt(to));
-  btCollisionWorld::objectQuerySingle(&ball, at(from), at(to), &object,
-                                      known->second->shape.get(), object.getWorldTransform(), result, 0);
+  btCollisionWorld::objectQuerySingle(&ball, at(from), at(to), &object, known->second->shape.get(),
+                                      object.getWorldTransform(), result, 0);
   if (!result.hasHit()) return std::nullopt;
   return RayHit{result.m_closestHitFraction, vec(result.m_hitPointWorld), vec(result.m_hitNormalWorld)};
 }

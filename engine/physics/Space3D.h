@@ -40,7 +40,7 @@ class Space3D : public PhysicsSpace {
   void hasMoved(Collider& collider) override;
   void isGone(Collider& collider) override;
   void simulate(float seconds) override;
-  bool meet(Collider& a, Collider& b, Meeting& meeting) override;
+  bool meet(const Entry& a, const Entry& b, Meeting& meeting) override;
 
   class Library;
   std::unique_ptr<Library> library_;

@@ -11,13 +11,18 @@ static Static<Roster<UtilityBone>> utilityBones;
 void BoneFollower::onEnabled() { followers->join(this); }
 void BoneFollower::onDisabled() { followers->leave(this); }
 void BoneFollower::placeAll() {
-  followers->each([](BoneFollower& follower) { follower.follow(); });
+  followers->each([](BoneFollower& follower) {
+    guarded([&] { follower.follow(); }, [&] { return follower.describePlace("bone follower"); });
+  });
 }
 
 void UtilityBone::onEnabled() { utilityBones->join(this); }
 void UtilityBone::onDisabled() { utilityBones->leave(this); }
 void UtilityBone::placeAll() {
-  utilityBones->each([](UtilityBone& bone) { bone.mode == Mode::Override ? bone.overrideBone() : bone.follow(); });
+  utilityBones->each([](UtilityBone& bone) {
+    guarded([&] { bone.mode == Mode::Override ? bone.overrideBone() : bone.follow(); },
+            [&] { return bone.describePlace("utility bone"); });
+  });
 }
 
 void BoneFollower::describe(Type<BoneFollower>& type) {
@@ -26,6 +31,14 @@ void BoneFollower::describe(Type<BoneFollower>& type) {
       .field("followsRotation", &BoneFollower::followsRotation)
       .field("followsZ", &BoneFollower::followsZ)
       .field("followsScale", &BoneFollower::followsScale);
+}
+
+int BoneSearch::find(const Skeletal* skeletal, const std::string& name) {
+  if (!skeletal || !skeletal->data || !skeletal->skeleton()) return -1;
+  const int index = skeletal->data->bone(name);
+  const std::pair<const SkeletonData*, std::string> wanted(skeletal->data.get(), name);
+  if (index < 0 && !name.empty() && std::exchange(missed_, wanted) != wanted) skeletal->data->tellUnknown("bone", name);
+  return index;
 }
 
 static glm::mat3x2 boneWorld(const Skeletal& skeletal, int bone) { return skeletal.skeleton()->bones[bone].world; }
@@ -44,8 +57,7 @@ static void placeOn(Transform& place, Skeletal& skeletal, int bone, bool withRot
 }
 
 void BoneFollower::follow() {
-  const int index = skeleton && skeleton->data ? skeleton->data->bone(bone) : -1;
-  if (index >= 0 && skeleton->skeleton())
+  if (const int index = search_.find(skeleton.get(), bone); index >= 0)
     placeOn(*transform, *skeleton, index, followsRotation, followsZ, followsScale);
 }
 
@@ -57,14 +69,14 @@ Skeletal* UtilityBone::target() const { return skeleton ? skeleton.get() : objec
 
 void UtilityBone::follow() {
   auto* skeletal = target();
-  const int index = skeletal && skeletal->data ? skeletal->data->bone(bone) : -1;
-  if (index >= 0 && skeletal->skeleton()) placeOn(*transform, *skeletal, index, true, true, false);
+  if (const int index = search_.find(skeletal, bone); index >= 0)
+    placeOn(*transform, *skeletal, index, true, true, false);
 }
 
 void UtilityBone::overrideBone() {
   auto* skeletal = target();
-  const int index = skeletal && skeletal->data ? skeletal->data->bone(bone) : -1;
-  if (index < 0 || !skeletal->skeleton()) return;
+  const int index = search_.find(skeletal, bone);
+  if (index < 0) return;
   auto& skeleton = *skeletal->skeleton();
   const auto wanted =
       glm::vec2(skeletal->component().transform->toLocal(transform->position())) / skeletal->unitsPerBoneUnit();

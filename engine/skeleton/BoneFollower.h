@@ -4,6 +4,15 @@
 
 namespace engine {
 
+// Finds a bone by its name in every frame, and tells only once that there is none.
+class BoneSearch {
+ public:
+  int find(const Skeletal* skeletal, const std::string& name);  // -1 for none
+
+ private:
+  std::pair<const SkeletonData*, std::string> missed_;
+};
+
 // Keeps its object on a bone: a hat on a head, a coin in a paw. Switched off or without a skeleton it leaves its
 // object alone.
 class BoneFollower : public Component {
@@ -20,6 +29,9 @@ class BoneFollower : public Component {
   void onEnabled() override;
   void onDisabled() override;
   static void describe(Type<BoneFollower>& type);
+
+ private:
+  BoneSearch search_;
 };
 
 // An object tied to a bone. It takes the bone's place, or gives the bone its own: so eyes look where the game wants.
@@ -38,6 +50,9 @@ class UtilityBone : public Component {
   void onEnabled() override;
   void onDisabled() override;
   static void describe(Type<UtilityBone>& type);
+
+ private:
+  BoneSearch search_;
 };
 
 }  // namespace engine

@@ -51,7 +51,7 @@ glm::vec3 Skeletal::bonePosition(int bone) const {
 
 glm::vec3 Skeletal::bonePosition(const std::string& name) const {
   const int bone = data ? data->bone(name) : -1;
-  if (data && bone < 0) Log::error("The skeleton \"" + data->name + "\" has no bone \"" + name + "\"");
+  if (data && bone < 0) data->tellUnknown("bone", name);
   return bonePosition(bone);
 }
 

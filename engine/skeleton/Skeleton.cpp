@@ -2,8 +2,6 @@
 
 #include <numeric>
 
-#include "engine/core/Log.h"
-
 namespace engine {
 namespace {
 
@@ -75,7 +73,7 @@ void Skeleton::setSkin(const std::string& name) {
   if (auto skin = data->skin(name))
     setSkin(skin);
   else
-    Log::error("The skeleton \"" + data->name + "\" has no skin \"" + name + "\"");
+    data->tellUnknown("skin", name);
 }
 
 void Skeleton::setSkin(std::shared_ptr<Skin> skin) {
@@ -98,7 +96,7 @@ std::shared_ptr<const Attachment> Skeleton::find(int slot, const std::string& na
 void Skeleton::setAttachment(const std::string& slot, const std::string& name) {
   const int index = data->slot(slot);
   if (index < 0)
-    Log::error("The skeleton \"" + data->name + "\" has no slot \"" + slot + "\"");
+    data->tellUnknown("slot", slot);
   else
     setAttachment(index, name);
 }

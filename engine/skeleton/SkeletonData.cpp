@@ -1,11 +1,16 @@
 #include "engine/skeleton/SkeletonData.h"
 
+#include <stdexcept>
+
 #include "engine/core/Log.h"
+#include "engine/core/Static.h"
 #include "engine/data/Resources.h"
 #include "engine/skeleton/SkeletonReader.h"
 
 namespace engine {
 namespace {
+
+Static<bool> throwsForUnknown{false};
 
 template <class Parts>
 int indexOf(const Parts& parts, const std::string& name) {
@@ -28,10 +33,18 @@ std::shared_ptr<Skin> SkeletonData::skin(const std::string& wanted) const {
 
 std::shared_ptr<const Animation> SkeletonData::animation(const std::string& wanted) const {
   if (const auto found = animations.find(wanted); found != animations.end()) return found->second;
-  Log::error("The skeleton \"" + name + "\" has no animation \"" + wanted + "\"");
+  tellUnknown("animation", wanted);
   auto empty = std::make_shared<Animation>();
   empty->name = wanted;
   return empty;
+}
+
+void SkeletonData::throwForUnknown(bool on) { throwsForUnknown = on; }
+
+void SkeletonData::tellUnknown(const std::string& kind, const std::string& wanted) const {
+  const auto text = "The skeleton \"" + name + "\" has no " + kind + " \"" + wanted + "\"";
+  if (*throwsForUnknown) throw std::invalid_argument(text);
+  Log::error(text);
 }
 
 AnimationReference AnimationReference::fromJson(const Json& json) {

@@ -48,6 +48,11 @@ class SkeletonData {
 
   // An unknown one is logged, and plays as an empty one of length 0, so that whoever waits for its end goes on.
   std::shared_ptr<const Animation> animation(const std::string& name) const;
+
+  // Tells that somebody asked for a bone, slot, skin or animation that it lacks: an error line, and the game goes on.
+  void tellUnknown(const std::string& kind, const std::string& name) const;
+  // For tests that want to see where it was asked for: an exception instead.
+  static void throwForUnknown(bool on);
 };
 
 // A resource that names one movement of one file: "creature:idle/bodyFrontIdle01".

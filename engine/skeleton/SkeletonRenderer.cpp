@@ -32,7 +32,7 @@ Bounds SkeletonRenderer::bounds() const {
   return bounds;
 }
 
-void SkeletonRenderer::draw(DrawList& list, const Camera&) {
+void SkeletonRenderer::draw(DrawList& list) {
   if (!skeleton()) return;
   repairPose();
   skeleton()->draw(list, sortKey(), transform->worldMatrix(), colour_ * materialColour(), drawnMaterial());

@@ -11,7 +11,7 @@ class SkeletonRenderer : public Renderer, public Skeletal {
   glm::vec4 colour() const override { return colour_; }
   void setColour(glm::vec4 colour) override { colour_ = colour; }
   Bounds bounds() const override;
-  void draw(DrawList& list, const Camera& camera) override;
+  void draw(DrawList& list) override;
   Component& component() override { return *this; }
 
   void onCreated() override;

@@ -48,7 +48,7 @@ void Canvas::describe(Type<Canvas>& type) {
       .property("distance", &Canvas::distance, &Canvas::setDistance)
       .field("match", &Canvas::match_)
       .property("reference", &Canvas::reference, &Canvas::setReference)
-      .field("sortingLayer", &Canvas::layer_)
+      .property("sortingLayer", &Canvas::ownLayer, &Canvas::setOwnLayer)
       .field("sortingOrder", &Canvas::order_)
       .field("receivesHits", &Canvas::receivesHits)
       .property("space", &Canvas::space, &Canvas::setSpace);
@@ -188,7 +188,7 @@ void Canvas::moveTo(glm::vec3 position, glm::quat rotation, float scale) {
 }
 
 void Canvas::show(DrawList& list, const Camera& camera) {
-  if (space() == CanvasSpace::Overlay || !hasOwnOrder()) return;
+  if (!hasOwnOrder()) return;
   // The picture that a second camera takes of the scene is not to show the buttons of the first one.
   if (space() == CanvasSpace::Camera && &camera != eye()) return;
   const float depth = camera.worldToViewport(transform->position()).z;

@@ -63,6 +63,7 @@ class Canvas : public UiRect, public ShownByCameras {
   static void updateAll();
 
   void show(DrawList& list, const Camera& camera) override;
+  bool liesOverScreen() const override { return space() == CanvasSpace::Overlay; }
   void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
@@ -81,6 +82,8 @@ class Canvas : public UiRect, public ShownByCameras {
   float distance_ = 5;
   glm::vec2 reference_{0};
   std::optional<float> match_;
+  std::optional<std::string> ownLayer() const { return layer_ ? std::optional(SortKey::layerName(*layer_)) : std::nullopt; }
+  void setOwnLayer(std::optional<std::string> name) { layer_ = name ? std::optional(SortKey::layerNumber(*name)) : std::nullopt; }
   std::optional<int> layer_;
   std::optional<int> order_;
 };

@@ -32,6 +32,17 @@ CanvasContent::CanvasContent(const Canvas& canvas) : canvas_(canvas) {
     mask = maskFrom(**object, mask);
   }
   visit(*canvas.object, receivesHits, mask);
+  if (canvas.liesOverScreen()) orderRenderers();
+}
+
+// By their order they stand behind or before all that the canvas shows, or among it by their place in the tree.
+void CanvasContent::orderRenderers() {
+  const auto canvas = canvas_.sortKey();
+  const auto place = [&](const Element& element) {
+    const auto key = element.renderer ? element.renderer->sortKey() : canvas;
+    return std::pair(key.layer, key.order);
+  };
+  std::stable_sort(elements_.begin(), elements_.end(), [&](auto& a, auto& b) { return place(a) < place(b); });
 }
 
 int CanvasContent::maskFrom(const SceneObject& object, int outer) {
@@ -47,9 +58,14 @@ void CanvasContent::visit(const SceneObject& object, bool receivesHits, int mask
     if (canvas.get() != &canvas_ && canvas->hasOwnOrder()) return;
     receivesHits &= canvas->receivesHits;
   }
-  for (auto& component : object.components())
-    if (auto* graphic = component->type().cast<Graphic>(component.get()); graphic && graphic->isEnabled())
-      elements_.push_back({graphic, receivesHits && graphic->receivesHits, mask});
+  const bool showsRenderers = canvas_.liesOverScreen();
+  for (auto& component : object.components()) {
+    if (!component->isEnabled()) continue;
+    if (auto* graphic = component->type().cast<Graphic>(component.get()))
+      elements_.push_back({graphic, nullptr, receivesHits && graphic->receivesHits, mask});
+    else if (auto* renderer = showsRenderers ? component->type().cast<Renderer>(component.get()) : nullptr)
+      elements_.push_back({nullptr, renderer, false, mask});
+  }
   mask = maskFrom(object, mask);
   for (auto* child : object.transform->children()) visit(*child->object, receivesHits, mask);
 }
@@ -81,7 +97,13 @@ void CanvasContent::paint(DrawList& list) const {
   for (auto& element : elements_) {
     if (element.mask != mask) list.setClip(clipOf(element.mask));
     mask = element.mask;
-    element.graphic->paint(list, keyOf(*element.graphic, key));
+    if (element.graphic) {
+      element.graphic->paint(list, keyOf(*element.graphic, key));
+    } else {
+      list.beginGroup(key);
+      element.renderer->draw(list);
+      list.endGroup();
+    }
   }
   list.setClip(std::nullopt);
 }

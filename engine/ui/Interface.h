@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// What a canvas shows by itself, without those inside it that have an order of their own.
+// What a canvas shows by itself, without those inside it that have an order of their own. One over the screen also
+// shows what cameras show elsewhere: particles, skeletons, texts.
 class CanvasContent {
  public:
   explicit CanvasContent(const Canvas& canvas);
@@ -18,7 +19,8 @@ class CanvasContent {
 
  private:
   struct Element {
-    Graphic* graphic;
+    Graphic* graphic;  // or, where no camera sees it, a renderer
+    Renderer* renderer;
     bool receivesHits;
     int mask;  // the innermost one around it; -1: none
   };
@@ -27,6 +29,7 @@ class CanvasContent {
     int outer;
   };
   void visit(const SceneObject& object, bool receivesHits, int mask);
+  void orderRenderers();
   int maskFrom(const SceneObject& object, int outer);
   std::optional<Rect> clipOf(int mask) const;
   bool isInside(int mask, glm::vec2 screenPoint) const;

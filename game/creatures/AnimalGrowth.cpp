@@ -147,10 +147,11 @@ void AnimalManager::SpawnCollectables(glm::vec3 collectablePos, const std::strin
   if (!HouseController::Instance) return;
   auto& house = *HouseController::Instance;
   const auto stage = GetAnimalStage(animalKey);
-  const bool isFirstAdult = stage == Adult && animalKey == HouseController::FirstAnimalKey;
+  // A hand points at the first stars of all, and at those of the first grown-up.
+  const bool showHint = animalKey == HouseController::FirstAnimalKey && (stage == Baby || stage == Adult);
   for (int i = 0; i < 3; ++i) {
     const glm::vec3 force(0, 3.0f * static_cast<float>(Random::range(1, 3)), 0);
-    const auto star = house.SpawnCollectableReward(collectablePos + RewardOffset(stage, i), house.rewardStarCurrency.name, 1, true, force, isFirstAdult, "", true, true);
+    const auto star = house.SpawnCollectableReward(collectablePos + RewardOffset(stage, i), house.rewardStarCurrency.name, 1, true, force, showHint, "", true, true);
     if (star) star->StartDropAnimation();
   }
   if (stage != Adult || !ItemManager::Instance) return;

@@ -155,9 +155,10 @@ void Baby::StartEating(Ref<Food> food) {
   }
   StopSound(hungryLoopSoundObject);
   TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
-  if (!HasFedABaby()) TutorialManager::Tell(&TutorialManager::SetCompletedTutorialStage, TutorialManager::FeedFirstBaby);
+  if (!HasFedABaby()) TutorialManager::SetCompletedTutorialStage(TutorialManager::FeedFirstBaby);
   if (HouseManager::Instance && food) HouseManager::Instance->RemoveCollectable(food, true);
   AnalyticsWrapper::TrackEventOnce("Gave Food To Baby Pet", "Gave Food To Baby Pet");
+  if (food) ActivateAttachment(food->InPaws());
   Sound(eatStart);
   PlayAnimation(babyEatStart, false, TrackBody, [this] {
     eatLoopSoundObject = Sound(eat, true);
@@ -171,6 +172,7 @@ void Baby::EatUp() {
   didEat = true;
   Sound(eatEnd);
   PlayAnimation(babyEatEnd, false, TrackBody, [this] {
+    DeactivateAllAttachments();
     state = State::Idle;
     PlayIdle();
     CheckGrowth(false);
@@ -271,6 +273,7 @@ void Baby::GetInterrupted(bool, Callback callback) {
   spineAnimationsController->PlayEmptyAnimation(TrackBody);
   StopSound(slept ? sleepingLoopSoundObject : eatLoopSoundObject);
   PlayAnimation(slept ? babySleepEndFront : babyEatEnd, false, TrackBody, [this, callback = std::move(callback)] {
+    DeactivateAllAttachments();
     PlayIdle();
     state = State::Idle;
     if (callback) callback();

@@ -1,5 +1,6 @@
 #include "game/creatures/GrownAnimal.h"
 
+#include "game/furniture/QPMManager.h"
 #include "game/house/HouseController.h"
 #include "game/progression/TutorialManager.h"
 
@@ -117,6 +118,7 @@ void GrownAnimal::SubtractStandardNeedAmount() {
 void GrownAnimal::GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) {
   behaviourState = Behaviour::Manual;
   if (IsBubbleShowing()) HideBubble(true);
+  if (QPMManager::Instance) QPMManager::Instance->TryLockAnimal(animalKey);
   GetInterrupted(true, [this, emptyAction, onComplete = std::move(onComplete)] {
     animalAI->movementCallback = {};
     animalAI->SetCurrentAction(emptyAction);

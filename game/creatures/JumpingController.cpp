@@ -108,6 +108,7 @@ Routine JumpingController::Slide(Arc arc, Direction direction) {
 
 void JumpingController::Bounce(int amountOfBounces, float, float height, Ending onEnd, float delay, Callback onBounceStart, Callback onBounceEnd) {
   onJumpEnd = std::move(onEnd);
+  onGroundHit = {};  // the last jump's; bounces tell of their landings themselves
   Keep(start(Bouncing(amountOfBounces, height, delay, std::move(onBounceStart), std::move(onBounceEnd))));
 }
 

@@ -23,12 +23,12 @@ class SkinController {
 
  protected:
   void LoadAttachments();
+  void PutOn(std::shared_ptr<Skin> skin);
+  Ref<Skeletal> skeletonAnimation;
 
  private:
   std::shared_ptr<Skin> FindNew(const std::string& skin) const;
   void Wear(std::shared_ptr<Skin> skin);
-  void PutOn(std::shared_ptr<Skin> skin);
-  Ref<Skeletal> skeletonAnimation;
 };
 
 }  // namespace nibbets

@@ -5,10 +5,12 @@
 
 namespace nibbets {
 
-float SleepSlot::CalculateSleepTime() const {
-  const auto time = AnimalManager::Instance->animalParameters.GetSleepTime(activeAnimal->GetAnimalKey());
+float SleepSlot::SleepTimeOf(GrownAnimal& animal) {
+  const auto time = AnimalManager::Instance->animalParameters.GetSleepTime(animal.GetAnimalKey());
   return Random::range(0.8f, 1.2f) * static_cast<float>(time);
 }
+
+float SleepSlot::CalculateSleepTime() const { return SleepTimeOf(*activeAnimal); }
 
 bool SleepSlot::CanDragAnimalsSleep() const {
   const auto& house = *HouseController::Instance;

@@ -10,8 +10,9 @@ struct SleepSlot : Slot {
   bool canSleepAdult = false;
   bool birdOnly = false;
 
-  float CalculateSleepTime() const;    // seconds, of whoever lies there, a little different each time
-  bool CanDragAnimalsSleep() const;    // whether one that the player carries could sleep here
+  static float SleepTimeOf(GrownAnimal& animal);  // seconds, a little different each time
+  float CalculateSleepTime() const;               // of whoever lies there
+  bool CanDragAnimalsSleep() const;               // whether one that the player carries could sleep here
 
   static void describe(Type<SleepSlot>& type) {
     type.base<Slot>().field("canSleepKid", &SleepSlot::canSleepKid).field("canSleepAdult", &SleepSlot::canSleepAdult).field("birdOnly", &SleepSlot::birdOnly);

@@ -1,23 +1,106 @@
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Screen.h"
+#include "engine/physics/Body3D.h"
+#include "engine/physics/Collider3D.h"
+#include "engine/physics/Contact.h"
+#include "game/backbone/IDraggable.h"
+#include "game/backbone/SoundItem.h"
+#include "game/creatures/AttachmentData.h"
 #include "game/furniture/FoodSlot.h"
 #include "game/house/ICollectable.h"
 #include "game/house/ItemBase.h"
 
 namespace nibbets {
 
-// Something to eat that lies on the floor of the house.
-class Food : public ItemBase, public ICollectable {
- public:
-  Ref<SpriteRenderer> spriteRenderer;
-  FoodSlot foodSlot;
+class Baby;
 
-  void Init(CollectibleRecord record);  // one that was saved
+// Something to eat. The player carries it to a creature, or lets it fall to the floor, where it stays, also over
+// restarts, until somebody comes and eats it.
+class Food : public ItemBase, public IDraggable, public ICollectable {
+ public:
+  static constexpr const char* MILK_FOOD_KEY = "MilkBottle";
+  static constexpr float DRAG_END_SANITY_LIMIT = 0.1f;  // seconds in which whoever was given it has to begin
+
+  FoodSlot foodSlot;
+  Ref<SpriteRenderer> spriteRenderer;
+  SoundItem pickUpSFX, dropSFX;
+  std::vector<SoundItem> childFoodGivenReactSFX;
+  Ref<SceneObject> shadowTemplate;  // for bottles of milk
+
+  void Init(glm::vec3 position, const std::string& foodKey);  // new
+  void Init(CollectibleRecord record);                        // one that was saved
   CollectibleRecord GetData() override { return data; }
+  AttachmentData InPaws() const { return {"food", "food", foodSlot.foodKey}; }  // of whoever eats it
+
+  // The player may reach for it at any moment: whoever was about to eat it lets go.
+  void GetEaten(Ref<GrownAnimal> animal, Slot::Completed onComplete);
+  bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override;
+  void DeclareIntent(Ref<GrownAnimal> animal, const std::string& target) override;
+  void RemoveIntent(Ref<GrownAnimal> animal) override;
+  void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
+  void InterruptAll(bool instant, const std::string& target, Callback callback) override;
+  bool CanInterrupt(Ref<GrownAnimal>, bool isDrag) override { return isDrag; }
+
+  bool IsInterruptible(bool isDrag) override { return isDrag && !dragging; }
+  void OnDragStart(glm::vec3 touchPos) override;
+  void OnDragContinue(glm::vec3 touchPos, TouchPhase phase) override;
+  void OnDragEnd(glm::vec3 touchPos) override;
+  void OnDragCanceled(glm::vec3 touchPos) override;
+  void OnCameraUpdate();
+  Transform* GetTransform() override { return transform; }
+  int GetPriority() override { return 50; }
+
+  void onCreated() override;
+  void onPhysicsStep() override;
+  void onContactEnter(const Contact& contact) override;
+  void onDestroyed() override;
+  static void describe(Type<Food>& type);
 
  private:
+  void SpawnShadow();
+
+  void ChooseTarget(glm::vec3 touchPos);
+  void Lift(glm::vec3 touchPos);
+  void StayInside();
+  void StopFollowing();
+
+  bool Tempts(GrownAnimal& animal) const;
+  bool Tempts(const Baby& baby) const;
+  void GiveTo(Ref<GrownAnimal> animal);
+  void GiveTo(Baby& baby);
+  void Eat();
+  void ConfirmEaten();
+  void SetFree();
+
+  void Fall();
+  Routine FallOnFloor();
+  void FindRoomOnFloor();
+  bool Sink(float& heldUp);
+  void Rest();
+
+  const float TOUCH_OFFSET_Y = 0.05f * static_cast<float>(Screen::height());  // it is held above the finger
+  Ref<Body3D> rb;
+  Ref<Collider3D> collider;
+  RoutineHandle fall;
+  bool dragEndedRecently = false;
+  float dragEndSanityTimer = 0;
+  glm::vec3 touchOffset{0};  // from the finger, in pixels
+  glm::vec3 targetPos{0};
+  glm::vec3 screenSpacePos{0};  // of the finger
+  glm::vec3 lastTouchPos{0};    // the finger's place in the world
+  float dragTargetZ = 0;
+  bool dragging = false;
+  bool falling = false;
+  bool beingEaten = false;  // somebody is on the way, or has begun
+  bool isInMouth = false;   // has begun
+  bool lastDragWasHeight = false;  // lifted, not pushed along the floor: it can be thrown
+  bool draggedToEat = false;
+  bool hasBeenDragged = false;
+  bool activated = false;  // creatures may choose it
   CollectibleRecord data;
+  Ref<SceneObject> spawnedShadow;
 };
 
 }  // namespace nibbets

@@ -1,9 +1,11 @@
 #include "game/furniture/FurnitureTypes.h"
 
-#include "game/furniture/BabyFoodMachine.h"
+#include "game/furniture/BabyFoodMachineClickable.h"
 #include "game/furniture/Bed.h"
 #include "game/furniture/Food.h"
+#include "game/furniture/MachineTimer.h"
 #include "game/furniture/NurseryBed.h"
+#include "game/furniture/QPMManager.h"
 
 namespace nibbets {
 
@@ -13,7 +15,10 @@ void registerFurniture() {
   Types::add<Food>("Food");
   Types::add<Bed>("Bed");
   Types::add<NurseryBed>("NurseryBed");
+  Types::add<QPMManager>("QPMManager");
+  Types::add<MachineTimer>("MachineTimer");
   Types::add<BabyFoodMachine>("BabyFoodMachine");
+  Types::add<BabyFoodMachineClickable>("BabyFoodMachineClickable");
 }
 
 }  // namespace nibbets

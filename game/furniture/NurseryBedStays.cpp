@@ -80,10 +80,7 @@ void NurseryBed::ActivateSleep(Ref<GrownAnimal> kid, Slot::Completed onComplete)
 
 // Nobody can walk out of it.
 void NurseryBed::Leave(const Stay& stay) {
-  const auto& slot = stay.Place();
-  const auto way = WayInto(slot);
-  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, false, JumpLandingType::Instant, stay.WhileOn([this, stay](bool) { End(stay, true); }), {},
-                     way.jumpOutSound, way.landOutSound);
+  JumpOut(stay, [this, stay](bool) { End(stay, true); });
 }
 
 // ---- Adults watch

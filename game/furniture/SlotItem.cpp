@@ -1,6 +1,6 @@
 #include "game/furniture/SlotItem.h"
 
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/SleepSlot.h"
 #include "game/house/HouseController.h"
 #include "game/progression/SlotHint.h"
 
@@ -103,10 +103,12 @@ void SlotItem::Enter(const Stay& stay, Act act) {
 
 void SlotItem::JumpIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
-  const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { success ? act(stay) : Finish(stay, false); });
-  const auto land = stay.WhileOn([this, stay] { MoveThing(stay.Place()); });
-  stay.Animal().Jump(way.point, -1, -1, false, JumpLandingType::Instant, arrive, stay.Place().bone.empty() ? Callback() : land, way.jumpInSound,
-                     way.landInSound);
+  const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { Arrive(stay, success, act); });
+  const auto land = stay.WhileOn([this, stay] {
+    stay.Animal().ActivateShadow(false);  // it is not on the floor below the thing
+    if (!stay.Place().bone.empty()) MoveThing(stay.Place());
+  });
+  stay.Animal().Jump(way.point, -1, -1, false, JumpLandingType::Instant, arrive, land, way.jumpInSound, way.landInSound);
 }
 
 void SlotItem::DropIn(const Stay& stay, Act act) {
@@ -116,13 +118,18 @@ void SlotItem::DropIn(const Stay& stay, Act act) {
   stay.Place().originalAnimalPos = {thing.x, HouseController::GetFloorYFromZStatic(front), front};
   stay.Animal().DropInto(way.point, stay.WhileOn([this, stay, act = std::move(act)](bool success) {
     MoveThing(stay.Place());
-    success ? act(stay) : Finish(stay, false);
+    Arrive(stay, success, act);
   }), way.dropSpeed);
 }
 
+void SlotItem::Arrive(const Stay& stay, bool success, const Act& act) {
+  if (!success) return Finish(stay, false);
+  stay.Animal().ActivateShadow(false);
+  act(stay);
+}
+
 void SlotItem::Sleep(const Stay& stay, float share) {
-  const auto usual = AnimalManager::Instance->animalParameters.GetSleepTime(stay.Animal().GetAnimalKey());
-  const float time = Random::range(0.8f, 1.2f) * static_cast<float>(usual) * share;
+  const float time = SleepSlot::SleepTimeOf(stay.Animal()) * share;
   stay.Animal().Sleep(static_cast<int>(time), stay.WhileOn([this, stay](bool success, float) { Finish(stay, success); }));
 }
 
@@ -131,11 +138,15 @@ void SlotItem::Finish(const Stay& stay, bool success) {
 }
 
 void SlotItem::Leave(const Stay& stay) {
-  auto& slot = stay.Place();
-  if (!slot.jumpIn) return End(stay, true);
+  if (!stay.Place().jumpIn) return End(stay, true);
+  JumpOut(stay, [this, stay](bool success) { End(stay, success); });
+}
+
+void SlotItem::JumpOut(const Stay& stay, std::function<void(bool)> end) {
+  const auto& slot = stay.Place();
   const auto way = WayInto(slot);
-  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, false, JumpLandingType::Instant, stay.WhileOn([this, stay](bool success) { End(stay, success); }),
-                     {}, way.jumpOutSound, way.landOutSound);
+  stay.Animal().ActivateShadow(true);
+  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, false, JumpLandingType::Instant, stay.WhileOn(std::move(end)), {}, way.jumpOutSound, way.landOutSound);
   CalmThing(slot);
 }
 
@@ -146,6 +157,7 @@ void SlotItem::End(const Stay& stay, bool success) {
   const auto movements = Movements();
   if (movements && WayInto(slot).movesThing && movements->current(slot.ID)) movements->setEmpty(slot.ID, 0);
   const auto animal = std::exchange(slot.activeAnimal, {});
+  animal->ActivateShadow(true);
   if (const auto tell = slot.onComplete) tell(animal, success);
 }
 

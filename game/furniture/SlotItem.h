@@ -72,6 +72,7 @@ class SlotItem : public ItemBase {
   void Sleep(const Stay& stay, float share = 1);  // of its usual time; then it leaves
   void Finish(const Stay& stay, bool success);    // leaves, or ends here and now when it was taken out
   virtual void Leave(const Stay& stay);
+  void JumpOut(const Stay& stay, std::function<void(bool success)> end);  // to where it came from
   virtual void End(const Stay& stay, bool success);
 
   // ---- What the thing itself shows, on the track that has the number of the place
@@ -85,6 +86,7 @@ class SlotItem : public ItemBase {
   void HideHints();
 
  private:
+  void Arrive(const Stay& stay, bool success, const Act& act);
   struct Use {
     std::string target;
     std::vector<Slot*> places;

@@ -1,28 +1,69 @@
 #pragma once
 
-#include "framework/Prelude.h"
+#include "game/backbone/SoundItem.h"
+#include "game/progression/ItemHint.h"
+#include "game/progression/StorytimeHint.h"
+#include "game/story/StoryTimeScriptableObject.h"
 
 namespace nibbets {
 
-class HatchableBox;
-
-// A marker above something that the player could do next. It can be pressed.
-class ItemHint : public Component {};
-
-// Shows the markers of the house, and keeps them in sight at the edges of the picture.
+// Shows in the house what can be done next, and keeps it within reach: a hint that is out of sight has a marker at the edge
+// of the picture. It decides how many stories are offered at a time, and opens the one that the player presses.
 class HintManager : public Component {
  public:
+  static constexpr int NEW_HINT_MIN_AMOUNT = 1, NEW_HINT_MAX_AMOUNT = 3;
   static inline Single<HintManager> Instance;
-  Ref<SceneObject> buyableParticlesPrefab;
+  static inline StaticEvent<> OnHintManagerLoad;
 
-  Ref<ItemHint> ShowItemHint(glm::vec3, Ref<HatchableBox>) { return {}; }
-  void RemoveHint(Ref<ItemHint> hint) {
-    if (hint) destroy(Ref<SceneObject>(hint->object));
-  }
+  // Templates
+  Ref<SceneObject> storyTimeHintPrefab, tutorialHintPrefab, hintMarkerPrefab;
+  Ref<SceneObject> itemHintPrefab, itemHintMarkerPrefab;
+  Ref<SceneObject> StoryBoxPrefab, StoryBoxParticlePrefab, buyableParticlesPrefab;
+  SoundItem starGoesIntoLockSound, storyBoxOpenSound;
+  Ref<Transform> markerParent;
 
-  void onCreated() override { Instance.claim(this); }
+  void ShowAllHints();
+  void HideAllHints();
+  bool CanShowHints() const { return canShowHints; }
+
+  Ref<ItemHint> ShowItemHint(glm::vec3 position, Ref<HatchableBox> box, PressableHint::Interaction onHintPress);
+  void AddHintToList(Ref<SceneObject> marker, Ref<PressableHint> hint);
+  void RemoveHint(Ref<PressableHint> hint);  // with its marker
+  Ref<StorytimeHint> GetStoryHint(const std::string& stKey) const;
+  // A star flies into the hint's lock, a present appears and opens, and the story begins.
+  void OpenStoryInstantly(const std::string& stKey, Ref<StoryTimeScriptableObject> story);
+  void UpdateMarkerPositions();
+
+  void onCreated() override;
   void onDestroyed() override { Instance.release(this); }
-  static void describe(Type<HintManager>& type) { type.field("buyableParticlesPrefab", &HintManager::buyableParticlesPrefab); }
+  static void describe(Type<HintManager>& type);
+
+ private:
+  // A hint and its marker come and go together.
+  struct MarkedHint {
+    Ref<PressableHint> hint;
+    Ref<SceneObject> marker;
+  };
+
+  void StoriesLoaded();
+  void HouseLoaded();
+  void IntroCurrencyPickedUp();
+  void SetUp();
+  Ref<SceneObject> MakeMarker(Ref<SceneObject> prefab, const std::string& name, glm::vec3 scrollToPos) const;
+
+  int MostNewHints() const;
+  int CreateStoryHint(const std::string& stKey);
+  void OnStoryHintPressed(const std::string& stKey, const PressableHint::Completed& completed);
+  void OnStoryTimeUnlocked();
+  void OnStoryTimeLocked(const std::string& stKey);
+  void TopUpStoryHints();
+
+  void UnlockStory(const std::string& stKey, Ref<StoryTimeScriptableObject> story);
+  void OpenStoryBox(const std::string& stKey, Ref<StoryTimeScriptableObject> story);
+  void PayForStory(const std::string& stKey, Ref<StoryTimeScriptableObject> story);
+
+  std::vector<MarkedHint> activeHints;
+  bool canShowHints = false;
 };
 
 }  // namespace nibbets

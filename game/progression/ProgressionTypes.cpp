@@ -1,5 +1,8 @@
 #include "game/progression/ProgressionTypes.h"
 
+#include "game/progression/ActionHintManager.h"
+#include "game/progression/ClickableUIHint.h"
+#include "game/progression/AnimalTimer.h"
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
 #include "game/progression/EggSkipUI.h"
@@ -17,6 +20,7 @@
 namespace nibbets {
 
 void registerProgression() {
+  Types::add<AnimalTimer>("AnimalTimer");
   Types::add<Egg>("Egg");
   Types::add<EggSkipUI>("EggSkipUI");
   Types::add<HatchingUI>("HatchingUI");
@@ -25,10 +29,16 @@ void registerProgression() {
   Types::add<EggBox>("EggBox");
   Types::add<StickerBox>("StickerBox");
   Types::add<StickerParameterSO>("StickerParameterSO");
+  Types::add<ActionHint>("ActionHint");
+  Types::add<ActionHintManager>("ActionHintManager");
+  Types::add<ClickableUIHint>("ClickableUIHint");
   Types::add<HintManager>("HintManager");
+  Types::add<ItemHint>("ItemHint");
   Types::add<PetsCollectionHint>("PetsCollectionHint");
   Types::add<SlotHint>("SlotHint");
   Types::add<TutorialAIS>("TutorialAIS");
+  Types::add<StorytimeHint>("StorytimeHint");
+  Types::add<TutorialStoryTimeHint>("TutorialStoryTimeHint");
   Types::add<TutorialManager>("TutorialManager");
   Types::enumeration<UnlockRequirement>("UnlockRequirement",
                                         {{"Animal", UnlockRequirement::Animal}, {"StoryTime", UnlockRequirement::StoryTime}, {"Ad", UnlockRequirement::Ad}});

@@ -32,6 +32,11 @@ void StickerBookPopUp::LoadStickerData() {
   }
 }
 
+void StickerBookPopUp::ChangeStickerState(Ref<StickerParameterSO> sticker, StickerState newState) {
+  sticker->state = newState;
+  SaveStickerData();
+}
+
 void StickerBookPopUp::SaveStickerData() {
   std::vector<std::string> records;
   for (auto& sticker : stickerList)

@@ -11,6 +11,7 @@ class StickerBookPopUp : public UserInterfaceBase {
   static inline Single<StickerBookPopUp> Instance;
   Ref<SceneObject> stickerButton;
 
+  void ChangeStickerState(Ref<StickerParameterSO> sticker, StickerState newState);
   void SaveStickerData();
   // The button is there once the first sticker was found.
   void SetStickerButtonFlag(int buttonState);

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Body3D.h"
 #include "engine/physics/Collider3D.h"
+#include "game/creatures/DepthScaler.h"
 #include "game/progression/HatchableBox.h"
 #include "game/progression/StickerParameterSO.h"
 
@@ -12,7 +13,7 @@ class StickerBox : public HatchableBox {
  public:
   static constexpr float kFront = -7.75f, kBack = 4.9f;  // depths that can be reached
   Ref<StickerParameterSO> sticker;
-  Ref<Component> depthScaler;
+  Ref<DepthScaler> depthScaler;
 
   void Init(Ref<StickerParameterSO> sticker, glm::vec3 position);
   void StartDropAnimation();

@@ -5,9 +5,11 @@
 #include "engine/text/NumberText.h"
 #include "framework/Lists.h"
 #include "framework/SplitText.h"
+#include "game/backbone/TouchControls.h"
 #include "game/creative/ItemType.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/ItemManager.h"
+#include "game/progression/HintManager.h"
 
 namespace nibbets {
 namespace {
@@ -90,6 +92,7 @@ void StoryTimeManager::LoadStoryTimes() {
   ActiveStoryTimes.clear();
   InactiveStoryTimes.clear();
   FinishedStoryTimes = GetFinishedStoryTimes();
+  drawingIds.clear();
   if (!manager) return;
   const auto keys = manager->Keys();
   for (std::size_t i = 1; i + 1 < keys.size(); ++i)
@@ -115,6 +118,25 @@ void StoryTimeManager::FinishStoryTime(const std::string& stKey) {
   std::erase(InactiveStoryTimes, stKey);
   AddOnce(FinishedStoryTimes, stKey);
   OnStoryTimeFinished(stKey);
+}
+
+// ---- Beginning a story
+
+void StoryTimeManager::StartStoryTimeAnimated(const std::string& stKey, Ref<StoryTimeScriptableObject> story) {
+  if (HintManager::Instance) HintManager::Instance->OpenStoryInstantly(stKey, story);
+}
+
+// Stories cannot be played yet, so the house goes on.
+void StoryTimeManager::InitStoryTime(const std::string& stKey, Ref<StoryTimeScriptableObject>, bool) {
+  Log::error("Nobody can tell the story " + stKey + " yet");
+  isStoryTimeStarting = false;
+  TouchControls::Instance->EnableTouches(true);
+}
+
+bool StoryTimeManager::AddDrawing(int id) {
+  if (Contains(drawingIds, id)) return false;
+  drawingIds.push_back(id);
+  return true;
 }
 
 // What is no number at all stands for a drawing, too.

@@ -75,7 +75,12 @@ class StoryTimeManager : public Component {
   bool UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex);
   void DebugRemoveTimers();
 
+  // ---- Beginning a story
+  // With a star that opens its hint.
+  void StartStoryTimeAnimated(const std::string& stKey, Ref<StoryTimeScriptableObject> story);
+  void InitStoryTime(const std::string& stKey, Ref<StoryTimeScriptableObject> story, bool isTest);
   int GetRequiredDrawingsAmount(const std::string& stKey) const;
+  bool AddDrawing(int id);  // which the player gives for the coming story; false when it is there already
   void AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority);
   // Is removed when the running story ends.
   void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
@@ -100,6 +105,7 @@ class StoryTimeManager : public Component {
   std::optional<StoryTimeDataConverter> converter;
   std::map<std::string, RoutineHandle> lockedStWaitCoroutines;
   std::vector<Ref<SceneObject>> createdObjects;
+  std::vector<int> drawingIds;
 };
 
 }  // namespace nibbets

@@ -1,6 +1,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Immediate.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Rendering.h"
@@ -160,6 +161,74 @@ TEST_F(DrawTest, CamerasThatDoNotClearPaintOnTopOfWhatWasThere) {
   expectPixel(picture->pixel(50, 5), {0, 0, 0, 0});
 }
 
+struct Photographer : Component {
+  std::vector<std::string>* notes = nullptr;
+  Ref<Camera> other;
+  char seen() {
+    const auto pixel = object->get<Camera>()->target->read()->pixel(50, 50);
+    return pixel.r > 128 ? 'r' : pixel.g > 128 ? 'g' : '-';
+  }
+  void onBeforeRender() override { notes->push_back(std::string("before ") + seen()); }
+  void onAfterRender() override {
+    notes->push_back(std::string("after ") + seen());
+    if (other) other->render();
+  }
+};
+
+TEST_F(DrawTest, CamerasTellBeforeAndAfterTheyPaintUnlessTheyAreAskedTo) {
+  std::vector<Ref<Camera>> cameras;
+  for (int order : {2, 1}) {
+    const auto object = SceneObject::create("camera " + std::to_string(order));
+    cameras.push_back(object->add<Camera>());
+    cameras.back()->transform->setPosition({0, 0, -10});
+    cameras.back()->size = 1;
+    cameras.back()->order = order;
+    cameras.back()->target = std::make_shared<RenderTexture>(100, 100);
+    object->add<Photographer>()->notes = &notes;
+  }
+  auto thing = sprite(kRed, {0, 0, 0});
+  frame();
+  EXPECT_EQ(takeNotes(), (std::vector<std::string>{"before -", "after r", "before -", "after r"}));
+  thing->setColour({0, 0, 0, 1});
+  cameras[1]->object->get<Photographer>()->other = cameras[0];
+  frame();
+  EXPECT_EQ(takeNotes(), (std::vector<std::string>{"before r", "after -", "before -", "after -"}));
+}
+
+TEST_F(DrawTest, AMaterialIsSharedUntilARendererHasItsOwn) {
+  auto first = sprite({255, 255, 255, 255}, {-1, 0, 0}), second = sprite({255, 255, 255, 255}, {1, 0, 0});
+  const auto material = Material::make("plain");
+  for (auto& renderer : {first, second}) renderer->setSharedMaterial(material);
+  first->sharedMaterial()->setColour({0, 1, 0, 1});
+  frame();
+  for (float x : {-1.0f, 1.0f}) expectPixel(seen({x, 0}), kGreen);
+  second->material().setColour({1, 0, 0, 1});
+  second->material().setNumber("_Nothing", 3);
+  frame();
+  expectPixel(seen({-1, 0}), kGreen);
+  expectPixel(seen({1, 0}), kRed);
+  EXPECT_EQ(second->material().number("_Nothing"), 3);
+  EXPECT_EQ(material->number("_Nothing", -1), -1);
+}
+
+TEST_F(DrawTest, TestersDrawByThePixelForOneFrame) {
+  auto cover = sprite(kRed, {0, 0, 0});
+  cover->transform->setLocalScale(9);
+  Immediate::rect({0, 0, 50, 20}, {0, 0, 1, 1});
+  Immediate::label({100, 0, 100, 40}, "MMMM", {.size = 40, .bold = true, .colour = {0, 1, 0, 1}});
+  frame();
+  const auto picture = Window::screenshot();
+  expectPixel(picture->pixel(25, 10), kBlue, "counted from below");
+  expectPixel(picture->pixel(25, 90), kRed);
+  int written[2] = {0, 0};
+  for (int y = 0; y < 100; ++y)
+    for (int x = 100; x < 200; ++x) written[y / 50] += picture->pixel(x, y).g > 128;
+  EXPECT_GT(written[1], 100) << "counted from above";
+  EXPECT_EQ(written[0], 0);
+  frame();
+  expectPixel(Window::screenshot()->pixel(25, 10), kRed);
+}
+
 TEST_F(DrawTest, SavedPicturesComeBackUprightAndExact) {
   Texture picture(3, 2);
   picture.setPixels({{1, 2, 3, 255}, {4, 5, 6, 128}, {7, 8, 9, 1}, {10, 0, 0, 255}, {0, 11, 0, 255}, {0, 0, 12, 0}});
@@ -253,6 +322,28 @@ TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
     bool isNew;
   } cases[] = {{{0, 0}, true}, {{0.35f, 0}, true}, {{0, -0.35f}, true}, {{0.45f, 0}, false}, {{0, -0.45f}, false}};
   for (auto& c : cases) EXPECT_EQ(seen(glm::vec2(-1.5f, 0.5f) + c.way).r < 100, c.isNew) << c.way.x << ", " << c.way.y;
+}
+
+// On a narrow screen the floor grows down to its edge; a row of the pattern stays as deep as it was.
+TEST_F(DrawTest, AFloorThatGrowsShowsMoreOfItsPattern) {
+  auto floor = SceneObject::create("floor")->add<MeshRenderer>();
+  auto rows = std::make_shared<Texture>(4, 4);
+  for (int y = 0; y < 4; ++y)
+    for (int x = 0; x < 4; ++x) rows->setPixel(x, y, y < 2 ? kRed : kGreen);
+  auto material = Material::make("floor");
+  for (auto* number : {"_RepeatX", "_RepeatY", "_ScaleAtTheTop"}) material->setNumber(number, 1);
+  material->setNumbers("_ShadingColor", glm::vec4(1));
+  material->setTexture("_MainTex", rows);
+  floor->setMaterial(material);
+  for (float height : {1.0f, 1.75f}) {
+    floor->transform->setLocalScale({1, height, 1});
+    floor->transform->setPosition({0, 0.9f - height / 2, 0});
+    material->setNumber("_ObjectHeight", height);
+    frame();
+    expectPixel(seen({0, 0.65f}), kGreen, "the first row");
+    expectPixel(seen({0, 0.15f}), kRed, "the second row");
+  }
+  expectPixel(seen({0, -0.35f}), kGreen, "a third one came into view");
 }
 
 TEST_F(DrawTest, OutlinesLieAroundPicturesThatFillTheirRectangle) {

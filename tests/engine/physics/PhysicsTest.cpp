@@ -1,9 +1,16 @@
 #include "engine/core/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Screen.h"
 #include "engine/physics/Joints2D.h"
 #include "engine/physics/PairNotices.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Physics3D.h"
 #include "engine/testkit/GameTest.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
 
 namespace engine {
 namespace {
@@ -25,6 +32,8 @@ class Listener : public Component {
     heard->push_back(object->name + ": " + what + " " + (c.object ? c.object->name : "-"));
     if (c.object && reaction) std::exchange(reaction, nullptr)(c);
   }
+  void onPressed() override { heard->push_back(object->name + ": pressed"); }
+  void onTapped() override { heard->push_back(object->name + ": tapped"); }
   std::function<void(const Contact&)> reaction;
 };
 
@@ -99,6 +108,10 @@ TEST_F(PhysicsTest, QuestionsAnswerInTheirOrder) {
   EXPECT_EQ(hits[0].distance, 0);
   EXPECT_FLOAT_EQ(hits[1].distance, 2.5f);
   EXPECT_FALSE(Physics2D::ray({0, 50}, {1, 0}, 5));
+  const auto unlimited = Physics2D::rayAll({10, 0}, {1, 0}, std::numeric_limits<float>::infinity());
+  ASSERT_EQ(names(unlimited), "first second ");
+  EXPECT_EQ(unlimited[0].distance, 0);
+  EXPECT_NEAR(unlimited[1].distance, 2.5f, 1e-2);
   const auto cast = Physics2D::circleCast({10, 3}, 0.5f, {0, -1}, 10);
   ASSERT_EQ(names(cast), "first ");
   EXPECT_NEAR(cast[0].center.y, 1.0f, 0.05f);
@@ -107,12 +120,28 @@ TEST_F(PhysicsTest, QuestionsAnswerInTheirOrder) {
 }
 
 TEST_F(PhysicsTest, PolygonsOfAnyShape) {
-  const struct { const char* what; std::vector<vec2> path; vec2 inside, outside; } cases[] = {
-      {"L", {{0, 0}, {3, 0}, {3, 1}, {1, 1}, {1, 3}, {0, 3}}, {0.5f, 2.5f}, {2, 2}},
-      {"clockwise L", {{0, 3}, {1, 3}, {1, 1}, {3, 1}, {3, 0}, {0, 0}}, {2.5f, 0.5f}, {2, 2}},
-      {"bow-tie", {{0, 0}, {0, 2}, {2, 0}, {2, 2}}, {1, 1}, {3, 1}},
-      {"twelve corners", {{2, 0}, {1.7f, 1}, {1, 1.7f}, {0, 2}, {-1, 1.7f}, {-1.7f, 1}, {-2, 0}, {-1.7f, -1}, {-1, -1.7f}, {0, -2}, {1, -1.7f}, {1.7f, -1}},
-       {1.8f, 0.1f}, {1.7f, 1.7f}}};
+  const struct {
+    const char* what;
+    std::vector<vec2> path;
+    vec2 inside, outside;
+  } cases[] = {{"L", {{0, 0}, {3, 0}, {3, 1}, {1, 1}, {1, 3}, {0, 3}}, {0.5f, 2.5f}, {2, 2}},
+               {"clockwise L", {{0, 3}, {1, 3}, {1, 1}, {3, 1}, {3, 0}, {0, 0}}, {2.5f, 0.5f}, {2, 2}},
+               {"bow-tie", {{0, 0}, {0, 2}, {2, 0}, {2, 2}}, {1, 1}, {3, 1}},
+               {"twelve corners",
+                {{2, 0},
+                 {1.7f, 1},
+                 {1, 1.7f},
+                 {0, 2},
+                 {-1, 1.7f},
+                 {-1.7f, 1},
+                 {-2, 0},
+                 {-1.7f, -1},
+                 {-1, -1.7f},
+                 {0, -2},
+                 {1, -1.7f},
+                 {1.7f, -1}},
+                {1.8f, 0.1f},
+                {1.7f, 1.7f}}};
   for (auto& c : cases) {
     const auto polygon = thing<PolygonCollider2D>("polygon", {});
     polygon->setPath(c.path);
@@ -126,6 +155,21 @@ TEST_F(PhysicsTest, PolygonsOfAnyShape) {
   EXPECT_FALSE(flat->contains({1, 0, 0}));
   EXPECT_FLOAT_EQ(flat->bounds().upper.x, 4);
   EXPECT_EQ(box("b", {10, 0}, {2, 2})->closestPoint({15, 0.5f}), vec2(11, 0.5f));
+}
+
+TEST_F(PhysicsTest, ABoxIsAsLargeAsItsSpriteAlsoBeforeItLives) {
+  const auto item = SceneObject::create("item");
+  item->setActive(false);
+  const auto renderer = item->add<SpriteRenderer>();
+  renderer->sprite = std::make_shared<Sprite>(std::make_shared<Texture>(300, 200), Rect{0, 0, 300, 200}, vec2(0.5f, 0));
+  const auto collider = item->add<BoxCollider2D>();
+  for (bool lives : {false, true}) {
+    item->setActive(lives);
+    EXPECT_EQ(collider->size(), vec2(3, 2));
+    EXPECT_EQ(collider->offset(), vec2(0, 1));
+    EXPECT_EQ(collider->bounds().upper, vec3(1.5f, 2, 0));
+  }
+  EXPECT_EQ(instantiate(collider)->bounds().upper, vec3(1.5f, 2, 0));
 }
 
 // ---- Notices
@@ -161,26 +205,40 @@ TEST_F(PhysicsTest, ThingsMovedByCodeMeetOnceThenStay) {
   PairNotices::tellSecondFirst(false);
 }
 
-TEST_F(PhysicsTest, ABoxThrownUpLandsOnlyWhenItComesDown) {
+TEST_F(PhysicsTest, WhatIsThrownUpLandsOnlyWhenItComesDown) {
   box("floor", {0, -1}, {20, 2});
-  const auto collider = box("crate", {0, 0.52f});
-  const auto crate = body(collider);
-  step(50);
-  EXPECT_EQ(count("crate: contact enter floor"), 1);
-  EXPECT_NEAR(collider->transform->position().y, 0.5f, 0.03f);
+  const Ref<Collider2D> things[] = {box("crate", {0, 0.52f}), thing<CircleCollider2D>("ball", {5, 0.52f, 0})};
+  for (auto& collider : things) {
+    const auto thrown = body(collider);
+    const auto name = collider->object->name;
+    step(50);
+    EXPECT_EQ(count(name + ": contact enter floor"), 1);
+    EXPECT_NEAR(collider->transform->position().y, 0.5f, 0.03f);
+    takeNotes();
+    thrown->velocity = {0, 3};
+    step(10);
+    EXPECT_EQ(count(name + ": contact enter floor") + count(name + ": contact stay floor"), 0);
+    EXPECT_EQ(count(name + ": contact exit floor"), 1);
+    step(60);
+    EXPECT_EQ(count(name + ": contact enter floor"), 1);
+  }
+}
+
+TEST_F(PhysicsTest, SwitchedOnAgainItTouchesAnew) {
+  const auto a = box("a", {0, 0}), b = box("b", {0.5f, 0});
+  body(a, BodyKind::Kinematic);
+  step(2);
   takeNotes();
-  crate->velocity = {0, 3};
-  step(10);
-  EXPECT_EQ(count("crate: contact enter floor") + count("crate: contact stay floor"), 0);
-  EXPECT_EQ(count("crate: contact exit floor"), 1);
-  step(60);
-  EXPECT_EQ(count("crate: contact enter floor"), 1);
+  b->setEnabled(false);
+  b->setEnabled(true);
+  step();
+  EXPECT_EQ(notes, (std::vector<std::string>{"a: contact exit b", "b: contact exit a", "a: contact enter b",
+                                             "b: contact enter a"}));
 }
 
 TEST_F(PhysicsTest, AHandlerMayDoAnything) {
   const std::function<void(const Contact&)> reactions[] = {
-      [](const Contact& c) { destroy(c.object); },
-      [](const Contact& c) { destroyNow(c.object); },
+      [](const Contact& c) { destroy(c.object); }, [](const Contact& c) { destroyNow(c.object); },
       [](const Contact& c) { c.object->transform->setLocalScale(0); },
       [](const Contact& c) { c.object->setActive(false); },
       [](const Contact& c) { c.object->transform->setParent(SceneObject::create("new parent")->transform); }};
@@ -198,7 +256,82 @@ TEST_F(PhysicsTest, AHandlerMayDoAnything) {
   }
 }
 
+TEST_F(PhysicsTest, AContactTellsHowHardTheyMetAndAllComponentsOfTheBody) {
+  box("floor", {0, -1}, {20, 2});
+  const auto crate = SceneObject::create("crate");
+  crate->transform->setPosition({0, 1.5f, 0});
+  crate->add<Listener>();
+  const auto side = box("side", {0, 1.5f});
+  side->transform->setParent(crate->transform);
+  const auto falling = crate->add<Body2D>();
+  falling->setMass(2);
+  falling->velocity = {0, -4};
+  Contact met;
+  side->object->get<Listener>()->reaction = [&](const Contact& contact) { met = contact; };
+  step(20);
+  EXPECT_EQ(count("side: contact enter floor"), 1);
+  EXPECT_EQ(count("crate: contact enter floor"), 1);
+  EXPECT_GT(met.relativeVelocity.y, 4) << "the floor comes towards the crate";
+  ASSERT_FALSE(met.points.empty());
+  float impulse = 0;
+  for (auto& point : met.points) {
+    impulse += point.impulse;
+    EXPECT_NEAR(point.position.y, 0, 0.1f);
+    EXPECT_GT(point.normal.y, 0.9f);
+  }
+  EXPECT_NEAR(impulse, 2 * met.relativeVelocity.y, 1);
+}
+
+// With depth: the notices of a creature that is dragged down to the floor and let go there.
+TEST_F(PhysicsTest, WhatIsLetGoOnTheFloorGoesOnTouchingIt) {
+  const auto floor = thing<BoxCollider3D>("floor", {0, -0.5f, 0});
+  floor->setSize({20, 1, 20});
+  const auto pet = thing<BoxCollider3D>("pet", {0, 3, 0});
+  const auto dragged = pet->object->add<Body3D>();
+  dragged->setKinematic(true);
+  step();
+  pet->transform->setPosition({0, 0.5f, 0});
+  step(2);
+  EXPECT_EQ(count("pet: contact enter floor"), 1);
+  takeNotes();
+  dragged->setKinematic(false);
+  step();
+  EXPECT_EQ(takeNotes(), (std::vector<std::string>{"floor: contact stay pet", "pet: contact stay floor"}));
+  step(100);
+  EXPECT_EQ(count("pet: contact stay floor"), 100) << "whatever rests does not fall asleep";
+}
+
+TEST_F(PhysicsTest, AFingerReachesTheNearestColliderThatNoButtonCovers) {
+  Screen::setSize(100, 100);
+  const auto camera = SceneObject::create("camera")->add<Camera>();
+  camera->transform->setPosition({0, 0, -10});
+  box("picture", {0, 0}, {8, 8}, 1);
+  thing<BoxCollider3D>("toy", {0, 0, 0});
+  const auto touch = [&](vec2 down, vec2 up) {
+    hand.drag(down, up);
+    return takeNotes();
+  };
+  using Notes = std::vector<std::string>;
+  EXPECT_EQ(touch({50, 50}, {50, 50}), (Notes{"toy: pressed", "toy: tapped"}));
+  EXPECT_EQ(touch({50, 50}, {70, 50}), (Notes{"toy: pressed"}));
+  EXPECT_EQ(touch({70, 50}, {70, 52}), (Notes{"picture: pressed", "picture: tapped"}));
+  SceneObject::create("events")->add<EventSystem>();
+  const auto canvas = SceneObject::create("canvas")->add<Canvas>();
+  SceneObject::create("button", canvas->transform)->add<Image>();
+  frame();
+  EXPECT_EQ(touch({50, 50}, {50, 50}), Notes());
+}
+
 // ---- Movement
+
+TEST_F(PhysicsTest, ACopyOfAnInactiveBodyFalls) {
+  const auto original = body(box("original", {0, 0}));
+  original->object->setActive(false);
+  const auto copy = instantiate(Ref<SceneObject>(original->object));
+  copy->setActive(true);
+  step(10);
+  EXPECT_LT(copy->transform->position().y, -0.1f);
+}
 
 TEST_F(PhysicsTest, KinematicBodiesPushAndStayWhereCodePutsThem) {
   const auto ball = thing<CircleCollider2D>("ball", {2, 0, 3});
@@ -266,7 +399,50 @@ TEST_F(PhysicsTest, JointsHoldAndMotorsDrive) {
   EXPECT_NEAR(lift->transform->position().x, 10, 0.01f);
 }
 
+TEST_F(PhysicsTest, SpringsSwingAndTorqueTurns) {
+  const auto bell = body(box("bell", {0, -2}));
+  const auto spring = bell->object->add<SpringJoint2D>();
+  spring->frequency = 2;
+  step();
+  float lowest = 0;
+  for (int i = 0; i < 100; ++i) {
+    step();
+    lowest = std::min(lowest, bell->transform->position().y);
+  }
+  EXPECT_LT(lowest, -2.05f);
+  EXPECT_GT(lowest, -2.3f);
+  spring->frequency = 0;
+  step(5);
+  const float held = bell->transform->position().y;
+  step(50);
+  EXPECT_NEAR(bell->transform->position().y, held, 0.02f) << "a rod does not give";
+
+  const auto wheel = body(box("wheel", {10, 0}));
+  wheel->gravityScale = 0;
+  wheel->addTorque(1, TorqueKind::Impulse);
+  step();
+  const float speed = wheel->angularVelocity;  // also of a body that is new
+  EXPECT_GT(speed, 10);
+  step(5);
+  EXPECT_FLOAT_EQ(wheel->angularVelocity, speed);
+}
+
 // ---- With depth
+
+TEST_F(PhysicsTest, WhatCodeMovesPushesThingsOfTheHouse) {
+  const auto ball = thing<SphereCollider3D>("ball", {1.2f, 0, 0});
+  const auto hand = thing<BoxCollider3D>("hand", {0, 0, 0});
+  const auto pushed = ball->object->add<Body3D>();
+  pushed->usesGravity = false;
+  hand->object->add<Body3D>()->setKinematic(true);
+  step();
+  for (int i = 1; i <= 20; ++i) {
+    hand->transform->setPosition({i * 0.05f, 0, 0});
+    step();
+  }
+  EXPECT_GT(ball->transform->position().x, 1.9f);
+  EXPECT_NEAR(pushed->velocity.x, 2.5f, 0.5f);
+}
 
 TEST_F(PhysicsTest, AThrownRewardComesToRestOnTheTiltedFloor) {
   const auto floor = thing<BoxCollider3D>("floor", {0, 0, 0});
@@ -303,7 +479,8 @@ TEST_F(PhysicsTest, DeepQuestionsAndIgnoredPairs) {
   ASSERT_EQ(hits.size(), 2u);
   EXPECT_EQ(hits[0].object->name, "pet");
   EXPECT_NEAR(hits[0].distance, 21.5f, 1e-3);
-  EXPECT_EQ(Physics3D::ray({0, 0, -20}, {0, 0, 1}, Physics3D::kUnlimited, Layers::kAll, Triggers::Skip)->object->name, "shelf");
+  EXPECT_EQ(Physics3D::ray({0, 0, -20}, {0, 0, 1}, Physics3D::kUnlimited, Layers::kAll, Triggers::Skip)->object->name,
+            "shelf");
   EXPECT_FALSE(Physics3D::ray({0, 9, -20}, {0, 0, 1}));
   EXPECT_TRUE(Physics3D::checkBox({0.9f, 0, 5}, vec3(0.5f)));
   EXPECT_FALSE(Physics3D::checkBox({1.1f, 0, 5}, vec3(0.5f)));
@@ -317,6 +494,51 @@ TEST_F(PhysicsTest, DeepQuestionsAndIgnoredPairs) {
   step(2);
   EXPECT_EQ(count("pet: trigger exit shelf"), 1);
   EXPECT_EQ(notes.size(), 2u);
+}
+
+TEST_F(PhysicsTest, ABodyTakesInWhatBecomesOfItsColliders) {
+  const auto floor = thing<BoxCollider3D>("floor", {0, -0.5f, 0});
+  floor->setSize({40, 1, 40});
+  const auto first = thing<BoxCollider3D>("first", {0, 0.5f, 0}),
+             second = thing<BoxCollider3D>("second", {10, 0.5f, 0});
+  for (auto& pet : {first, second}) pet->object->add<Body3D>();
+  const auto hat = thing<BoxCollider3D>("hat", {0, 1.5f, 0});
+  hat->transform->setParent(first->transform);
+  step(5);
+  first->setSize({1, 3, 1});
+  step(100);
+  EXPECT_NEAR(first->transform->position().y, 1.5f, 0.05f) << "it grew";
+
+  second->transform->setPosition({10, 2, 0});
+  hat->transform->setParent(second->transform);
+  hat->transform->setLocalPosition({0, -1, 0});
+  step(100);
+  EXPECT_NEAR(second->transform->position().y, 1.5f, 0.05f) << "it stands on the hat";
+  destroy(Ref<SceneObject>(hat->object));
+  step(100);
+  EXPECT_NEAR(second->transform->position().y, 0.5f, 0.05f);
+}
+
+TEST_F(PhysicsTest, LayersThatIgnoreEachOtherPassThrough) {
+  const auto lower = thing<BoxCollider3D>("lower", {0, 0, 0}), upper = thing<BoxCollider3D>("upper", {0, 1.2f, 0});
+  upper->object->add<Body3D>();
+  for (auto& pet : {lower, upper}) pet->object->layer = Layers::number("Animal");
+  Physics3D::ignoreLayers(lower->object->layer, upper->object->layer);
+  step(40);
+  EXPECT_LT(upper->transform->position().y, 0);
+  EXPECT_TRUE(notes.empty());
+  EXPECT_TRUE(Physics3D::checkBox({0, 0, 0}, vec3(0.1f)));
+}
+
+TEST_F(PhysicsTest, AMeshIsFoundWhereItIsAfterItsRebuild) {
+  const auto wall = SceneObject::create("wall")->add<MeshRenderer>();
+  wall->object->add<MeshCollider3D>();
+  EXPECT_TRUE(Physics3D::ray({0, 0.4f, -5}, {0, 0, 1}));
+  EXPECT_FALSE(Physics3D::ray({0, 2, -5}, {0, 0, 1}));
+  for (auto& corner : wall->corners)
+    if (corner.position.y > 0) corner.position.y = 3;
+  wall->rebuild();
+  EXPECT_TRUE(Physics3D::ray({0, 2, -5}, {0, 0, 1}));
 }
 
 }  // namespace

@@ -211,6 +211,27 @@ TEST_F(SkeletonTest, FollowersRideOnBonesAndOverridesMoveThem) {
   EXPECT_LT(glm::distance(renderer->bonePosition("hand"), glm::vec3(5, 5, 0)), 1e-3f);
 }
 
+TEST_F(SkeletonTest, UnknownNamesAreLoggedOrThrown) {
+  auto renderer = SceneObject::create("puppet")->add<SkeletonRenderer>();
+  renderer->data = data;
+  renderer->initialise();
+  const std::function<void()> asks[] = {[&] { state->set(0, "fly", false); }, [&] { skeleton->setSkin("fly"); },
+                                        [&] { skeleton->setAttachment("fly", "open"); },
+                                        [&] { renderer->bonePosition("fly"); }};
+  SkeletonData::throwForUnknown(true);
+  for (auto& ask : asks) EXPECT_THROW(ask(), std::invalid_argument);
+  SkeletonData::throwForUnknown(false);
+  for (auto* kind : {"animation", "skin", "slot", "bone"}) expectError("has no " + std::string(kind) + " \"fly\"");
+  for (auto& ask : asks) ask();
+
+  const auto hat = SceneObject::create("hat")->add<BoneFollower>();
+  hat->skeleton = renderer;
+  hat->bone = "tail";
+  expectError("\"tail\"");
+  run(0.2);
+  EXPECT_EQ(logged(LogType::Error, "\"tail\""), 1);
+}
+
 TEST_F(SkeletonTest, PartsOfBothSidesAreWrittenOnceAndPupilsFollowTheirTarget) {
   Content::put("skeletons/face.skeleton", R"({
     "bones": {"root": {}, "target": {"at": [0, 1]}, "earBoth": {"at": [-1, 2], "turn": 10}, "eyeBoth": {"at": [-1, 1], "watches": "target", "reach": 0.1}},
@@ -253,7 +274,7 @@ TEST_F(SkeletonTest, ASetUpPoseAfterTheAdvanceIsNotSeen) {
   renderer->skeleton()->setBonesToSetUpPose();
   EXPECT_FLOAT_EQ(renderer->skeleton()->bones[1].rotation, 0);
   DrawList list;
-  renderer->draw(list, *SceneObject::create("camera")->add<Camera>());
+  renderer->draw(list);
   EXPECT_FLOAT_EQ(renderer->skeleton()->bones[1].rotation, 90);
 }
 

@@ -75,23 +75,45 @@ TEST_F(CanvasPictureTest, MaterialsColourPictures) {
 }
 
 TEST_F(CanvasPictureTest, ParticlesSparkleWhereTheyAreAnchored) {
-  canvas->setSpace(CanvasSpace::Camera);
-  image(canvas, {100, 50}, {100, 100}, red);
-  const auto object = SceneObject::create("sparks", canvas->transform);
-  const auto place = UiRect::of(object.get());
-  place->setAnchoredPosition({100, 50});
-  const auto sparks = object->add<ParticleSystem>();
-  sparks->worldSpace = false;
-  sparks->sortingOrder = 1;
+  for (auto space : {CanvasSpace::Camera, CanvasSpace::Overlay}) {
+    canvas->setSpace(space);
+    const auto behind = image(canvas, {100, 50}, {100, 100}, red);
+    const auto object = SceneObject::create("sparks", canvas->transform);
+    const auto place = UiRect::of(object.get());
+    place->setAnchoredPosition({100, 50});
+    const auto sparks = object->add<ParticleSystem>();
+    sparks->worldSpace = false;
+    sparks->sortingOrder = 1;
+    sparks->bursts = {{0, 1}};
+    sparks->speed = {0, 0};
+    sparks->life = {9, 9};
+    sparks->size = {60, 60};
+    sparks->setColour(green);
+    EXPECT_EQ(seen(620, 300), 'g');
+    EXPECT_TRUE(sparks->isVisible());
+    place->setAnchoredPosition({-100, 50});
+    EXPECT_EQ(seen(620, 300), 'r');
+    EXPECT_EQ(seen(420, 300), 'g');
+    place->setAnchoredPosition({100, 50});
+    sparks->sortingOrder = -1;
+    EXPECT_EQ(seen(620, 300), 'r');
+    place->setAnchoredPosition({-2000, 50});
+    frame();
+    EXPECT_FALSE(sparks->isVisible());
+    destroy(object);
+    destroy(behind->object);
+  }
+}
+
+// Places on an overlay are pixels, which are places in the world as well.
+TEST_F(CanvasPictureTest, ACameraDoesNotSeeWhatSparklesOverTheScreen) {
+  const auto sparks = SceneObject::create("sparks", canvas->transform)->add<ParticleSystem>();
   sparks->bursts = {{0, 1}};
   sparks->speed = {0, 0};
   sparks->life = {9, 9};
-  sparks->size = {60, 60};
   sparks->setColour(green);
-  EXPECT_EQ(seen(620, 300), 'g');
-  place->setAnchoredPosition({-100, 50});
-  EXPECT_EQ(seen(620, 300), 'r');
-  EXPECT_EQ(seen(420, 300), 'g');
+  sparks->transform->setPosition({100, 0, 0});
+  EXPECT_EQ(seen(500, 250), '-');
 }
 
 TEST_F(CanvasPictureTest, APictureWithASpriteRendererFliesOverWhatStandsInFront) {

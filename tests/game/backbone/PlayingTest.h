@@ -10,6 +10,7 @@
 #include "game/backbone/GameManager.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/house/HouseController.h"
+#include "game/progression/HatchingUI.h"
 
 namespace nibbets {
 
@@ -35,6 +36,14 @@ class PlayingTest : public GameTest {
   void changeTo(const std::string& scene) {
     ASSERT_TRUE(GameManager::Instance->ChangeScene(scene));
     ASSERT_TRUE(runUntil([&] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
+  }
+  // Taps whatever stands in the hatching view, until something has come of it.
+  bool knockUntil(const std::function<bool()>& condition, double limit = 30) {
+    for (double passed = 0; passed < limit && !condition(); passed += 0.8) {
+      if (HatchingUI::IsOpen()) hand.tap(*HatchingUI::Instance->object);
+      run(0.75);
+    }
+    return condition();
   }
   SceneObject& thing(const std::string& name) { return *findObject(name); }
 };

@@ -1,3 +1,4 @@
+#include "engine/draw/Camera.h"
 #include "game/furniture/Food.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
@@ -55,7 +56,7 @@ TEST_F(KidTest, TouchingAReadyOneGrowsIt) {
   const auto cat = kid("cat");
   eat(cat);  // the first creature needs no more
   ASSERT_TRUE(cat->readyToGrowUp());
-  const auto place = Hand::pointOf(*cat->object);
+  const glm::vec2 place = Camera::main()->worldToScreen(cat->skeletonAnimation->bounds().center());
   hand.drag(place, place + glm::vec2(150, 0));
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Adult);
   EXPECT_EQ(house().GetAnimalObject("cat")->name, "cat_ADULT");

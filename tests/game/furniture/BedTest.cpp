@@ -80,7 +80,7 @@ TEST_F(BedTest, InterruptionsEndAStayOnceAtAnyMoment) {
         ASSERT_TRUE(runUntil([&] { return told > 0; }));
         EXPECT_EQ(reports[bear].all(), 1);
         EXPECT_EQ(reports[bear].bad, isInstant ? 1 : reports[bear].bad);
-        if (!isInstant) EXPECT_LT(heightAboveFloor(bear), 0.01f);
+        EXPECT_TRUE(isInstant || heightAboveFloor(bear) < 0.01f);
         run(2);
         EXPECT_EQ(told, 1);
         EXPECT_EQ(reports[bear].all(), 1);
@@ -88,11 +88,26 @@ TEST_F(BedTest, InterruptionsEndAStayOnceAtAnyMoment) {
       }
 }
 
+TEST_F(BedTest, AStoryThatLocksAUseEndsOnlyThat) {
+  const auto bear = adult("bear", before(*bed, -1)), dog = adult("dog", before(*bed, 1));
+  use(bed, &Bed::ActivateJump, bear);
+  use(bed, &Bed::ActivateSleep, dog);
+  ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping; }));
+  int told = 0;
+  bed->InterruptAll(false, "ActivateSleep", [&] { ++told; });
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(bed->jumpSlots[0].activeAnimal, bear);
+  EXPECT_EQ(reports[bear].all(), 0);
+  ASSERT_TRUE(awaitReport(dog, 10));
+  EXPECT_LT(heightAboveFloor(dog), 0.01f);
+}
+
 TEST_F(BedTest, TheNextSleeperIsNotWokenByWhatTheLastOneLeft) {
-  const auto cat = kid("cat", before(*bed, -1)), dog = kid("dog", before(*bed, -1));
+  const auto cat = kid("cat", before(*bed, -1));
   use(bed, &Bed::ActivateSleep, cat);
   run(0.7);
   cat->GetInterrupted(true, {});
+  const auto dog = kid("dog", before(*bed, -1));
   use(bed, &Bed::ActivateSleep, dog);
   ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping; }));
   cat->jumpingController->End(true, {});  // tells the jump's end once more
@@ -110,6 +125,15 @@ TEST_F(BedTest, WhoeverGrowsUpInBedLeavesItFree) {
   run(2);
   EXPECT_FALSE(bed->sleepSlots[0].activeAnimal);
   EXPECT_NE(bed->skeletonAnimation->state()->current(0)->animation->name, "asleep 0");
+}
+
+TEST_F(BedTest, ATiredOneGoesToBedByItself) {
+  const auto cat = kid("cat", before(*bed, 6));
+  cat->SetNeedValue(ENERGY, 0);
+  ASSERT_TRUE(runUntil([&] { return cat->bodyState() == Body::Sleeping; }));
+  EXPECT_EQ(cat->interactingItem, Ref<ItemBase>(bed));
+  ASSERT_TRUE(runUntil([&] { return cat->GetNeedValue(ENERGY) == 100; }));
+  EXPECT_LT(heightAboveFloor(cat), 0.01f);
 }
 
 TEST_F(BedTest, ATiredOneThatIsDroppedOnItSleepsThere) {

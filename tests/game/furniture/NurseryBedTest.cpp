@@ -1,3 +1,4 @@
+#include "game/progression/SlotHint.h"
 #include "tests/game/furniture/SlotHouse.h"
 
 using namespace nibbets;
@@ -46,12 +47,13 @@ TEST_F(NurseryBedTest, NobodyWatchesAnEmptyBed) {
 TEST_F(NurseryBedTest, AnInterruptedWatchEndsAtOnce) {
   const auto bear = adult("bear", before(*nursery, 5));
   for (const bool isInstant : {true, false})
-    for (const double moment : {0.1, 0.5, 4.0, 5.5}) {
-      SCOPED_TRACE(testing::Message() << (isInstant ? "at once " : "") << "after " << moment);
+    for (const auto moment : {Body::Moving, Body::Animating}) {
+      SCOPED_TRACE(testing::Message() << (isInstant ? "at once " : "") << (moment == Body::Moving ? "on the way" : "while it watches"));
       reports.clear();
       bear->transform->setPosition(before(*nursery, 5));
       use(nursery, &NurseryBed::ActivateWatch, bear);
-      run(moment);
+      ASSERT_TRUE(runUntil([&] { return bear->bodyState() == moment; }, 10));
+      run(0.3);
       int told = 0;
       bear->GetInterrupted(isInstant, [&] { ++told; });
       EXPECT_EQ(reports[bear].bad, 1);
@@ -60,4 +62,20 @@ TEST_F(NurseryBedTest, AnInterruptedWatchEndsAtOnce) {
       EXPECT_EQ(reports[bear].all(), 1);
       EXPECT_TRUE(nursery->watchSlots[0].IsEmpty());
     }
+}
+
+TEST_F(NurseryBedTest, ATiredKidThatIsCarriedSeesWhereItCouldSleep) {
+  for (int i = 0; i < 3; ++i) house().slotHints.push_back(SceneObject::create("hint")->add<SlotHint>());
+  const auto shown = [&] {
+    run(0.1);
+    return std::count_if(house().slotHints.begin(), house().slotHints.end(), [](auto& hint) { return hint->active; });
+  };
+  const auto cat = kid("cat", before(*nursery));
+  cat->SetNeedValue(ENERGY, 90);
+  cat->OnDragStart({});
+  EXPECT_EQ(shown(), 0);
+  cat->SetNeedValue(ENERGY, 89);
+  EXPECT_EQ(shown(), 2);  // the third place is taken
+  cat->OnDragCanceled({});
+  EXPECT_EQ(shown(), 0);
 }

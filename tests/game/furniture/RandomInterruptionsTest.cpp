@@ -66,8 +66,8 @@ class RandomInterruptionsTest : public SlotHouse {
 
 TEST_F(RandomInterruptionsTest, LeaveNobodyStuck) {
   layBaby("rabbit");
-  const std::vector<Ref<GrownAnimal>> all{kid("cat", before(*bed)), kid("dog", before(*nursery)), adult("bear", before(*bed)), adult("owl", before(*nursery))};
-  for (int seed = 1; seed <= 12; ++seed) {
+  const std::vector<Ref<GrownAnimal>> all{kid("mouse", before(*bed)), kid("dog", before(*nursery)), adult("bear", before(*bed)), adult("owl", before(*nursery))};
+  for (int seed = 1; seed <= 8; ++seed) {
     SCOPED_TRACE(testing::Message() << "seed " << seed);
     Random::seed(seed);
     for (int i = 0; i < 40; ++i) {

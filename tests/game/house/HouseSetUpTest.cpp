@@ -29,8 +29,7 @@ TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
   ASSERT_TRUE(egg);
   EXPECT_EQ(house().nurseryBed->bedSlots[1].activeBabyAnimal->object, egg.get());
   EXPECT_FALSE(findObject("Settings button"));
-  hand.tap(*egg);
-  ASSERT_TRUE(runUntil([&] { return rewards() == 3; }, 10));
+  ASSERT_TRUE(knockUntil([&] { return rewards() == 3; }));
   EXPECT_TRUE(findObject("Settings button"));
   EXPECT_FALSE(milkBox().isActive());
 
@@ -41,7 +40,7 @@ TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
   EXPECT_TRUE(milkBox().isActive());
   EXPECT_FALSE(house().IsMilkMachineUnlocked());
   hand.tap(*milkBox().lockGraphic);
-  ASSERT_TRUE(runUntil([&] { return house().IsMilkMachineUnlocked(); }, 10));
+  ASSERT_TRUE(knockUntil([&] { return house().IsMilkMachineUnlocked(); }));
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
 }
 

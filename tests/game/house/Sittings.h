@@ -78,6 +78,7 @@ class Sittings : public testing::Test {
 
   TemporaryFolder disk;
   std::string expectedError;
+  bool isFirst = true;  // the first egg hatches before anything is played; set it to false for a player who has none
 
  private:
   static void copy(const std::string& from, const std::string& to) {
@@ -87,7 +88,6 @@ class Sittings : public testing::Test {
 
   std::unique_ptr<Sitting> sitting;
   std::int64_t clock = 0;
-  bool isFirst = true;
 };
 
 }  // namespace nibbets

@@ -45,6 +45,10 @@ TEST_F(StoryContentTest, EveryNameInTheTablesIsKnown) {
 }
 
 TEST_F(StoryContentTest, TheHouseGrowsToItsLastRoomAndIsTheSameTomorrow) {
+  auto table = Content::readJson(Content::find("stories", {".json"}, "assets"));
+  for (std::size_t i = 0; i < table.size(); ++i)
+    if (table[i].has("isLive")) table.item(i).set("isLive", true);  // as if all of them could be played
+  Content::put("assets/stories.json", table.dump());
   play("House");
   const auto open = [] {
     const auto rooms = findAll<RoomData>(Inactive::Include);

@@ -1,0 +1,231 @@
+#include <algorithm>
+
+#include "engine/navigation/NavMesh.h"
+#include "engine/physics/Physics3D.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/DraggableCameraSubscriptionHandler.h"
+#include "game/backbone/SoundManager.h"
+#include "game/creatures/DepthScaler.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/furniture/Food.h"
+#include "game/house/HouseController.h"
+#include "game/house/HouseManager.h"
+
+// How the player carries food through the house, and how it falls.
+namespace nibbets {
+namespace {
+
+constexpr float kWall = 1.5f;  // so far it stays away from the ends of the house
+constexpr float kFastest = 10;
+using House = HouseController;
+
+glm::vec3 WorldPoint(glm::vec3 screenPoint) { return Camera::main()->screenToWorld(screenPoint); }
+float InReach(float depth) { return std::clamp(depth, House::LIMIT_DRAG_FRONT_Z, House::LIMIT_DRAG_BACK_Z); }
+Bounds OpenHouse() { return House::Instance->activeAreaConfinerController->Bounds(); }
+unsigned AllThings() { return ~Layers::mask({"Background", "Ignore Raycast"}); }
+
+}  // namespace
+
+// ---- In the player's hand
+
+void Food::OnDragStart(glm::vec3 touchPos) {
+  constexpr float kGrows = 1.1f;
+  if (const auto eater = foodSlot.activeAnimal) eater->GetInterrupted(false, {});
+  fall.stop();
+  Rest();
+  transform->setPosition(transform->position() + glm::vec3(0, 0, -0.3f));
+  touchOffset = Camera::main()->worldToScreen(transform->position()) - touchPos + glm::vec3(0, TOUCH_OFFSET_Y, 0);
+  screenSpacePos = touchPos;
+  lastTouchPos = WorldPoint(touchPos);
+  targetPos = transform->position();
+  dragTargetZ = std::min(transform->position().z, House::LIMIT_DRAG_BACK_Z);
+  lastDragWasHeight = false;
+  if (collider) collider->setEnabled(false);
+  dragging = true;
+  if (const auto scaler = object->get<DepthScaler>()) {
+    scaler->setEnabled(true);
+    if (foodSlot.canEatAdult && !hasBeenDragged) scaler->scaleParam *= kGrows;
+  }
+  hasBeenDragged = activated = true;
+  if (auto* followers = DraggableCameraSubscriptionHandler::Instance.get())
+    followers->SubscribeToCameraUpdate(Ref<IDraggable>(this), [self = Ref<Food>(this)] {
+      if (self) self->OnCameraUpdate();
+    });
+  SoundManager::Play(transform->position(), &pickUpSFX);
+}
+
+void Food::StopFollowing() {
+  if (auto* followers = DraggableCameraSubscriptionHandler::Instance.get()) followers->UnsubscribeToCameraUpdate(Ref<IDraggable>(this));
+}
+
+void Food::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {
+  screenSpacePos = touchPos;
+  const auto finger = WorldPoint(touchPos);
+  const auto& cameras = CameraController::Instance;
+  const bool cameraMoved = cameras && Camera::main()->transform->position().x != cameras->LastCameraPos().x;
+  if (finger != lastTouchPos || cameraMoved) ChooseTarget(touchPos);
+  if (phase == TouchPhase::Stationary) Lift(touchPos);
+
+  // It passes in front of what lies under the finger.
+  constexpr float kBefore = 1.5f;
+  const auto thing = Physics3D::ray(finger, {0, 0, 1}, Physics3D::kUnlimited, AllThings());
+  if (thing && thing->object != object) targetPos.z = dragTargetZ = thing->object->transform->position().z - kBefore;
+}
+
+// A finger that moves down over the floor pushes it along there, nearer to the viewer; any other lifts it.
+void Food::ChooseTarget(glm::vec3 touchPos) {
+  constexpr float kReach = 50, kOnMesh = 0.5f;
+  const auto finger = WorldPoint(touchPos);
+  const auto hit = Physics3D::ray(WorldPoint(touchPos + touchOffset), Camera::main()->transform->forward(), kReach, Layers::mask({"Background"}));
+  const auto floor = hit ? NavMesh::sample(hit->point, kOnMesh, 1) : std::nullopt;
+  lastDragWasHeight = !(floor && finger.y <= lastTouchPos.y && floor->point.z <= targetPos.z);
+  lastTouchPos = finger;
+  if (lastDragWasHeight) return Lift(touchPos);
+  targetPos = hit->point;
+  dragTargetZ = hit->point.z;
+}
+
+void Food::Lift(glm::vec3 touchPos) {
+  targetPos = WorldPoint(touchPos + touchOffset);
+  targetPos.z = dragTargetZ = transform->position().z;
+}
+
+void Food::OnCameraUpdate() {
+  constexpr float kQuickness = 20;
+  const auto camera = CameraController::Instance ? CameraController::Instance->GetActiveCam() : Ref<VirtualCamera>();
+  if (camera && transform->parent() != camera->transform) transform->setParent(camera->transform);
+  const auto goal = WorldPoint(screenSpacePos + touchOffset);
+  const float depth = InReach(dragTargetZ);
+  const glm::vec3 aim(goal.x, std::max(goal.y, House::Instance->GetFloorYFromZ(depth)), depth);
+  const auto place = transform->position();
+  transform->setPosition(place + (aim - place) * std::min(kQuickness * Time::delta(), 1.0f));
+  StayInside();
+}
+
+void Food::StayInside() {
+  const auto area = OpenHouse();
+  auto place = transform->position();
+  place.x = std::max(std::min(place.x, area.upper.x - kWall), area.lower.x + kWall);
+  const auto bounds = spriteRenderer->bounds();
+  if (bounds.upper.y > area.upper.y) place.y -= bounds.upper.y - area.upper.y;
+  else if (bounds.lower.y < area.lower.y) place.y += area.lower.y - bounds.lower.y;
+  transform->setPosition(place);
+}
+
+void Food::onPhysicsStep() {
+  constexpr float kPull = 800;
+  if (dragging && rb) rb->velocity = (targetPos - transform->position()) * (kPull * Time::kPhysicsStep);
+
+  // Whoever has gone will not eat it any more.
+  if (beingEaten && !foodSlot.activeAnimal) isInMouth ? destroy(Ref<SceneObject>(object)) : SetFree();
+
+  dragEndSanityTimer += Time::kPhysicsStep;
+  if (!dragEndedRecently || dragEndSanityTimer < DRAG_END_SANITY_LIMIT) return;
+  dragEndedRecently = false;
+  if (fall.isRunning() || falling || beingEaten || dragging) return;
+  SetFree();
+  if (rb) rb->velocity = {};
+  Fall();
+}
+
+void Food::OnDragCanceled(glm::vec3) {
+  StopFollowing();
+  Fall();
+}
+
+// ---- Falling
+
+void Food::Fall() {
+  const float depth = InReach(dragTargetZ);
+  data->position = {transform->position().x, House::Instance->GetFloorYFromZ(depth), depth};
+  transform->setPosition({transform->position().x, transform->position().y, depth});
+  fall.stop();
+  fall = start(FallOnFloor());
+}
+
+Routine Food::FallOnFloor() {
+  dragging = false;
+  try {
+    FindRoomOnFloor();
+  } catch (const std::exception& error) {
+    Log::error(std::string("Caught exception when adjust food falling position: ") + error.what() + " \n\r " + describePlace("FallOnFloor"));
+  }
+  if (collider) {
+    collider->setEnabled(true);
+    collider->setTrigger(false);
+  }
+  if (rb) {
+    rb->usesGravity = true;
+    rb->setKinematic(false);
+    rb->velocity = lastDragWasHeight ? glm::vec3(glm::vec2(rb->velocity), 0) : glm::vec3(0);
+  }
+  falling = true;
+  float heldUp = 0;
+  do co_await physicsStep();
+  while (Sink(heldUp));
+  Rest();
+  SoundManager::Play(transform->position(), &dropSFX);
+  HouseManager::Instance->SaveCollectableItems();
+}
+
+// Not behind the things that stand on the floor, where no finger would find it.
+void Food::FindRoomOnFloor() {
+  constexpr int kTries = 10;
+  constexpr float kDepth = 50, kOnMesh = 0.2f;
+  std::optional<NavPoint> spot;
+  for (int i = 0; i < kTries; ++i) {
+    auto place = transform->position();
+    const glm::vec3 below(place.x, House::Instance->GetFloorYFromZ(place.z), place.z);
+    const auto thing = Physics3D::ray({below.x, below.y, Camera::main()->transform->position().z}, {0, 0, 1}, kDepth, AllThings());
+    const bool isHidden = thing && thing->object->transform->position().z < place.z;
+    spot = NavMesh::sample(below, kOnMesh);
+    if (spot && !isHidden) break;
+    place.z = (isHidden ? thing->object->transform->position().z : place.z) - 1;
+    const bool isNearest = place.z < House::LIMIT_DRAG_FRONT_Z;
+    if (isNearest) place.z = House::LIMIT_DRAG_FRONT_Z;
+    transform->setPosition(place);
+    if (isNearest) break;
+  }
+  if (spot) transform->setPosition({spot->point.x, transform->position().y, spot->point.z});
+}
+
+// One step of the fall. False when it has arrived.
+bool Food::Sink(float& heldUp) {
+  constexpr float kPatience = 0.3f;
+  const auto area = OpenHouse();
+  auto place = transform->position();
+  const float highest = area.upper.y - spriteRenderer->bounds().size().y;
+  place.x = std::max(std::min(place.x, area.upper.x - kWall), area.lower.x + kWall);
+  place.y = std::max(std::min(place.y, highest), area.lower.y);
+  const float floor = std::max(House::Instance->GetFloorYFromZ(place.z), area.lower.y);
+  if (!rb || place.y < floor) {
+    transform->setPosition({place.x, floor, place.z});
+    return false;
+  }
+  if (place.y == highest) rb->velocity.y = 0;
+  rb->velocity = {std::clamp(rb->velocity.x, -kFastest, kFastest), std::clamp(rb->velocity.y, -kFastest, kFastest), rb->velocity.z};
+  transform->setPosition(place);
+  // What it has landed on lets it through: nothing to eat stays up there.
+  heldUp = std::abs(rb->velocity.y) < 0.05f ? heldUp + Time::kPhysicsStep : 0;
+  if (heldUp > kPatience && collider) collider->setTrigger(true);
+  return true;
+}
+
+// Creatures and other food pass through it.
+void Food::Rest() {
+  falling = false;
+  if (collider) collider->setTrigger(true);
+  if (!rb) return;
+  rb->usesGravity = false;
+  rb->setKinematic(true);
+  rb->velocity = {};
+}
+
+void Food::onContactEnter(const Contact& contact) {
+  if (!collider || !contact.object || contact.object->tag != "CollisionIgnore") return;
+  if (const auto other = contact.object->get<Collider3D>()) Physics3D::ignorePair(*collider, *other);
+}
+
+void Food::onDestroyed() { StopFollowing(); }
+
+}  // namespace nibbets

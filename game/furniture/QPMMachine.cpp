@@ -1,0 +1,67 @@
+#include "game/furniture/QPMMachine.h"
+
+#include "game/creatures/Adult.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/furniture/QPMManager.h"
+#include "game/house/HouseController.h"
+
+namespace nibbets {
+namespace {
+constexpr const char* kRun = "ActivateQPM";
+constexpr float kInFront = 1.5f;  // there creatures get in and out
+}  // namespace
+
+void QPMMachine::describe(Type<QPMMachine>& type) {
+  type.base<SlotItem>().field("_machineKey", &QPMMachine::_machineKey).field("QPMSlot", &QPMMachine::QPMSlot);
+  type.method(kRun, &QPMMachine::ActivateQPM);
+}
+
+void QPMMachine::onCreated() {
+  SlotItem::onCreated();
+  Offer(kRun, QPMSlot);
+  QPMManager::Instance->RegisterQPM(this);
+}
+
+bool QPMMachine::Suits(const nibbets::Slot&, GrownAnimal& animal, const std::string& target) {
+  return target == kRun && machineActive && dynamic_cast<Adult*>(&animal);
+}
+
+QPMMachine::Way QPMMachine::WayInto(const nibbets::Slot& slot) const {
+  auto way = SlotItem::WayInto(slot);
+  way.stepOut = kInFront;
+  way.movesThing = false;
+  way.landInSound = "N2-pet-land-on-floor";
+  way.jumpOutSound = "N2-pet-jump-from floor";
+  return way;
+}
+
+bool QPMMachine::InvitesCarried() const { return HouseController::Instance->isAdultBeingDragged && !QPMSlot.activeAnimal; }
+
+void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
+  const auto run = [this](const Stay& stay) {
+    QPMManager::Instance->RecordEntry(this, Ref<GrownAnimal>(&stay.Animal()));
+    InteractQPM(stay);
+  };
+  Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this, run](const Stay& stay) { Enter(stay, run); });
+}
+
+void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
+  const auto living = HouseController::Instance->GetAnimalObject(animalKey);
+  const auto animal = living ? living->get<GrownAnimal>() : Ref<GrownAnimal>();
+  const Ref<ItemBase> self(this);
+  if (!animal || animal->interactingItem == self) return;
+  const float depth = transform->position().z - kInFront;
+  animal->transform->setPosition({transform->position().x, HouseController::GetFloorYFromZStatic(depth), depth});
+  animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());
+  ActivateQPM(animal, [](Ref<GrownAnimal> runner, bool success) {
+    if (runner->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) runner->animalAI->SetCurrentAction({});
+    runner->interactingItem = nullptr;
+    runner->animalAI->FinishActionSequence(success);
+  });
+  // Somebody else is quicker: it is free to do something else.
+  if (animal->interactingItem == self) return;
+  animal->animalAI->SetCurrentAction({});
+  QPMManager::Instance->ForgetEntry(animalKey);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/furniture/QPMSlot.h"
+#include "game/furniture/SlotItem.h"
+#include "game/furniture/iQPM.h"
+
+namespace nibbets {
+
+// A machine with a place in which an adult creature runs to drive it. It takes one at a time, and takes back those who
+// ran in it before the player left.
+class QPMMachine : public SlotItem, public iQPM {
+ public:
+  std::string _machineKey;
+  bool machineActive = true;
+  nibbets::QPMSlot QPMSlot;
+
+  // Bound to the first object of interest on the machine.
+  virtual void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete);
+  bool CanInterrupt(Ref<GrownAnimal>, bool isDrag) override { return isDrag; }
+
+  const std::string& MachineKey() const override { return _machineKey; }
+  void SetAnimalIntoMachine(const std::string& animalKey) override;
+  void SetMachineActive(bool value) override { machineActive = value; }
+
+  void onCreated() override;
+  static void describe(Type<QPMMachine>& type);
+
+ protected:
+  virtual void InteractQPM(const Stay& stay) = 0;  // it has arrived, and runs
+  bool Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  Way WayInto(const nibbets::Slot& slot) const override;
+  bool InvitesCarried() const override;
+};
+
+}  // namespace nibbets

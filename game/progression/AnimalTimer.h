@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/data/Curve.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/draw/TextRenderer.h"
+#include "game/backbone/Timer.h"
+
+namespace nibbets {
+
+// The bubble at an egg that shows how long it still needs. It pops up and shrinks away, from whatever size it has.
+class AnimalTimer : public Component {
+ public:
+  enum class BubblePosition { Left = 0, Middle = 1, Right = 2, Down = 3 };
+  using TimerPointer = std::shared_ptr<Timer>;
+
+  Ref<SceneObject> mask;  // the bar: its x scale is how full it is
+  Ref<TextRenderer> text;
+  float timeToAnimate = 0.4f;
+  Curve curve = Curve::smooth(0, 0, 1, 1);
+  glm::vec3 finalScale{1};
+  std::vector<glm::vec3> bubblePositions;  // by BubblePosition
+  Ref<ParticleSystem> EggSkipParticle;
+
+  // Goes on with the one that has this key, if there is one.
+  TimerPointer StartTimer(const std::string& key, Timer::TimeSpan span, bool& wasCompleted);
+  // Less time with a negative span. The bubble shows it off before it tells the new time.
+  void SkipTimer(const std::string& key, Timer::TimeSpan span, bool& wasCompleted);
+  TimerPointer GetTimer() const { return timer; }
+  void Show();
+  void Hide();
+  void SetBubblePosition(BubblePosition position);
+  bool isShowing() const { return isShowing_; }
+  bool animating() const { return animating_; }
+
+  // "04:05", from an hour on "06:00:00"; what is over reads as no time.
+  static std::string TimeText(std::int64_t seconds);
+  // Of a bar that fills up while the time runs out.
+  static float FillOf(const Timer& timer, std::int64_t secondsLeft);
+
+  void onCreated() override { transform->setLocalScale(0); }
+  void onFrame() override;
+  static void describe(Type<AnimalTimer>& type);
+
+ private:
+  void UpdateText();
+  void FinishSkip();
+  void ApplyScale();
+
+  TimerPointer timer;
+  BubblePosition bubblePosition = BubblePosition::Middle;
+  float scale = 0;  // 0 hidden, 1 shown
+  bool isShowing_ = false;
+  bool animating_ = false;  // a skip is being shown
+};
+
+}  // namespace nibbets

@@ -1,0 +1,124 @@
+#include "game/progression/TutorialManager.h"
+
+#include "framework/SavedData.h"
+#include "game/furniture/BabyFoodMachine.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/ActionHintManager.h"
+#include "game/story/StoryTimeManager.h"
+
+namespace nibbets {
+
+// From what, to what, how soon, and how much it matters: a lower number more.
+struct TutorialManager::Request {
+  int priority;
+  float wait;
+  Ref<Transform> from;
+  glm::vec3 fromOffset;
+  Ref<Transform> to;
+  glm::vec3 toOffset{0};
+};
+
+// ---- The stage
+
+void TutorialManager::onCreated() {
+  tutorialStage = SavedStage();
+  if (!Instance.claim(this, Duplicate::RemoveComponent)) return;
+  StoryTimeManager::OnStoryTimeFinished.add(this, &TutorialManager::OnStoryTimeFinished);
+  ActionHintManager::OnHintHide.add(this, &TutorialManager::OnHintHide);
+}
+
+TutorialManager::TutorialStageProgress TutorialManager::SavedStage() {
+  return static_cast<TutorialStageProgress>(SavedData::ReadInt(completedTutorialString, None));
+}
+
+void TutorialManager::SetCompletedTutorialStage(TutorialStageProgress completedStage) {
+  if (completedStage < (Instance ? Instance->tutorialStage : SavedStage())) return;
+  if (Instance) Instance->tutorialStage = completedStage;
+  SavedData::SetInt(completedTutorialString, completedStage);
+  OnTutorialProgress(completedStage);
+}
+
+void TutorialManager::OnStoryTimeFinished(const std::string& name) {
+  if (TutorialStoryTime(name)) SetCompletedTutorialStage(FirstStoryCompleted);
+}
+
+// ---- Hands
+
+void TutorialManager::Show(Ref<ActionHint>& hand, const Request& request) {
+  const auto& hands = ActionHintManager::Instance;
+  if (hand || !hands) return;
+  const auto moveType = request.to ? ActionHint::OnlyForward : ActionHint::Stacionary;
+  hand = hands->ShowHint(request.from, request.fromOffset, request.to, request.toOffset, moveType, request.wait, request.priority);
+}
+
+void TutorialManager::Hide(Ref<ActionHint> hand) {
+  if (hand && ActionHintManager::Instance) ActionHintManager::Instance->HideHint(hand);
+}
+
+void TutorialManager::ShowCollectableHint(Ref<Transform> collectable) {
+  const bool isNew = !collectablesActionHint;
+  Show(collectablesActionHint, {2, 0, collectable, {0, -0.5f, 0}});
+  if (isNew && collectablesActionHint) collectablesActionHint->Show();
+}
+
+void TutorialManager::ShowMinigameHint(Ref<Transform> doorTransform) {
+  const auto animal = HouseController::Instance ? HouseController::Instance->GetAnimalObject(HouseController::FirstAnimalKey) : Ref<SceneObject>();
+  if (animal) Show(minigameActionHint, {3, 0, animal->transform, {0, 0.5f, 0}, doorTransform, {0, 0.5f, 0}});
+}
+
+// The very first egg fills the picture by itself.
+void TutorialManager::ShowFirstEggHatchHint(Ref<Transform> egg) {
+  if (tutorialStage >= CollectableRewardCompleted) Show(hatchFirstEggActionHint, {4, 5, egg, {0, 0, 0}});
+}
+
+void TutorialManager::ShowGrowAnimalHint(Ref<Transform> animal) { Show(growAnimalActionHint, {5, 5, animal, {0, 0.3f, 0}}); }
+
+void TutorialManager::ShowClickStoryHint(Ref<Transform> storyMarker) { Show(clickStoryActionHint, {8, 5, storyMarker, {0, 0.1f, 0}}); }
+
+void TutorialManager::ShowStoryHint(Ref<Transform> tutorialStoryTimeHint) { Show(storyActionHint, {9, 0, tutorialStoryTimeHint, {0, 0.5f, 0}}); }
+
+// ---- Milk for the baby
+
+void TutorialManager::ShowFeedBabyHint(Ref<Transform> baby, Ref<Transform> machine) { ShowFeedBabyHintAfter(0, baby, machine); }
+
+void TutorialManager::ShowFeedBabyHintTutorial(Ref<Transform> baby, Ref<Transform> machine) { ShowFeedBabyHintAfter(5, baby, machine); }
+
+void TutorialManager::ShowFeedBabyHintAfter(float wait, Ref<Transform> baby, Ref<Transform> machine) {
+  feedWait.stop();
+  feedWait = after(wait, [this, baby, machine] { LeadMilkTo(baby, machine); });
+}
+
+void TutorialManager::LeadMilkTo(Ref<Transform> baby, Ref<Transform> machine) {
+  const auto& house = HouseController::Instance;
+  if (!house || !baby || feedBabyKidActionHint) return;
+  constexpr glm::vec3 kBottles{1.2f, 0, 0}, kBottle{0, -0.4f, 0}, kMouth{0, -0.3f, 0};  // so that the fingertip, not the hand, is there
+  const auto& houseMachine = house->babyFoodMachine;
+  if (houseMachine && houseMachine->GetActiveBottleCount() > 0)
+    return Show(feedBabyKidActionHint, {7, 5, machine ? machine : Ref<Transform>(houseMachine->transform), kBottles, baby, kMouth});
+  if (const auto bottle = house->GetBabyFoodOnGround()) Show(feedBabyKidActionHint, {7, 5, bottle, kBottle, baby, kMouth});
+}
+
+void TutorialManager::HideFeedBabyHint() {
+  feedWait.stop();
+  Hide(feedBabyKidActionHint);
+}
+
+// ---- The next box
+
+void TutorialManager::ShowClickItemHatchHint(Ref<Transform> itemBox) {
+  if (!isHidingItemHint) Show(hatchItemActionHint, {8, 5, itemBox, {0, 0.1f, 0}});
+}
+
+// Whenever a hand goes, the next box gets one; but not when it is this one that has to go.
+void TutorialManager::HideClickItemHatchHint() {
+  isHidingItemHint = true;
+  Hide(std::exchange(hatchItemActionHint, {}));
+  isHidingItemHint = false;
+}
+
+void TutorialManager::OnHintHide() {
+  if (ItemManager::Instance) ItemManager::Instance->TryShowItemClickHint(false);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,135 @@
+#include "tests/game/furniture/MilkHouse.h"
+
+using namespace nibbets;
+
+class FoodTest : public MilkHouse {
+ protected:
+  FoodTest() { fill(3); }
+  Ref<Kid> hungryKid(const std::string& key, glm::vec3 place) {
+    const auto made = kid(key, place);
+    made->SetNeedValue(HUNGER, 20);
+    return made;
+  }
+  static glm::vec3 belly(const Ref<Animal>& animal) { return animal->transform->position() + glm::vec3(0, 0.6f, 0); }
+};
+
+TEST_F(FoodTest, ABabyDrinksWhatIsHeldOutToIt) {
+  const auto cat = baby("cat", {2, 1.5f, 1.5f});
+  const auto bottle = pull(belly(cat));
+  ASSERT_TRUE(bottle);
+  EXPECT_EQ(bottles(), 2);
+  EXPECT_EQ(savedFood(), 1u);
+  letGo();
+  EXPECT_EQ(cat->state, BabyAnimal::State::Eating);
+  EXPECT_FALSE(bottle);
+  EXPECT_EQ(savedFood(), 0u);
+  EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::FeedFirstBaby);
+}
+
+TEST_F(FoodTest, DroppedItLiesOnTheFloorAlsoTomorrow) {
+  const auto bottle = pull({-3, 2, 0});
+  EXPECT_GT(heightAboveFloor(bottle), 1);
+  EXPECT_FALSE(bottle->IsInterruptible(true));
+  letGo();
+  ASSERT_TRUE(runUntil([&] { return std::abs(heightAboveFloor(bottle)) < 0.01f; }, 3));
+  run(0.2);
+  const auto place = bottle->transform->position();
+  EXPECT_NEAR(place.x, -3, 0.5f);
+  EXPECT_EQ(bottle->transform->parent(), nullptr);
+  leave();
+  comeBack();
+  ASSERT_EQ(house().foodItems.size(), 1u);
+  EXPECT_LT(glm::distance(house().foodItems[0]->transform->position(), place), 0.1f);
+  EXPECT_EQ(bottles(), 2);
+}
+
+TEST_F(FoodTest, ItCanBeCaughtInTheAir) {
+  const auto bottle = pull({0, 3.5f, 0});
+  letGo();
+  run(0.3);
+  EXPECT_GT(heightAboveFloor(bottle), 0.5f);
+  auto place = onScreen(bottle->spriteRenderer->bounds().center());
+  Input::fingerDown(8, place);
+  for (int step = 0; step < 8; ++step) {
+    frame();
+    Input::fingerMove(8, place += glm::vec2(0, 8));
+  }
+  const float height = heightAboveFloor(bottle);
+  run(1);
+  EXPECT_GE(heightAboveFloor(bottle), height - 0.3f);
+  Input::fingerUp(8, place);
+  ASSERT_TRUE(runUntil([&] { return std::abs(heightAboveFloor(bottle)) < 0.01f; }, 3));
+}
+
+TEST_F(FoodTest, WhoIsGivenFood) {
+  struct Case {
+    const char* name;
+    std::function<Ref<GrownAnimal>(glm::vec3)> make;
+    bool eats;
+  };
+  const std::vector<Case> cases{
+      {"a hungry kid", [&](glm::vec3 place) { return hungryKid("dog", place); }, true},
+      {"one that is full", [&](glm::vec3 place) { return kid("owl", place); }, false},
+      {"an adult, who wants no milk", [&](glm::vec3 place) {
+         const auto bear = adult("bear", place);
+         bear->SetNeedValue(HUNGER, 0);
+         return Ref<GrownAnimal>(bear);
+       }, false}};
+  for (auto& [name, make, eats] : cases) {
+    SCOPED_TRACE(name);
+    const auto animal = make({-2, HouseController::GetFloorYFromZStatic(-3), -3});
+    animal->GetInterrupted(true, {});
+    animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI;
+    animal->IdleInPlace(true, 60, {}, false);
+    const auto bottle = pull(belly(animal));
+    ASSERT_TRUE(bottle);
+    letGo();
+    EXPECT_EQ(animal->bodyState() == Body::Eating, eats);
+    runUntil([&] { return !bottle; }, 10);
+    EXPECT_EQ(!bottle, eats);
+    if (eats) {
+      EXPECT_GT(animal->GetNeedValue(HUNGER), 90);
+    } else {
+      EXPECT_NEAR(heightAboveFloor(bottle), 0, 0.01f);
+    }
+    destroy(Ref<SceneObject>(animal->object));
+  }
+}
+
+TEST_F(FoodTest, AHungryKidWalksToABottleAndTheFingerMayBeQuicker) {
+  const auto bottle = pull({-4, 1, 0});
+  letGo();
+  run(1);
+  const auto dog = hungryKid("dog", {2, HouseController::GetFloorYFromZStatic(-3), -3});
+  dog->SetNeedValue(HUNGER, 0);
+  ASSERT_TRUE(runUntil([&] { return bottle->foodSlot.activeAnimal == Ref<GrownAnimal>(dog); }, 20));
+  EXPECT_EQ(dog->bodyState(), Body::Moving);
+  run(0.3);
+  // Taken away from under its nose.
+  const auto place = onScreen(bottle->transform->position() + glm::vec3(0, 0.4f, 0));
+  hand.drag(place, place + glm::vec2(-60, 120));
+  EXPECT_FALSE(bottle->foodSlot.activeAnimal);
+  EXPECT_FALSE(dog->interactingItem == Ref<ItemBase>(bottle) && dog->bodyState() == Body::Moving);
+  run(1);
+  dog->SetNeedValue(HUNGER, 0);
+  ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Eating; }, 40));
+  ASSERT_TRUE(runUntil([&] { return !bottle; }, 15));
+  EXPECT_GT(dog->GetNeedValue(HUNGER), 90);
+  EXPECT_EQ(savedFood(), 0u);
+}
+
+// Touches are switched off, or the player leaves the house, while a bottle is in the hand.
+TEST_F(FoodTest, NoBottleStaysInTheAir) {
+  auto bottle = pull({0, 3, 0});
+  TouchControls::Instance->EnableTouches(false);
+  ASSERT_TRUE(runUntil([&] { return std::abs(heightAboveFloor(bottle)) < 0.01f; }, 3));
+  TouchControls::Instance->EnableTouches(true);
+  letGo();
+  bottle = pull({-2, 3, 0});
+  leave();
+  letGo();
+  comeBack();
+  ASSERT_EQ(house().foodItems.size(), 2u);
+  for (auto& food : house().foodItems) EXPECT_NEAR(heightAboveFloor(food), 0, 0.01f);
+  EXPECT_EQ(bottles(), 1);
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "game/creatures/Baby.h"
+#include "game/furniture/BabyFoodMachine.h"
+#include "game/furniture/Food.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemManager.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+namespace nibbets {
+
+// A finger that pulls bottles out of the milk machine and carries them about.
+template <class House>
+class WithMilkHand : public House {
+ protected:
+  static HouseController& house() { return *HouseController::Instance; }
+  static BabyFoodMachine& machine() { return *house().babyFoodMachine; }
+  static glm::vec2 onScreen(glm::vec3 place) { return Camera::main()->worldToScreen(place); }
+  static glm::vec2 shelf() { return onScreen(machine().transform->toWorld({1.3f, 0.9f, 0})); }
+
+  // Holds a bottle there until it is let go. The house moves along below the finger.
+  Ref<Food> pull(glm::vec3 to) {
+    Input::fingerDown(kFinger, at = shelf());
+    this->frame();
+    const auto before = house().foodItems.size();
+    for (int step = 0; step < 5; ++step) moveTo(at + glm::vec2(-8, 8));
+    if (house().foodItems.size() == before) return {};
+    const auto food = house().foodItems.back();
+    for (int step = 0; step < 80; ++step) {
+      const auto way = onScreen(to) - onScreen(food->spriteRenderer->bounds().center());
+      moveTo(at + way * 0.3f);
+    }
+    return food;
+  }
+  void letGo() {
+    Input::fingerUp(kFinger, at);
+    this->frame();
+  }
+
+ private:
+  void moveTo(glm::vec2 place) {
+    Input::fingerMove(kFinger, at = place);
+    this->frame();
+  }
+  static constexpr std::int64_t kFinger = 5;
+  glm::vec2 at{0};
+};
+
+using MilkHand = WithMilkHand<PlayingTest>;
+
+}  // namespace nibbets

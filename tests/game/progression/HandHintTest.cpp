@@ -1,0 +1,187 @@
+#include "engine/draw/Camera.h"
+#include "game/backbone/GlobalConstants.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/furniture/BabyFoodMachine.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/ActionHintManager.h"
+#include "game/progression/HintManager.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+
+// The hand that helps: one at a time, and always the one that matters most.
+class HandHintTest : public PlayingTest {
+ protected:
+  HandHintTest() {
+    play("House");
+    here = put("here", {0, 0, 0});
+    there = put("there", {4, 0, 0});
+  }
+  static Ref<Transform> put(const std::string& name, glm::vec3 place) {
+    const auto thing = SceneObject::create(name);
+    thing->transform->setPosition(place);
+    return thing->transform;
+  }
+  static ActionHintManager& hands() { return *ActionHintManager::Instance; }
+  static TutorialManager& tutorial() { return *TutorialManager::Instance; }
+  Ref<ActionHint> ask(int priority) { return hands().ShowHint(here, {0, 0, 0}, {}, {0, 0, 0}, ActionHint::Stacionary, 0, priority); }
+  static std::size_t handsInHouse() { return findAll<ActionHint>(Inactive::Include).size(); }
+  static std::size_t markersInHouse() { return findObject("Markers")->transform->children().size(); }
+
+  Ref<Transform> here, there;
+};
+
+TEST_F(HandHintTest, WhatMattersMostIsShown) {
+  const auto first = ask(5);
+  ASSERT_TRUE(first);
+  EXPECT_FALSE(ask(5));
+  EXPECT_FALSE(ask(8));
+  const auto better = ask(4);
+  ASSERT_TRUE(better);
+  EXPECT_FALSE(first);
+  EXPECT_EQ(hands().GetActiveHint(), better);
+  run(0.1);
+  EXPECT_EQ(handsInHouse(), 1u);
+  EXPECT_EQ(markersInHouse(), 1u);
+
+  destroy(here->object);  // nobody waits for a hand that has nothing to show any more
+  run(0.1);
+  EXPECT_FALSE(better->IsShown);
+  EXPECT_TRUE(hands().ShowHint(there, {0, 0, 0}, {}, {0, 0, 0}, ActionHint::Stacionary, 0, 9));
+
+  StoryTimeManager::Instance->isStoryTimePlaying = true;
+  EXPECT_FALSE(ask(1));
+  run(0.1);
+  EXPECT_EQ(handsInHouse(), 0u);
+  EXPECT_EQ(markersInHouse(), 0u);
+}
+
+// The tutorial does so: whoever hears that a hand has gone asks for the next one.
+TEST_F(HandHintTest, AskingWhileAHandIsReplacedLeavesOneHand) {
+  ActionHintManager::OnHintHide.add([this] { ask(1); });
+  ask(5);
+  const auto wanted = ask(4);
+  ASSERT_TRUE(wanted);
+  run(0.1);
+  EXPECT_EQ(hands().GetActiveHint(), wanted);
+  EXPECT_EQ(handsInHouse(), 1u);
+  hands().HideHint(wanted);  // now the next one may come at once
+  EXPECT_EQ(hands().GetActiveHint()->priority, 1);
+  hands().HideHints();
+  run(0.1);
+  EXPECT_EQ(handsInHouse(), 0u);
+}
+
+TEST_F(HandHintTest, ItTapsForAWhileAndComesBack) {
+  const auto hint = ask(5);
+  run(0.5);
+  EXPECT_TRUE(hint->IsShown);
+  here->setPosition({1, 0, 0});  // it goes along with its thing
+  run(3);
+  EXPECT_NEAR(hint->GetPosition().x, 1, 0.01f);
+  run(3);
+  EXPECT_FALSE(hint->IsShown);
+  run(9);
+  EXPECT_FALSE(hint->IsShown);
+  run(1.5);
+  EXPECT_TRUE(hint->IsShown);
+}
+
+TEST_F(HandHintTest, ItLeadsTheWayAndBeginsAnew) {
+  const auto hint = hands().ShowHint(here, {0, 1, 0}, there, {0, 0, 0}, ActionHint::OnlyForward, 0, 5);
+  run(0.8);
+  EXPECT_NEAR(hint->GetPosition().x, 0, 0.01f);
+  run(0.4);
+  EXPECT_GT(hint->GetPosition().x, 1);
+  run(1);
+  EXPECT_NEAR(hint->GetPosition().x, 4, 0.2f);
+  EXPECT_FALSE(hint->IsShown);
+  run(10);
+  EXPECT_TRUE(hint->IsShown);
+  EXPECT_NEAR(hint->GetPosition().x, 0, 0.01f);
+}
+
+TEST_F(HandHintTest, AMarkerAtTheEdgeLeadsToAHandOutOfSight) {
+  there->setPosition({15, -1, 0});
+  const auto hint = hands().ShowHint(there, {0, 0, 0}, {}, {0, 0, 0}, ActionHint::Stacionary, 0, 5);
+  run(1);
+  const auto marker = findObject("Markers")->transform->child(0);
+  ASSERT_TRUE(marker->object->isActiveInHierarchy());
+  EXPECT_LT(marker->localScale().x, 0);  // it looks to the right
+  const auto view = Camera::main()->view();
+  EXPECT_NEAR(marker->position().x, view.upper().x - 0.5f, 0.01f);
+  hand.tap(*marker->object);
+  run(2);
+  EXPECT_GT(Camera::main()->view().upper().x, view.upper().x + 1);  // as far as the player may look
+  there->setPosition({5, -1, 0});
+  run(2);
+  EXPECT_FALSE(marker->object->isActiveItself());
+
+  HintManager::Instance->HideAllHints();
+  EXPECT_FALSE(hint->IsShown);
+  HintManager::Instance->ShowAllHints();
+  EXPECT_TRUE(hint->IsShown);
+}
+
+TEST_F(HandHintTest, TheBoxHandGoesForGoodWhenItsBoxIsTapped) {
+  TutorialManager::SetCompletedTutorialStage(TutorialManager::CollectableRewardCompleted);
+  CurrencyManager::Instance->ChangeCurrency("reward", 1, false);
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
+  ASSERT_TRUE(box->isActive());
+  ASSERT_TRUE(tutorial().hatchItemActionHint);
+  tutorial().ShowGrowAnimalHint(here);  // matters more
+  EXPECT_FALSE(tutorial().hatchItemActionHint);
+  tutorial().HideGrowAnimalHint();
+  EXPECT_TRUE(tutorial().hatchItemActionHint);
+  tutorial().HideClickItemHatchHint();
+  EXPECT_FALSE(hands().GetActiveHint());
+}
+
+// ---- The first steps
+
+TEST_F(HandHintTest, TheStageOnlyGrows) {
+  std::vector<int> told;
+  TutorialManager::OnTutorialProgress.add([&](auto stage) { told.push_back(stage); });
+  TutorialManager::SetCompletedTutorialStage(TutorialManager::FeedFirstBaby);
+  TutorialManager::SetCompletedTutorialStage(TutorialManager::HatchFirstEgg);
+  TutorialManager::SetCompletedTutorialStage(TutorialManager::FeedFirstBaby);
+  StoryTimeManager::OnStoryTimeFinished("2SmellOfPancakes");
+  EXPECT_EQ(told, (std::vector{4, 4}));
+  StoryTimeManager::OnStoryTimeFinished("1TheMoonLamp");
+  EXPECT_EQ(tutorial().tutorialStage, TutorialManager::FirstStoryCompleted);
+
+  changeTo("_StartScene");
+  TutorialManager::SetCompletedTutorialStage(TutorialManager::PlayFirstMinigame);
+  TutorialManager::SetCompletedTutorialStage(TutorialManager::FirstStoryCompleted);
+  changeTo("House");
+  EXPECT_EQ(tutorial().tutorialStage, TutorialManager::PlayFirstMinigame);
+}
+
+// The player closes the game after each step, and is shown the same thing again.
+TEST_F(HandHintTest, ANewPlayerIsLedFromStarsToMilk) {
+  const auto comeBack = [this] {
+    changeTo("_StartScene");
+    changeTo("House");
+  };
+  const auto shows = [](const Ref<ActionHint>& hint) { return hint && hint->IsShown; };
+  TutorialManager::SetCompletedTutorialStage(TutorialManager::HatchFirstEgg);
+  AnimalManager::Instance->UnlockAnimal("cat", AnimalManager::Baby);
+  for (int day = 0; day < 2; ++day) {
+    comeBack();
+    ASSERT_EQ(HouseController::Instance->collectibleRewards.size(), 3u);
+    EXPECT_TRUE(runUntil([&] { return shows(tutorial().collectablesActionHint); }, 7));
+  }
+
+  const auto stars = HouseController::Instance->collectibleRewards;
+  for (auto& star : stars) star->CollectReward();
+  ASSERT_TRUE(runUntil([] { return CurrencyManager::Instance->GetCurrencyAmount("reward") == 1; }, 20));
+  EXPECT_TRUE(runUntil([&] { return shows(tutorial().hatchItemActionHint); }, 7));
+  comeBack();
+  EXPECT_TRUE(runUntil([&] { return shows(tutorial().hatchItemActionHint); }, 7));
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
+  EXPECT_NEAR(tutorial().hatchItemActionHint->GetPosition().x, box->transform->position().x, 0.1f);
+}

@@ -1,0 +1,256 @@
+#include "engine/scene/Templates.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/GlobalConstants.h"
+#include "game/backbone/TimerManager.h"
+#include "game/backbone/UIManager.h"
+#include "game/creatures/Baby.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/Egg.h"
+#include "game/progression/EggBox.h"
+#include "game/progression/EggSkipUI.h"
+#include "game/progression/HatchingUI.h"
+#include "game/progression/StickerBookPopUp.h"
+#include "game/progression/StickerBox.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "services/ads_analytics/AdServices.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+using Words = std::vector<std::string>;
+using Stage = AnimalManager::AnimalStage;
+
+class HatchingTest : public PlayingTest {
+ protected:
+  HatchingTest() {
+    HatchingUI::OnHatchingComplete.add([this](const std::string& key) { note("opened \"" + key + "\""); });
+  }
+  static HouseController& house() { return *HouseController::Instance; }
+  static AnimalManager& creatures() { return *AnimalManager::Instance; }
+  static HatchingUI& view() { return *HatchingUI::Instance; }
+  static Ref<Egg> egg(const std::string& key) {
+    const auto object = house().GetAnimalObject(key);
+    return object ? object->get<Egg>() : Ref<Egg>();
+  }
+  static Ref<Egg> lay(const std::string& key) {
+    creatures().UnlockAnimal(key, Stage::Egg);
+    return egg(key);
+  }
+  bool opens() {
+    return runUntil([] { return HatchingUI::IsOpen(); }, 5);
+  }
+  void knock() { hand.tap(*view().object); }
+  static std::string shown(const Skeletal& skeletal) { return skeletal.state()->current(0)->animation->name; }
+};
+
+// ---- Eggs
+
+TEST_F(HatchingTest, TheFirstEggFillsThePictureAndHatchesAtTheFifthCrack) {
+  playAsNew("House");
+  const auto first = egg("cat");
+  const auto bed = house().nurseryBed;
+  const auto home = bed->transform->position() + bed->bedSlots[1].positionOffset;
+  ASSERT_TRUE(HatchingUI::IsOpen());
+  EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
+  EXPECT_EQ(first->transform->position(), view().GetSpotlightMiddle());
+  EXPECT_EQ(first->skeletonAnimation->sortingLayer(), "ForeGround");
+
+  for (int i = 0; i < 4; ++i) {  // only every other tap counts
+    knock();
+    run(0.3);
+    knock();
+    run(0.5);
+    ASSERT_EQ(first->cracks(), i + 1);
+    EXPECT_EQ(first->skinController->activeAttachments.size(), 1u);
+  }
+  EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Egg);
+  knock();
+  ASSERT_EQ(creatures().GetAnimalStage("cat"), Stage::Baby);
+  EXPECT_FALSE(HouseController::IsFirstTimePlaying());
+  EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::HatchFirstEgg);
+  run(2);
+  const auto baby = house().GetAnimalObject("cat");
+  EXPECT_EQ(baby->transform->position(), view().GetSpotlightMiddle());
+
+  ASSERT_TRUE(runUntil([] { return !HatchingUI::IsOpen(); }, 10));
+  EXPECT_EQ(takeNotes(), Words{"opened \"\""});
+  EXPECT_EQ(baby->transform->position(), home);
+  EXPECT_EQ(baby->get<SkeletonRenderer>()->sortingLayer(), "Default");
+  EXPECT_FLOAT_EQ(baby->transform->localScale().x, 0.85f);
+  EXPECT_FALSE(view().object->isActiveInHierarchy());
+  EXPECT_TRUE(findObject("Settings button"));
+}
+
+TEST_F(HatchingTest, AnEggNeedsItsTimeAlsoWhileTheGameIsClosed) {
+  play("House");
+  const auto dog = lay("dog");
+  const auto bubble = dog->timer;
+  run(1);
+  EXPECT_EQ(bubble->text->text(), "<mspace=0.6em>00:05");  // five seconds and one more, of which one is over
+  EXPECT_EQ(bubble->transform->localScale(), bubble->finalScale);
+  EXPECT_FALSE(dog->isReady());
+  dog->SetHideTimer();  // a story begins
+  run(6);
+  EXPECT_FALSE(dog->isReady());
+  dog->SetShowTimer();
+  EXPECT_TRUE(dog->isReady());
+  run(1);
+  EXPECT_EQ(shown(*dog->skeletonAnimation), "eggIdle03");
+
+  lay("rabbit");
+  changeTo("_StartScene");
+  deviceMilliseconds += 130'000;
+  changeTo("House");
+  run(0.1);
+  EXPECT_TRUE(egg("dog")->isReady());
+  EXPECT_TRUE(egg("rabbit")->isReady());
+  EXPECT_FALSE(egg("rabbit")->timer->isShowing());
+
+  StoryTimeManager::Instance->isStoryTimePlaying = true;
+  hand.tap(*house().GetAnimalObject("dog"));
+  EXPECT_FALSE(view().isMoving());
+  StoryTimeManager::Instance->isStoryTimePlaying = false;
+  TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::FeedFirstBaby);
+  hand.tap(*house().GetAnimalObject("dog"));
+  ASSERT_TRUE(opens());
+  ASSERT_TRUE(knockUntil([] { return !egg("dog"); }));
+  EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::FeedFirstBaby);
+}
+
+TEST_F(HatchingTest, AFilmSavesAnEggTwentyMinutes) {
+  play("House");
+  lay("dog");
+  const auto rabbit = lay("rabbit");
+  run(0.5);
+  ASSERT_TRUE(runUntil([] { return AdServices::RewardedAdsEnabled(); }, 20));
+  hand.tap(*rabbit->object);
+  run(1);
+  const auto window = rabbit->eggSkipUI;
+  ASSERT_TRUE(window->isOpen());
+  EXPECT_EQ(window->afterText->text(), "<mspace=0.6em>00:00");
+  EXPECT_GT(window->afterFillBar->transform->localScale().x, 0.9f);
+  ASSERT_TRUE(runUntil([] { return egg("dog")->isReady(); }, 10));
+  EXPECT_TRUE(window->isOpen() && !window->isMoving());  // it is about the other egg
+
+  hand.tap(thing("Watch"));
+  ASSERT_TRUE(runUntil([&] { return window && !window->object->isActiveInHierarchy(); }, 60));
+  ASSERT_TRUE(runUntil([&] { return rabbit->isReady(); }, 3));
+  run(3);
+  EXPECT_FALSE(rabbit->timer->animating());
+  rabbit->SkipTimer(std::chrono::minutes(-20));  // once more makes it ready once more
+  EXPECT_TRUE(rabbit->isReady());
+}
+
+// ---- Boxes
+
+class BoxOpeningTest : public HatchingTest {
+ protected:
+  BoxOpeningTest() {
+    play("House");
+    CurrencyManager::Instance->SetCurrency("reward", 1);
+  }
+  template <class Box>
+  Ref<Box> put(const char* templateName) {
+    return instantiate(Templates::get(templateName), glm::vec3(3, -1, -2), glm::quat(1, 0, 0, 0))->template get<Box>();
+  }
+};
+
+TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
+  const auto machine = box->item;
+  const auto place = machine->transform->position(), size = machine->transform->localScale();
+  CurrencyManager::Instance->SetLostCurrencyString("reward;");
+  ItemManager::Instance->isOpeningItem = true;
+  view().Open(box);
+  ASSERT_TRUE(opens());
+  EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall idle 01");
+  run(1);
+  knock();
+  run(0.3);
+  knock();  // half a second before the way is free: forgotten
+  run(0.6);
+  EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall idle 02");
+  knock();
+  run(0.7);
+  knock();  // early, but not too early
+  run(0.6);
+  EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall click 03");
+  run(1);
+  EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall idle 04");  // and it counted once
+
+  knock();
+  run(1.1);
+  knock();
+  run(0.5);
+  ASSERT_TRUE(machine->object->isActiveInHierarchy());
+  EXPECT_TRUE(box->item->IsLocked());
+  ASSERT_TRUE(runUntil([&] { return !box; }, 5));
+  EXPECT_EQ(takeNotes(), Words{"opened \"nursery_milk_machine\""});
+  EXPECT_FALSE(machine->IsLocked());
+  EXPECT_LT(glm::distance(machine->transform->position(), place), 0.001f);
+  EXPECT_LT(glm::distance(machine->transform->localScale(), size), 0.001f);
+  EXPECT_EQ(machine->renderer->sortingLayer(), "Default");
+  EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "");
+  EXPECT_TRUE(ItemManager::Instance->isOpeningItem);
+  ASSERT_TRUE(runUntil([] { return !HatchingUI::IsOpen(); }, 5));
+  EXPECT_FALSE(ItemManager::Instance->isOpeningItem);
+}
+
+TEST_F(BoxOpeningTest, ARabbitsBoxBringsTwoEggs) {
+  const auto box = put<EggBox>("house/EggBox");
+  box->animalID = "rabbit";
+  view().Open(box);
+  ASSERT_TRUE(opens());
+  CameraController::Instance->GetActiveCam()->transform->setPosition({20, 0, -10});
+  ASSERT_TRUE(knockUntil([] { return view().hatchedItemImage->object->isActiveInHierarchy(); }));
+  EXPECT_EQ(view().hatchedItemImage->sprite(), view().rabbitEggsSprite);
+  ASSERT_TRUE(runUntil([&] { return !box; }, 5));
+  EXPECT_EQ(takeNotes(), Words{"opened \"rabbit\""});
+  ASSERT_TRUE(egg("rabbit") && egg("rabbit 2"));
+  EXPECT_NEAR(CameraController::Instance->GetActiveCam()->transform->position().x, egg("rabbit")->transform->position().x, 1);  // as near as the edge of the house lets it
+}
+
+TEST_F(BoxOpeningTest, AStickerFliesIntoItsBook) {
+  const auto sticker = DataAssets::add(Json::parse(R"({"type": "StickerParameterSO", "name": "sticker cat", "id": 7, "key": "cat", "sprite": "creatures/cat"})")).as<StickerParameterSO>();
+  const auto box = ItemManager::Instance->SpawnStickerBox(sticker, {3, 0, -2});
+  EXPECT_FALSE(findObject("Sticker book button"));
+  hand.tap(*box->object);
+  ASSERT_TRUE(opens());
+  ASSERT_TRUE(knockUntil([&] { return !box; }));
+  EXPECT_EQ(sticker->state, StickerState::Collected);
+  EXPECT_TRUE(findObject("NewImage"));
+  EXPECT_TRUE(findObject("Sticker book button"));
+  run(3);
+  EXPECT_FALSE(findObject("NewImage"));
+  EXPECT_EQ(takeNotes(), Words{"opened \"\""});
+}
+
+// Another window may push the view aside at any moment.
+TEST_F(BoxOpeningTest, WhatWasNotOpenedGoesBackToItsPlace) {
+  const auto dog = lay("dog");
+  const auto place = dog->transform->position();
+  const auto size = dog->transform->localScale();
+  dog->SkipTimer(std::chrono::minutes(-1));
+  ASSERT_TRUE(runUntil([&] { return dog->isReady(); }, 5));
+  dog->OpenHatchingScreen(false);
+  ASSERT_TRUE(opens());
+  knock();
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::NURSERY_LAMP_TAG);
+  view().Open(box);  // closes it, and is not shown
+  view().Close();
+  run(3);
+  EXPECT_FALSE(view().boxSkeleton->object->isActiveItself());
+  EXPECT_EQ(dog->transform->position(), place);
+  EXPECT_FLOAT_EQ(dog->transform->localScale().x, size.x);
+  EXPECT_EQ(takeNotes(), Words{"opened \"\""});
+
+  CurrencyManager::Instance->SetLostCurrencyString("reward;");
+  view().Open(box);
+  ASSERT_TRUE(opens());
+  view().Close();
+  run(3);
+  EXPECT_TRUE(box->IsVisible());
+  EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "reward;");  // it is given back
+}

@@ -1,0 +1,32 @@
+#include "game/progression/SlotHint.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+
+// Free places are shown by a few hints that are used again.
+TEST_F(PlayingTest, FreePlacesAreShownAndForgotten) {
+  play("House");
+  auto& house = *HouseController::Instance;
+  const auto bed = SceneObject::create("bed");
+  bed->transform->setPosition({3, 1, 2});
+  nibbets::Slot left, right;
+  left.positionOffset = {-1, 0.5f, 0};
+  right.positionOffset = {1, 0.5f, 0};
+  const auto first = house.GetItemHint();
+  first->ShowHint(bed->transform, left, {});
+  const auto second = house.GetItemHint();
+  second->ShowHint(bed->transform, right, {});
+  EXPECT_NE(first, second);
+  EXPECT_NEAR(first->transform->position().x, 2, 0.001f);
+  EXPECT_NEAR(second->transform->position().y, 1.5f, 0.001f);
+  run(0.5);
+  EXPECT_GT(first->transform->child(0)->localScale().x, 0.5f);
+
+  house.HideHints(bed->transform);
+  run(0.5);
+  EXPECT_EQ(first->transform->child(0)->localScale().x, 0);
+  EXPECT_EQ(house.GetItemHint(), first);
+  destroy(bed);  // and those on it
+  run(0.1);
+  EXPECT_TRUE(house.GetItemHint());
+}

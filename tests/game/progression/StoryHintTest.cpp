@@ -1,0 +1,78 @@
+#include "engine/data/Content.h"
+#include "game/backbone/TouchControls.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/HintManager.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+
+// Stories are offered in the house, a few at a time.
+class StoryHintTest : public PlayingTest {
+ protected:
+  // Stories that can be opened at once, one beside the other.
+  void playWithStories(int count) {
+    auto table = Json::array();
+    auto rows = Json::array();
+    for (int i = 1; i <= count; ++i) {
+      const auto key = std::to_string(i) + "Tale";
+      rows.add(Json::object().set("Key", key).set("Value", key).set("Guid", key));
+      table.add(Json::object().set("type", "StoryTimeScriptableObject").set("name", key).set("isLive", true)
+                    .set("hintPos", Json::array().add(i * 2 - 6).add(-1).add(0))
+                    .set("price", Json::array().add(Json::object().set("type", "Currency").set("value", "reward/1"))));
+    }
+    table.add(Json::object().set("type", "StoryTimeManagerData").set("name", "stories").set("storyTimeDict", rows));
+    Content::put("assets/stories.json", table.dump());
+    play("House");
+  }
+  static HintManager& hints() { return *HintManager::Instance; }
+  static StoryTimeManager& stories() { return *StoryTimeManager::Instance; }
+  std::string offered() {
+    run(0.1);
+    std::string keys;
+    for (auto& hint : findAll<StorytimeHint>(Inactive::Include)) keys += hint->StKey.substr(0, 1);
+    return keys;
+  }
+};
+
+TEST_F(StoryHintTest, AsManyNewOnesAsThereAreRooms) {
+  playWithStories(6);
+  EXPECT_EQ(offered(), "12");
+  StoryTimeManager::OnStoryTimeUnlocked("6Tale");
+  EXPECT_EQ(offered(), "12");
+  stories().SetStoryTimeAsInactive("1Tale");
+  EXPECT_EQ(offered(), "23");
+  stories().SetStoryTimeAsActive("1Tale");  // was offered before, but the house is full
+  EXPECT_EQ(offered(), "23");
+
+  changeTo("_StartScene");  // closing the house offers nothing
+  changeTo("House");
+  EXPECT_EQ(offered(), "123");
+}
+
+TEST_F(StoryHintTest, AStarOpensTheStory) {
+  playWithStories(2);
+  const auto hint = hints().GetStoryHint("1Tale");
+  ASSERT_TRUE(hint);
+  EXPECT_FALSE(hint->GetEvaluatePrice());
+  hand.tap(*hint->child);
+  run(1);
+  EXPECT_TRUE(hint->IsShown);
+
+  CurrencyManager::Instance->ChangeCurrency("reward", 1, false);
+  EXPECT_TRUE(hint->GetEvaluatePrice());
+  EXPECT_TRUE(TutorialManager::Instance->clickStoryActionHint);
+  hand.tap(*hint->child);
+  EXPECT_TRUE(stories().isStoryTimeStarting);
+  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
+  hints().OpenStoryInstantly("2Tale", {});  // one at a time
+  stories().SetStoryTimeAsInactive("1Tale");  // its hint goes at the worst moment
+  expectError("the story 1Tale");  // nobody can tell it yet
+  run(6);
+  EXPECT_FALSE(stories().isStoryTimeStarting);
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
+  EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "reward;");
+}
