@@ -70,3 +70,5 @@ void draw(benchmark::State& state) {
 BENCHMARK(draw)->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }  // namespace
+
+BENCHMARK_MAIN();
