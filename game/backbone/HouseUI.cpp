@@ -75,7 +75,12 @@ void HouseUI::UpdatePadding() {
 
 void HouseUI::VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 fromPos, glm::vec3 toPos, glm::vec3 starScale, Callback OnComplete,
                              Callback OnCompleteBeforeSpin, bool spin) {
-  const auto picture = instantiate(currencyImageTemplate, safeAreaRect->transform);
+  const auto picture = currencyImageTemplate ? instantiate(currencyImageTemplate, safeAreaRect->transform) : Ref<SceneObject>();
+  if (!picture) {  // whatever it pays for waits for it
+    if (OnCompleteBeforeSpin) OnCompleteBeforeSpin();
+    if (OnComplete) OnComplete();
+    return;
+  }
   picture->transform->setPosition({fromPos, 0});
   picture->transform->setLocalScale(0);
   if (const auto image = picture->get<Image>()) image->setSprite(sprite);

@@ -50,12 +50,13 @@ void ActionHint::HideHint(const std::function<void()>& onComplete) {
 }
 
 Routine ActionHint::Demonstrate(float wait) {
-  for (; startTransform; wait = 0) {
+  for (; HasTarget(); wait = 0) {
     currentTween.cancel();
     currentMoveState = Spawning;
     transform->setLocalScale(0);
     PlaceAt(PlaceOf(startTransform, fromOffset));
     co_await seconds(wait);
+    if (!HasTarget()) break;
 
     Show();
     SoundManager::Play(&appearSound);
@@ -97,7 +98,7 @@ bool ActionHint::HasArrived() const {
 void ActionHint::onFrame() {
   const bool isOnItsWay = currentMoveType == OnlyForward && currentMoveState != Spawning;
   const auto& thing = isOnItsWay ? endTransform : startTransform;
-  if (!startTransform && IsShown) Hide();
+  if (!HasTarget() && IsShown) Hide();
   if (!thing) return;
   const auto target = glm::vec2(PlaceOf(thing, isOnItsWay ? toOffset : fromOffset));
   const auto place = glm::vec2(transform->position()), way = target - place;

@@ -21,7 +21,8 @@ class ActionHint : public PressableHint {
   void ShowHint(Ref<Transform> start, glm::vec3 startOffset, Ref<Transform> end, glm::vec3 endOffset, MoveType moveType, float initialWaitTime,
                 int hintPriority);
   void HideHint(const std::function<void()>& onComplete = {});
-  bool HasTarget() const { return static_cast<bool>(startTransform); }
+  // False once one of the things that it shows has gone.
+  bool HasTarget() const { return startTransform && (endTransform || !endTransform.id()); }
   MoveState GetMoveState() const { return currentMoveState; }
 
   void Hide() override;

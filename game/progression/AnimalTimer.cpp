@@ -24,6 +24,11 @@ void AnimalTimer::describe(Type<AnimalTimer>& type) {
   type.field("finalScale", &A::finalScale).field("bubblePositions", &A::bubblePositions).field("EggSkipParticle", &A::EggSkipParticle);
 }
 
+void AnimalTimer::onCreated() {
+  SetBubblePosition(bubblePosition);
+  transform->setLocalScale(0);
+}
+
 AnimalTimer::TimerPointer AnimalTimer::StartTimer(const std::string& key, Timer::TimeSpan span, bool& wasCompleted) {
   timer = TimerManager::Instance->AddTimer(key, span, TimerAddRule::Cancel, wasCompleted);
   timer->StartTimer();

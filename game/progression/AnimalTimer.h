@@ -37,7 +37,7 @@ class AnimalTimer : public Component {
   // Of a bar that fills up while the time runs out.
   static float FillOf(const Timer& timer, std::int64_t secondsLeft);
 
-  void onCreated() override { transform->setLocalScale(0); }
+  void onCreated() override;
   void onFrame() override;
   static void describe(Type<AnimalTimer>& type);
 

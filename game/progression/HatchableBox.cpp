@@ -9,6 +9,7 @@
 #include "game/house/HouseController.h"
 #include "game/house/ItemManager.h"
 #include "game/minigames/JumperDropTracker.h"
+#include "game/progression/HatchingUI.h"
 #include "game/progression/HintManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
@@ -123,7 +124,7 @@ void HatchableBox::PayAndOpen() {
   const auto opened = [this, key] {
     CurrencyManager::Instance->SetLostCurrencyString(key + ";");
     CurrencyManager::Instance->ChangeCurrency(key, -1, false);
-    OpenHatching();
+    start(OpenWhenViewIsFree());
   };
   HouseUI::Instance->VisualItemMove(
       house.rewardCurrency.Icon(), HouseUI::Instance->GetCurrencyPos()->transform->position(), starPosition->position(), starScaleOverride,
@@ -133,6 +134,14 @@ void HatchableBox::PayAndOpen() {
       [self = Ref<HatchableBox>(this)] {
         if (self) SoundManager::Play(self->transform, &self->starGoesIntoLockSound);
       });
+}
+
+// An egg may have been quicker. The view would not show the box then, which is paid for, and nobody could touch anything.
+Routine HatchableBox::OpenWhenViewIsFree() {
+  auto isFree = [] { return !HatchingUI::IsOpen() && !(HatchingUI::Instance && HatchingUI::Instance->isMoving()); };
+  co_await until(isFree);
+  ItemManager::Instance->isOpeningItem = true;
+  OpenHatching();
 }
 
 void HatchableBox::RemoveLock(float animTime, std::function<void()> onComplete) {

@@ -65,6 +65,7 @@ class HatchableBox : public Component, public IClickable {
 
  private:
   void PayAndOpen();
+  Routine OpenWhenViewIsFree();
   void OnStoryFinished();
 
   bool _isActive = false;

@@ -16,7 +16,7 @@ void PressableHint::Init(Interaction interaction, float seconds) {
   onInteraction = std::move(interaction);
   timeout = seconds;
   currentPosition = transform->position();
-  Show();
+  StoryHidesHints() ? Hide() : Show();
 }
 
 void PressableHint::SetShown(bool shown) {

@@ -47,7 +47,7 @@ void TutorialManager::OnStoryTimeFinished(const std::string& name) {
 
 void TutorialManager::Show(Ref<ActionHint>& hand, const Request& request) {
   const auto& hands = ActionHintManager::Instance;
-  if (hand || !hands) return;
+  if (Leads(hand) || !hands) return;
   const auto moveType = request.to ? ActionHint::OnlyForward : ActionHint::Stacionary;
   hand = hands->ShowHint(request.from, request.fromOffset, request.to, request.toOffset, moveType, request.wait, request.priority);
 }
@@ -57,7 +57,7 @@ void TutorialManager::Hide(Ref<ActionHint> hand) {
 }
 
 void TutorialManager::ShowCollectableHint(Ref<Transform> collectable) {
-  const bool isNew = !collectablesActionHint;
+  const bool isNew = !Leads(collectablesActionHint);
   Show(collectablesActionHint, {2, 0, collectable, {0, -0.5f, 0}});
   if (isNew && collectablesActionHint) collectablesActionHint->Show();
 }
@@ -91,7 +91,7 @@ void TutorialManager::ShowFeedBabyHintAfter(float wait, Ref<Transform> baby, Ref
 
 void TutorialManager::LeadMilkTo(Ref<Transform> baby, Ref<Transform> machine) {
   const auto& house = HouseController::Instance;
-  if (!house || !baby || feedBabyKidActionHint) return;
+  if (!house || !baby || Leads(feedBabyKidActionHint)) return;
   constexpr glm::vec3 kBottles{1.2f, 0, 0}, kBottle{0, -0.4f, 0}, kMouth{0, -0.3f, 0};  // so that the fingertip, not the hand, is there
   const auto& houseMachine = house->babyFoodMachine;
   if (houseMachine && houseMachine->GetActiveBottleCount() > 0)

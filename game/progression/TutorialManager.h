@@ -67,6 +67,7 @@ class TutorialManager : public Component {
  private:
   struct Request;  // for a hand
 
+  static bool Leads(const Ref<ActionHint>& hand) { return hand && hand->HasTarget(); }
   static void Show(Ref<ActionHint>& hand, const Request& request);
   static void Hide(Ref<ActionHint> hand);
   void ShowFeedBabyHintAfter(float wait, Ref<Transform> baby, Ref<Transform> machine);

@@ -1,0 +1,216 @@
+#include <cstdlib>
+
+#include "engine/physics/Collider2D.h"
+#include "engine/physics/Collider3D.h"
+#include "engine/ui/Button.h"
+#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/GameManager.h"
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/TouchControls.h"
+#include "game/backbone/UserInterfaceBase.h"
+#include "game/progression/TutorialManager.h"
+#include "tests/game/progression/FirstMinutes.h"
+
+using namespace nibbets;
+
+namespace {
+
+// The hand of a small child: up to three fingers that tap, hold and drag whatever they meet.
+class SmallHand {
+ public:
+  void frame() {
+    for (int i = 0; i < kFingers; ++i) move(i, fingers[i]);
+  }
+  void lift() {
+    for (int i = 0; i < kFingers; ++i)
+      if (std::exchange(fingers[i].frames, 0) > 0) Input::fingerUp(kFirst + i, fingers[i].at);
+  }
+
+ private:
+  static constexpr int kFingers = 3, kFirst = 20;
+  struct Finger {
+    glm::vec2 at{0}, to{0};
+    int frames = 0;  // until it is lifted
+  };
+
+  static void move(int number, Finger& finger) {
+    if (finger.frames == 0) {
+      if (!Random::chance(number == 0 ? 0.1f : 0.01f)) return;
+      finger.at = somewhere();
+      finger.to = Random::chance(0.6f) ? finger.at : somewhere();
+      finger.frames = Random::range(2, finger.at == finger.to ? 12 : 90);
+      return Input::fingerDown(kFirst + number, finger.at);
+    }
+    finger.at += (finger.to - finger.at) / static_cast<float>(finger.frames);
+    --finger.frames ? Input::fingerMove(kFirst + number, finger.at) : Input::fingerUp(kFirst + number, finger.at);
+  }
+
+  // Mostly on something: everything that can be touched looks as if it wanted to be.
+  static glm::vec2 somewhere() {
+    const auto screen = Screen::size();
+    const glm::vec2 anywhere(Random::range(0.0f, screen.x), Random::range(0.0f, screen.y));
+    std::vector<glm::vec2> things;
+    const auto add = [&](const auto& parts) {
+      for (auto& part : parts) {
+        const auto place = Hand::pointOf(*part->object);
+        if (part->object->isActiveInHierarchy() && place.x > 0 && place.y > 0 && place.x < screen.x && place.y < screen.y) things.push_back(place);
+      }
+    };
+    switch (Random::range(0, 5)) {
+      case 0: add(findAll<Button>()); break;
+      case 1: add(findAll<Collider3D>()); break;
+      case 2:
+      case 3: add(findAll<Collider2D>()); break;
+      default: break;
+    }
+    return things.empty() ? anywhere : Random::choice(things);
+  }
+
+  Finger fingers[kFingers];
+};
+
+int numberFrom(const char* variable, int usual) {
+  const char* text = std::getenv(variable);
+  return text ? std::atoi(text) : usual;
+}
+
+}  // namespace
+
+// A small child taps and drags all over the picture while the first minutes run, and then somebody who knows how goes on.
+// They must be able to: nothing is lost or given twice, no hand points at nothing, and no window stays for ever.
+class ClumsyPlayTest : public FirstMinutes {
+ protected:
+  static bool isInHouse() { return Scenes::active() == "House" && HouseController::Instance && !SceneTransitionManager::Instance->IsTransitionActive(); }
+
+  void countStars() {
+    CurrencyManager::OnCurrencyUpdated.add([this](const std::string& key, int amount) {
+      if (key != "star") return;
+      if (amount == stars + 1) ++pickedUp;
+      stars = amount;
+    });
+  }
+
+  void playWildly(float seconds) {
+    SmallHand child;
+    for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
+      child.frame();
+      game().frame();
+      if (isInHouse() && frame % 6 == 0) look();
+    }
+    child.lift();
+    game().frame();
+  }
+
+  // What must hold at every moment.
+  void look() {
+    for (auto& hand : findAll<ActionHint>()) EXPECT_TRUE(!hand->IsShown || hand->HasTarget()) << "a hand points at nothing";
+    const auto bottles = machine()->GetActiveBottleCount() + std::ranges::count_if(house().foodItems, [](auto& food) { return static_cast<bool>(food); });
+    const auto before = std::exchange(lastBottles, bottles);
+    const auto little = baby();
+    if (!little) return;
+    const auto& tutorial = *TutorialManager::Instance;
+    const auto shows = [](const Ref<ActionHint>& hand) { return hand && hand->IsShown; };
+    EXPECT_TRUE(!shows(tutorial.feedBabyKidActionHint) || little->state == BabyAnimal::State::AskingForFood) << "the baby wants no milk";
+    EXPECT_TRUE(!shows(tutorial.growAnimalActionHint) || little->readyToGrowUp()) << "the baby is too young";
+    // Bottles only go into its mouth, and new ones come when all are gone.
+    const bool isEaten = bottles == before - 1 && little->state == BabyAnimal::State::Eating;
+    const bool isNew = bottles == 3 && before == 0;
+    EXPECT_TRUE(bottles == before || isEaten || isNew) << bottles << " bottles after " << before;
+  }
+
+  // ---- Somebody puts things in order
+
+  static Ref<UserInterfaceBase> openWindow() {
+    for (auto& window : findAll<UserInterfaceBase>())
+      if ((window->isOpen() || window->isMoving()) && !window.as<HatchingUI>()) return window;
+    return {};
+  }
+  static Ref<SceneObject> closeButton(const Ref<UserInterfaceBase>& window) {
+    for (auto& button : window->object->getAllInChildren<Button>())
+      if (button->object->name == "Close") return button->object;
+    return {};
+  }
+  bool putInOrder() {
+    waitFor([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30);
+    if (Scenes::active() != "House") {
+      GameManager::Instance->ChangeScene("House");
+      if (!waitFor(isInHouse, 30)) return false;
+    }
+    game().run(3);
+    for (int i = 0; i < 12 && openWindow(); ++i) {
+      const auto window = openWindow();
+      const auto close = closeButton(window);
+      tap(close ? Hand::pointOf(*close) : Screen::size() * glm::vec2(0.5f, 0.7f));
+      game().run(1);
+    }
+    if (const auto window = openWindow()) ADD_FAILURE() << "stays open: " << window->object->name;
+    return !openWindow();
+  }
+  void expectToBeFree() {
+    if (HatchingUI::IsOpen() || !waitFor([] { return !ItemManager::Instance->isOpeningItem; }, 30)) return;
+    EXPECT_TRUE(waitFor([] { return TouchControls::Instance->touchesEnabled(); }, 10));
+    EXPECT_TRUE(CanvasReferences::Instance->graphicRaycaster->receivesHits);
+    EXPECT_TRUE(CanvasReferences::Instance->eventSystem->isEnabled());
+  }
+
+  bool bringUp() {
+    for (int i = 0; i < 600 && stage() == AnimalManager::Baby; ++i) {
+      if (baby()->readyToGrowUp()) letItGrow();
+      else if (baby()->state == BabyAnimal::State::AskingForFood && (machine()->GetActiveBottleCount() || !house().foodItems.empty())) bringMilk();
+      else game().run(1);
+    }
+    return stage() == AnimalManager::Kid;
+  }
+
+  bool hatch() {
+    if (stage() == AnimalManager::Egg && !HatchingUI::IsOpen()) return false;
+    return hatchTheEgg();
+  }
+  bool findTheMachine() { return (house().IsMilkMachineUnlocked() || waitFor([] { return rewards() > 0 || HatchingUI::IsOpen(); })) && openTheBox(); }
+
+  void disturb(float seconds) {
+    playWildly(seconds);
+    ASSERT_TRUE(putInOrder());
+    expectToBeFree();
+  }
+
+  void playThrough(int seed) {
+    std::filesystem::remove_all(disk.path);
+    std::filesystem::create_directories(disk.path);
+    stars = pickedUp = 0;
+    lastBottles = 3;
+    begin("House");
+    Random::seed(static_cast<std::uint64_t>(seed));
+    countStars();
+    const auto boxes = ItemManager::Instance->activeItemBoxList.size();
+
+    disturb(Random::range(5.0f, 40.0f));
+    ASSERT_TRUE(hatch());
+    disturb(Random::range(5.0f, 40.0f));
+    ASSERT_TRUE(findTheMachine());
+    EXPECT_EQ(pickedUp, 3);
+    disturb(Random::range(5.0f, 60.0f));
+    ASSERT_TRUE(bringUp());
+    disturb(20);
+    EXPECT_TRUE(seeItWalk());
+
+    EXPECT_EQ(AnimalManager::Instance->GetUnlockedAnimals(), std::vector<std::string>{"cat"});
+    EXPECT_TRUE(openUntil([] { return !HatchingUI::IsOpen(); }));
+    EXPECT_TRUE(waitFor([] { return house().collectibleRewards.empty(); }, 60));
+    EXPECT_EQ(pickedUp, 6);
+    const auto opened = static_cast<int>(boxes - ItemManager::Instance->activeItemBoxList.size());
+    EXPECT_EQ(rewards() + opened, CurrencyManager::Instance->GetRewardCurrencyCollected());
+  }
+
+  int stars = 0, pickedUp = 0;
+  std::ptrdiff_t lastBottles = 3;
+};
+
+TEST_F(ClumsyPlayTest, LeavesTheFirstMinutesToBeFinished) {
+  const int first = numberFrom("CLUMSY_SEED", 1), count = numberFrom("CLUMSY_SEEDS", 2);
+  for (int seed = first; seed < first + count && !HasFailure(); ++seed) {
+    SCOPED_TRACE("seed " + std::to_string(seed));
+    playThrough(seed);
+    forget();
+  }
+}

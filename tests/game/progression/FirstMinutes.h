@@ -1,0 +1,121 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/input/Screen.h"
+#include "engine/testkit/Hand.h"
+#include "game/backbone/GlobalConstants.h"
+#include "game/creatures/Baby.h"
+#include "game/creatures/Kid.h"
+#include "game/furniture/BabyFoodMachine.h"
+#include "game/furniture/Food.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/ItemBox.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/HatchingUI.h"
+#include "tests/game/house/Sittings.h"
+
+namespace nibbets {
+
+// A new player who has nothing but a finger, and what they do in their first minutes: from the egg to a kid that walks
+// about. A step that is done already is over at once.
+class FirstMinutes : public Sittings {
+ protected:
+  using Stage = AnimalManager::AnimalStage;
+  FirstMinutes() { isFirst = false; }
+
+  static HouseController& house() { return *HouseController::Instance; }
+  static Stage stage() { return AnimalManager::Instance->GetAnimalStage("cat"); }
+  static Ref<Baby> baby() {
+    const auto cat = house().GetAnimalObject("cat");
+    return cat ? cat->get<Baby>() : Ref<Baby>();
+  }
+  static Ref<BabyFoodMachine> machine() { return house().babyFoodMachine; }
+  static int rewards() { return CurrencyManager::Instance->GetCurrencyAmount("reward"); }
+  static glm::vec2 onScreen(glm::vec3 place) { return Camera::main()->worldToScreen(place); }
+
+  void tap(glm::vec2 point) { Hand(game()).tap(point); }
+  bool waitFor(const std::function<bool()>& condition, double limit = 60) { return game().runUntil(condition, limit); }
+  // Pushes the house along until the place is well inside the picture, or the house ends.
+  void lookAt(glm::vec3 place) {
+    const glm::vec2 wall = Screen::size() * glm::vec2(0.5f, 0.7f);
+    for (int i = 0; i < 8; ++i) {
+      const float away = onScreen(place).x - wall.x, reach = wall.x * 0.7f;
+      if (std::abs(away) < reach) return;
+      Hand(game()).drag(wall, wall - glm::vec2(std::clamp(away, -reach, reach), 0), 0.4);
+      game().run(0.2);
+    }
+  }
+
+  // Taps the thing in the hatching view until something has come of it.
+  bool openUntil(const std::function<bool()>& condition) {
+    for (int i = 0; i < 40 && !condition(); ++i) {
+      if (HatchingUI::IsOpen()) tap(Hand::pointOf(*HatchingUI::Instance->object));
+      game().run(0.75);
+    }
+    return condition() && waitFor([] { return !HatchingUI::IsOpen(); }, 20);
+  }
+  bool hatchTheEgg() {
+    return openUntil([] { return stage() > AnimalManager::Egg; });
+  }
+  bool collectTheStars() {
+    return rewards() == 1 || house().IsMilkMachineUnlocked() || waitFor([] { return rewards() == 1; });
+  }
+  bool openTheBox() {
+    if (house().IsMilkMachineUnlocked()) return true;
+    const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
+    if (!waitFor([&] { return box->isActive(); }, 20)) return false;
+    lookAt(box->transform->position());
+    tap(Hand::pointOf(*box->lockGraphic));
+    return openUntil([] { return house().IsMilkMachineUnlocked(); });
+  }
+
+  // Pulls a bottle out of the machine, or takes one off the floor, and carries it to the baby. The house moves along below
+  // the finger.
+  void bringMilk() {
+    constexpr int kFinger = 3;
+    const auto lying = machine()->GetActiveBottleCount() ? Ref<Food>() : house().foodItems.empty() ? Ref<Food>() : house().foodItems.back();
+    const auto bottle = [&] { return lying ? lying : house().foodItems.empty() ? Ref<Food>() : house().foodItems.back(); };
+    const auto start = lying ? lying->spriteRenderer->bounds().center() : machine()->transform->toWorld({1.3f, 0.9f, 0});
+    const auto before = house().foodItems.size();
+    lookAt(start);
+    auto at = onScreen(start);
+    Input::fingerDown(kFinger, at);
+    game().frame();
+    for (int step = 0; step < 200; ++step) {
+      const bool isHeld = lying || house().foodItems.size() > before;
+      const auto mouth = baby()->transform->position() + glm::vec3(0, 0.6f, 0);
+      at += isHeld && bottle() && step > 5 ? (onScreen(mouth) - onScreen(bottle()->spriteRenderer->bounds().center())) * 0.3f : glm::vec2(-8, 8);
+      at = glm::clamp(at, glm::vec2(20), Screen::size() - glm::vec2(20));
+      Input::fingerMove(kFinger, at);
+      game().frame();
+    }
+    Input::fingerUp(kFinger, at);
+    game().frame();
+  }
+  bool feedTheBaby() {
+    if (stage() != AnimalManager::Baby || baby()->readyToGrowUp()) return true;
+    if (!waitFor([] { return baby()->state == BabyAnimal::State::AskingForFood; })) return false;
+    bringMilk();
+    return baby()->state == BabyAnimal::State::Eating;
+  }
+  bool waitUntilItHasSlept() {
+    return stage() != AnimalManager::Baby || waitFor([] { return baby()->readyToGrowUp(); }, 300);
+  }
+  bool letItGrow() {
+    if (stage() != AnimalManager::Baby) return true;
+    lookAt(baby()->transform->position());
+    tap(onScreen(baby()->skeletonAnimation->bounds().center()));
+    return stage() == AnimalManager::Kid;
+  }
+  bool seeItWalk() {
+    const auto kid = house().GetAnimalObject("cat")->get<Kid>();
+    return waitFor([&] { return kid->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Moving; }, 60);
+  }
+
+  using Step = bool (FirstMinutes::*)();
+  static constexpr Step steps[] = {&FirstMinutes::hatchTheEgg,         &FirstMinutes::collectTheStars, &FirstMinutes::openTheBox, &FirstMinutes::feedTheBaby,
+                                   &FirstMinutes::waitUntilItHasSlept, &FirstMinutes::letItGrow,       &FirstMinutes::seeItWalk};
+};
+
+}  // namespace nibbets
