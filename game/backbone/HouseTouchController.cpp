@@ -27,6 +27,21 @@ bool IsOverInterface(glm::vec2 screenPoint) {
   return references && references->eventSystem && !references->eventSystem->elementsUnder(screenPoint).empty();
 }
 
+// What a finger touches may open a window, and then all fingers are forgotten.
+bool IsTracked(const TouchInput& touch) {
+  const auto& touches = TouchControls::Instance->activeTouches;
+  const auto found = touches.find(touch.touch.finger);
+  return found != touches.end() && found->second.get() == &touch;
+}
+
+bool IsHeld(const Ref<Transform>& object) {
+  const auto& touches = TouchControls::Instance->activeTouches;
+  return std::any_of(touches.begin(), touches.end(), [&](auto& entry) {
+    const auto& [finger, touch] = entry;
+    return touch->type == TOUCH_TYPE::OBJECT_DRAG && touch->dragObject && Ref<Transform>(touch->dragObject->GetTransform()) == object;
+  });
+}
+
 }  // namespace
 
 // ---- What lies under a finger
@@ -63,7 +78,22 @@ void HouseTouchController::ChooseObjects(TouchInput& touch) {
   }
 }
 
+// Some windows make the dispatcher forget all fingers without a word. What those held is let go of with the next one.
+void HouseTouchController::ForgetLostTouches(const TouchInput& beginning) {
+  const int finger = beginning.touch.finger;
+  std::erase_if(scrollTouchOrder, [&](int other) { return other == finger || !TouchControls::Instance->activeTouches.contains(other); });
+  if (lastPosFingerID == finger) lastPosFingerID = -1;
+  const auto objects = draggingObjects;
+  for (auto& object : objects) {
+    if (object && IsHeld(object)) continue;
+    TouchInput lost(object ? Touch{finger, glm::vec2(Camera::main()->worldToScreen(object->position()))} : beginning.touch);
+    if (object) lost.dragObject = object->object->get<IDraggable>();
+    EndDrag(lost, true);
+  }
+}
+
 void HouseTouchController::TouchBegin(TouchInput& touch) {
+  ForgetLostTouches(touch);
   if (IsOverInterface(touch.touch.position)) {
     touch.type = TOUCH_TYPE::UI;
     return;
@@ -71,13 +101,13 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
   ChooseObjects(touch);
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (touch.clickObject) touch.clickObject->OnClickStart(touch.Position());
-  if (!touch.dragObject) StartScroll(touch);
+  if (!touch.dragObject && IsTracked(touch)) StartScroll(touch);
 }
 
 void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
   if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) ContinueScroll(touch, phase);
-  else if (touch.type == TOUCH_TYPE::OBJECT_DRAG) touch.dragObject->OnDragContinue(touch.Position(), phase);
-  else if (touch.type == TOUCH_TYPE::CLICK) ContinueClick(touch, phase);
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG && touch.dragObject) touch.dragObject->OnDragContinue(touch.Position(), phase);
+  if (touch.type == TOUCH_TYPE::CLICK) ContinueClick(touch, phase);
 }
 
 void HouseTouchController::TouchEnd(TouchInput& touch) {
@@ -104,6 +134,7 @@ void HouseTouchController::CancelClick(TouchInput& touch) {
 
 void HouseTouchController::ContinueClick(TouchInput& touch, TouchPhase phase) {
   if (touch.clickObject) touch.clickObject->OnClickContinue(touch.Position());
+  if (!IsTracked(touch)) return;
   if (touch.clickDistanceMoved > MAX_CLICK_DISTANCE)
     ClickBecomesMovement(touch);
   else if (!touch.dragObject)

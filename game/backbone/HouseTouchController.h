@@ -28,6 +28,7 @@ class HouseTouchController : public ISceneTouchController {
   static Hits SolidHits(glm::vec2 screenPoint);
   static Hits FlatHits(glm::vec2 screenPoint, unsigned mask);
   static void ChooseObjects(TouchInput& touch);
+  void ForgetLostTouches(const TouchInput& beginning);
 
   void ContinueClick(TouchInput& touch, TouchPhase phase);
   void ClickBecomesMovement(TouchInput& touch);

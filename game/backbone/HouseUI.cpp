@@ -53,8 +53,10 @@ void HouseUI::EnableUI(bool enable) {
 // ---- The star bar
 
 Ref<UiRect> HouseUI::GetCurrencyPos() const { return CurrencySlider::Instance->mainCurrencyRect; }
+void HouseUI::UpdateSliderEndPoint() { CurrencySlider::Instance->UpdateSliderEndPoint(); }
 void HouseUI::SetCurrencyBarValue(float value) { CurrencySlider::Instance->SetCurrencyBarValue(value); }
 void HouseUI::SetCurrencyBarMaxValue(float value) { CurrencySlider::Instance->SetCurrencyBarMaxValue(value); }
+void HouseUI::AnimateCurrencyBarValue() { CurrencySlider::Instance->AnimateCurrencyBarValue(); }
 
 void HouseUI::TryAdjustCurrencyBarOverlap() {
   const auto bar = UiRect::of(currencySlider->object);

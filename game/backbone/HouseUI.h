@@ -26,8 +26,10 @@ class HouseUI : public Component {
   void VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 fromPos, glm::vec3 toPos, glm::vec3 starScale, Callback OnComplete = {},
                       Callback OnCompleteBeforeSpin = {}, bool spin = true);
   Ref<UiRect> GetCurrencyPos() const;
+  void UpdateSliderEndPoint();
   void SetCurrencyBarValue(float value);
   void SetCurrencyBarMaxValue(float value);
+  void AnimateCurrencyBarValue();
   void TweenButton(Ref<SceneObject> button, glm::vec2 size, float waitTime, Callback OnCompleteActived, Callback OnCompleteDeactived, Ease tweenType);
   void OnOpenSettingsMenu(bool open);
   void PlayUIClickSound();

@@ -69,7 +69,11 @@ void StartUI::Appear(std::vector<Step> steps) {
   tween(next).scaleTo(1, seconds).ease(ease).onComplete([this, steps = std::move(steps)] { Appear(steps); });
 }
 
-void StartUI::PulsePlayButton() { playButtonDescr = tween(playButton).scaleTo({0.7f, 0.7f, 1}, 1).ease(Ease::InCirc).thereAndBack(); }
+// Whoever presses the button before it has come in starts this twice.
+void StartUI::PulsePlayButton() {
+  StopPulse();
+  playButtonDescr = tween(playButton).scaleTo({0.7f, 0.7f, 1}, 1).ease(Ease::InCirc).thereAndBack();
+}
 
 // ---- Buttons
 

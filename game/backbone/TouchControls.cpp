@@ -27,7 +27,7 @@ void TouchControls::ToggleCameraDrag(bool enabled) {
   if (!enabled) {
     const auto touches = activeTouches;
     for (auto& [finger, record] : touches) {
-      if (record->type != TouchInput::TOUCH_TYPE::CAMERA_SCROLL) continue;
+      if (record->type != TouchInput::TOUCH_TYPE::CAMERA_SCROLL || std::exchange(record->isOver, true)) continue;
       if (activeTouchController) activeTouchController->TouchEnd(*record);
       activeTouches.erase(finger);
     }
@@ -35,12 +35,14 @@ void TouchControls::ToggleCameraDrag(bool enabled) {
   canMoveCamera = enabled;
 }
 
+// Whoever is let go of or tapped may switch touches off, and must not hear of a cancel after its end.
 void TouchControls::CancelAllTouches() {
   const auto fingers = Input::touches();
   for (auto& touch : fingers) {
     const auto found = activeTouches.find(touch.finger);
     if (found == activeTouches.end()) continue;
     const auto record = found->second;
+    if (std::exchange(record->isOver, true)) continue;
     if (activeTouchController) activeTouchController->TouchCancel(*record);
     TouchEndedEvent(record.get());
     activeTouches.erase(touch.finger);
@@ -103,7 +105,8 @@ void TouchControls::onFrame() {
     }
     mouseTouchInput = nullptr;
   }
-  for (std::size_t i = 0; i < Input::touches().size(); ++i) UpdateFinger(Input::touches()[i]);
+  // A finger may open a window, which switches touches off: the others of this frame must not begin anew then.
+  for (std::size_t i = 0; touchesEnabled_ && i < Input::touches().size(); ++i) UpdateFinger(Input::touches()[i]);
 }
 
 void TouchControls::UpdateFinger(const Touch& touch) {
@@ -142,6 +145,7 @@ void TouchControls::Continue(const TouchRecord& record, const Touch& touch) {
 }
 
 void TouchControls::End(const TouchRecord& record) {
+  record->isOver = true;
   TouchEndedEvent(record.get());
   if (activeTouchController) activeTouchController->TouchEnd(*record);
   // A handler may have put another touch in its place.

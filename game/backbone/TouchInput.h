@@ -25,6 +25,7 @@ class TouchInput : public Mortal {
   glm::vec2 lastTouchPos{0};
   glm::vec2 originalTouchPos{0};
   float clickDistanceMoved = 0;  // the whole way, not the distance from the start
+  bool isOver = false;           // its end is being told right now
 
   void AddNewFrame(const Touch& newTouch);
   // How far the finger moved of late; endless while there is too little to judge by.

@@ -11,18 +11,28 @@ void UIButtonScaler::onCreated() {
 
 void UIButtonScaler::onPointerDown(const PointerEvent&) {
   if (!clickAnimationEnabled) return;
+  isPressed = true;
   OnAnimateIn(indexForEvent);
   CancelActiveTween(true);
   activeTween = tween(activeTransform).scaleTo(Minimum(), ScaleTime).ease(Ease::OutBack);
 }
 
 void UIButtonScaler::onPointerUp(const PointerEvent&) {
+  isPressed = false;
   if (!clickAnimationEnabled) return;
   CancelActiveTween(false);
   activeTween = tween(activeTransform).scaleTo(Maximum(), ScaleTime).ease(Ease::OutBack).onComplete([this] {
     StartIdleAnimation();
     OnAnimateOut(indexForEvent);
   });
+}
+
+// Another finger opened a window meanwhile: no release will come.
+void UIButtonScaler::onPressLost() { onPointerUp({}); }
+
+// A button that is hidden under the finger hears of no release either; it must not come back small.
+void UIButtonScaler::onDisabled() {
+  if (std::exchange(isPressed, false) && activeTransform) CancelActiveTween(true);
 }
 
 void UIButtonScaler::EnableScaling(bool enable) {

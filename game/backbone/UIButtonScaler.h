@@ -8,7 +8,7 @@
 namespace nibbets {
 
 // Lets a button give way under the finger and spring back; some also pulse while nobody touches them.
-class UIButtonScaler : public Component, public PointerDownHandler, public PointerUpHandler {
+class UIButtonScaler : public Component, public PointerDownHandler, public PointerUpHandler, public AttentionHandler {
  public:
   BoundEvent<int> OnAnimateIn;   // pressed
   BoundEvent<int> OnAnimateOut;  // sprung back
@@ -27,6 +27,8 @@ class UIButtonScaler : public Component, public PointerDownHandler, public Point
 
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
+  void onPressLost() override;
+  void onDisabled() override;
   void EnableScaling(bool enable);
   void StartIdleAnimation();
   void DisableIdleAnimation();
@@ -40,6 +42,7 @@ class UIButtonScaler : public Component, public PointerDownHandler, public Point
   glm::vec3 Minimum() const { return separate ? ScaleMinVec : glm::vec3(ScaleMin); }
   glm::vec3 Maximum() const { return separate ? ScaleMaxVec : glm::vec3(ScaleMax); }
   Tween activeTween;
+  bool isPressed = false;
 };
 
 }  // namespace nibbets

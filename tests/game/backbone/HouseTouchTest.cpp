@@ -13,11 +13,18 @@ using namespace nibbets;
 namespace {
 
 std::vector<std::string>* heard = nullptr;
+// What a thing does about it, such as opening a window.
+std::function<void(const std::string&)> answer;
+
+void tell(const std::string& what) {
+  heard->push_back(what);
+  if (answer) answer(what);
+}
 
 class Toy : public Component, public IDraggable, public IClickable {
  public:
   int priority = 50;
-  void hear(const std::string& what) { heard->push_back(object->name + " " + what); }
+  void hear(const std::string& what) { tell(object->name + " " + what); }
   int GetPriority() override { return priority; }
   Transform* GetTransform() override { return transform; }
   bool IsInterruptible(bool) override { return true; }
@@ -34,7 +41,7 @@ class Toy : public Component, public IDraggable, public IClickable {
 class Bell : public Component, public IClickable {
  public:
   int priority = 50;
-  void hear(const std::string& what) { heard->push_back(object->name + " " + what); }
+  void hear(const std::string& what) { tell(object->name + " " + what); }
   int GetPriority() override { return priority; }
   Transform* GetTransform() override { return transform; }
   void OnClickStart(glm::vec3) override { hear("pressed"); }
@@ -49,6 +56,7 @@ class HouseTouchTest : public PlayingTest {
  protected:
   HouseTouchTest() {
     heard = &notes;
+    answer = {};
     play("House");
     HouseController::Instance->activeAreaConfinerController->RebuildConfiner({{-36, -3.6f, 0}, {36, 6.4f, 0}});
     CameraController::Instance->InvalidateConfinerCaches();
@@ -61,6 +69,20 @@ class HouseTouchTest : public PlayingTest {
     return object->add<T>();
   }
   static float view() { return Camera::main()->transform->position().x; }
+  // Picks it up with this finger.
+  void carry(int finger, const Ref<Toy>& toy) {
+    const auto place = at(toy);
+    Input::fingerDown(finger, place);
+    frame();
+    Input::fingerMove(finger, place + glm::vec2(60, 0));
+    run(0.05);
+    ASSERT_EQ(notes.back(), toy->object->name + " picked up");
+  }
+  void expectNothingHeld() {
+    EXPECT_TRUE(TouchControls::Instance->activeTouches.empty());
+    EXPECT_EQ(CameraController::Instance->GetActiveCam()->object->name, "Standard view");
+    for (auto& camera : CameraController::Instance->vCamList) EXPECT_EQ(camera->transform->childCount(), 0);
+  }
   glm::vec2 at(const Ref<Component>& thing) { return Hand::pointOf(*thing->object); }
   using Words = std::vector<std::string>;
 };
@@ -139,6 +161,60 @@ TEST_F(HouseTouchTest, AWindowUnderTheFingerTakesTheToyAway) {
   run(0.1);
   hand.tap(at(toy));
   EXPECT_EQ(notes.back(), "toy tapped");
+}
+
+TEST_F(HouseTouchTest, AWindowUnderOneFingerForgetsTheOthers) {
+  const auto bell = put<Bell>("bell", {-3, 0, 0});
+  const auto toy = put<Toy>("toy", {3, 0, 0});
+  answer = [](const std::string& what) {
+    if (what == "bell pressed") TouchControls::Instance->EnableTouches(false);
+  };
+  Input::fingerDown(1, at(bell));
+  Input::fingerDown(2, at(toy));
+  run(0.1);
+  Input::fingerUp(1, at(bell));
+  Input::fingerUp(2, at(toy));
+  run(0.1);
+  EXPECT_EQ(notes, (Words{"bell pressed", "bell tap canceled"}));
+  TouchControls::Instance->EnableTouches(true);
+  run(0.1);
+  expectNothingHeld();
+}
+
+TEST_F(HouseTouchTest, WhatWasDroppedIsNotTakenAwayByTheWindowThatOpensThen) {
+  const auto toy = put<Toy>("toy", {0, 0, 0});
+  carry(1, toy);
+  answer = [](const std::string& what) {
+    if (what == "toy dropped") TouchControls::Instance->EnableTouches(false);
+  };
+  Input::fingerUp(1, at(toy));
+  run(0.1);
+  EXPECT_EQ(notes.back(), "toy dropped");
+  expectNothingHeld();
+}
+
+TEST_F(HouseTouchTest, AToyWhoseFingerIsForgottenIsLetGo) {
+  const auto toy = put<Toy>("toy", {0, 0, 0});
+  carry(1, toy);
+  TouchControls::Instance->ClearAllTouches();  // some windows do this when they open
+  Input::fingerUp(1, {640, 100});
+  run(0.1);
+  hand.tap(glm::vec2(900, 100));
+  EXPECT_EQ(notes.back(), "toy drag canceled");
+  expectNothingHeld();
+}
+
+TEST_F(HouseTouchTest, AToyMayVanishUnderTheFinger) {
+  const auto toy = put<Toy>("toy", {0, 0, 0});
+  carry(1, toy);
+  destroy(Ref<SceneObject>(toy->object));
+  for (int i = 0; i < 20; ++i) {
+    Input::fingerMove(1, {300 + 10 * i, 200});
+    frame();
+  }
+  Input::fingerUp(1, {500, 200});
+  run(0.1);
+  expectNothingHeld();
 }
 
 TEST_F(HouseTouchTest, ASceneChangeUnderADragDoesNoHarm) {

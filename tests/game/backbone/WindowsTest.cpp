@@ -1,5 +1,6 @@
 #include "tests/game/backbone/PlayingTest.h"
 
+#include "engine/input/Input.h"
 #include "game/backbone/CanvasReferences.h"
 #include "game/backbone/HouseUI.h"
 #include "game/backbone/TouchControls.h"
@@ -96,4 +97,31 @@ TEST_F(WindowsTest, TheWayBackComesWithTheSettings) {
   hand.tap(thing("Back button"));
   run(4);
   EXPECT_EQ(Scenes::active(), "_StartScene");
+}
+
+TEST_F(WindowsTest, AButtonUnderAnotherFingerSpringsBack) {
+  const auto held = Hand::pointOf(thing("Shop button"));
+  const auto size = [&] { return thing("Shop button").transform->localScale().x; };
+  Input::fingerDown(1, held);
+  run(0.3);
+  EXPECT_NEAR(size(), 0.8f, 0.01f);
+  hand.tap(thing("Settings button"));
+  run(1);
+  Input::fingerUp(1, held);
+  run(0.5);
+  EXPECT_NEAR(size(), 1, 0.01f);
+
+  Input::fingerDown(1, held + glm::vec2(1, 0));
+  hand.tap(thing("Close"));
+  run(0.5);
+  Input::fingerUp(1, held);
+  run(0.5);
+  Input::fingerDown(1, held);
+  run(0.3);
+  HouseUI::Instance->EnableUI(false);  // a story begins
+  run(0.3);
+  Input::fingerUp(1, held);
+  HouseUI::Instance->EnableUI(true);
+  run(0.3);
+  EXPECT_NEAR(size(), 1, 0.01f);
 }
