@@ -26,12 +26,17 @@ void EnableTouches(bool enable) {
 void SceneTransitionManager::onCreated() {
   if (!Instance.claim(this)) return;
   object->surviveSceneChanges();
-  screenSize = Screen::size();
+  Screen::sizeChanged.add(this, &SceneTransitionManager::SizeBorders);
   if (const auto image = logo ? logo->object->get<Image>() : Ref<Image>()) {
     image->setSprite(v2);
     image->setNativeSize();
   }
   OnSceneTransitionStateChanged.add(this, &SceneTransitionManager::StoreState);
+}
+
+void SceneTransitionManager::onDestroyed() {
+  Screen::sizeChanged.remove(this, &SceneTransitionManager::SizeBorders);
+  Instance.release(this);
 }
 
 bool SceneTransitionManager::LoadScene(const std::string& sceneName) {
@@ -101,7 +106,6 @@ void SceneTransitionManager::AnimateTransition(bool covers, Callback callback) {
 
 Routine SceneTransitionManager::Cover(Callback callback) {
   Announce(TransitionState::AnimateOutStart);
-  screenSize = Screen::size();
   ShowOverlay(true);
   logo->transform->setLocalScale(startScale);
   SoundManager::Instance->PlayOneShot(&transitionEndSound);
@@ -109,14 +113,13 @@ Routine SceneTransitionManager::Cover(Callback callback) {
     Open(1 - std::clamp(curve.at(time / animationTime), 0.0f, 1.0f));
     co_await nextFrame();
   }
-  logo->transform->setLocalScale(0);
+  Open(0);  // wholly: the last step may have come long before the end
   Announce(TransitionState::AnimateOutDone);
   if (callback) callback();
 }
 
 Routine SceneTransitionManager::Uncover(Callback callback) {
   Announce(TransitionState::AnimateInStart);
-  screenSize = Screen::size();
   logo->transform->setLocalScale(0);
   SoundManager::Instance->PlayOneShot(&transitionStartSound);
   for (float time = 0; time < animationTime; time += Time::delta()) {
@@ -141,7 +144,7 @@ void SceneTransitionManager::Open(float share) {
 
 void SceneTransitionManager::SizeBorders() {
   const auto hole = logo->size() * glm::vec2(logo->transform->localScale());
-  const auto border = (screenSize - hole) / 2.0f;
+  const auto border = (Screen::size() - hole) / 2.0f;
   for (auto& side : {left, right}) side->setWidth(border.x);
   for (auto& side : {top, bottom}) side->setHeight(border.y);
 }

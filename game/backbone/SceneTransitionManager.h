@@ -55,7 +55,7 @@ class SceneTransitionManager : public Component {
   bool IsTransitionActive() const { return isTransitionActive; }
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
+  void onDestroyed() override;
   static void describe(Type<SceneTransitionManager>& type);
 
  private:
@@ -70,10 +70,9 @@ class SceneTransitionManager : public Component {
   void StoreState(TransitionState newState) { state = newState; }
   void ShowOverlay(bool visible);
   void Open(float share);  // 1: the picture is as large as it gets
-  void SizeBorders();
+  void SizeBorders();  // also when the window changes its shape behind the cover
 
   TransitionState state = TransitionState::AnimateInDone;
-  glm::vec2 screenSize{0};
   RoutineHandle animationRoutine;
   double startTime = 0;
   bool isTransitionActive = false;

@@ -21,6 +21,7 @@ constexpr const char* kStartScene = "_StartScene";
 void StartUI::onCreated() {
   UserInterfaceBase::onCreated();
   canvas = UiRect::of(object);
+  pictureSize = backGround->size();
   for (auto& part : {logo, settingsButton, privacyButton, playButton}) {
     part->transform->setLocalScale({0, 0, 1});
     part->setActive(false);
@@ -92,7 +93,9 @@ void StartUI::PrivacyPolicy() {
 // ---- Background: covers the screen, cut at two sides
 
 void StartUI::FitBackground() {
-  const auto picture = backGround->size(), screen = canvas->size();
+  const auto screen = canvas->size();
+  if (std::exchange(fittedScreen, screen) != screen) backGround->setSize(pictureSize);  // it may have grown for another shape
+  const auto picture = backGround->size();
   const auto sprite = backgroundImage->sprite();
   if ((picture.x >= screen.x && picture.y >= screen.y) || !sprite) return;
   const float aspect = sprite->texture->size().x / sprite->texture->size().y;

@@ -46,6 +46,7 @@ class StartUI : public UserInterfaceBase {
   void AskForPanelAd();
 
   Ref<UiRect> canvas;
+  glm::vec2 pictureSize{0}, fittedScreen{0};
   Tween playButtonDescr;
 };
 

@@ -66,7 +66,7 @@ class TouchStormTest : public PlayingTest, public testing::WithParamInterface<in
 
   // What a player would do who wants to go on: wait, and close what is open.
   void calmDown() {
-    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && !findObject("AdOverlay"); }, 60));
     run(2);
     for (int i = 0; i < 5 && UIManager::Instance->GetActiveWindow(); ++i) {
       UIManager::Instance->GetActiveWindow()->Close();
