@@ -5,6 +5,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/IEndable.h"
 #include "game/house/HouseController.h"
 
 namespace nibbets {
@@ -145,11 +146,7 @@ void AnimalMotor::InterruptDrag(bool instant, Callback callback) {
     animal->ForgetDrag();
     return StopAtOnce(std::move(callback));
   }
-  if (!callback) return;
-  interruption = [earlier = std::move(interruption), callback = std::move(callback)] {
-    if (earlier) earlier();
-    callback();
-  };
+  interruption = Both(std::move(interruption), std::move(callback));
 }
 
 void AnimalMotor::StopAtOnce(Callback callback) {

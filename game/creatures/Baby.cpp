@@ -139,7 +139,7 @@ void Baby::AskHungrily(bool first) {
 }
 
 void Baby::GoOnAsking() {
-  if (state != State::AskingForFood) return;
+  if (state != State::AskingForFood || inStoryTime) return;
   if (!Throws(6)) return AskHungrily(false);
   StopSound(hungryLoopSoundObject);
   PlayAnimationFor(babyIdle, AskingTime(), TrackBody, [this] { GoOnAsking(); });
@@ -149,6 +149,7 @@ void Baby::GoOnAsking() {
 
 void Baby::StartEating(Ref<Food> food) {
   state = State::Eating;
+  justGrownUp = false;  // it eats before its show is over
   if (dialogController) {
     dialogController->HideBubbleNoTimer();
     dialogController->End(true, {});
@@ -291,7 +292,7 @@ void Baby::EndStoryTime() {
   PlayAnimation("emotions/faceEmpty01", false, TrackFace);
   if (const auto bed = HouseController::Instance ? HouseController::Instance->nurseryBed : Ref<NurseryBed>())
     if (const auto* place = bed->GetBedSlotByAnimal(animalKey)) transform->setPosition(bed->transform->position() + place->positionOffset);
-  inStoryTime = false;
+  inStoryTime = justGrownUp = false;
   state = State::Idle;
   PlayIdle();
   StartNeeds(0);

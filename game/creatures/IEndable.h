@@ -11,6 +11,16 @@ class IEndable {
   virtual void End(bool instant, std::function<void()> callback) = 0;
 };
 
+// For two who wait for the same end: the earlier one hears of it first.
+inline std::function<void()> Both(std::function<void()> earlier, std::function<void()> later) {
+  if (!earlier) return later;
+  if (!later) return earlier;
+  return [earlier = std::move(earlier), later = std::move(later)] {
+    earlier();
+    later();
+  };
+}
+
 // Something that tells how far it has come.
 class ITrackable {
  public:

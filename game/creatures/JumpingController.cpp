@@ -53,6 +53,7 @@ void JumpingController::Begin(Arc arc, Ending onEnd, Callback onHit) {
       if (event == "groundHit" && tell) tell();
     });
   currentJump.stop();
+  upAndDown.stop();
   onJumpEnd = std::move(onEnd);
   onGroundHit = std::move(onHit);
   Keep(start(Jump(arc)));
@@ -149,16 +150,15 @@ void JumpingController::Finish() {
 }
 
 void JumpingController::End(bool instant, Callback callback) {
-  if (!instant) {
-    endCallback = std::move(callback);
-    return;
-  }
+  endCallback = Both(std::move(endCallback), std::move(callback));
+  if (!instant) return;
   currentJump.stop();
   upAndDown.stop();  // whoever took it away says where it is now
   isJumping = false;
+  const auto ended = std::exchange(endCallback, {});
   const auto tell = onJumpEnd;
   if (tell) tell(false);
-  if (callback) callback();
+  if (ended) ended();
 }
 
 }  // namespace nibbets

@@ -95,14 +95,10 @@ void SleepController::End(bool instant, Callback callback) {
   StopSound();
   if (instant) {
     sleeping.stop();
-    // Whoever was waiting for it to wake gentler is told, too.
-    wakeCallback = [before = std::move(wakeCallback), callback = std::move(callback)] {
-      if (before) before();
-      if (callback) callback();
-    };
+    wakeCallback = Both(std::move(wakeCallback), std::move(callback));  // somebody may wait for it to wake gentler
     Finish(false);
   } else if (isStopping) {
-    endCallback = std::move(callback);
+    endCallback = Both(std::move(endCallback), std::move(callback));
   } else {
     sleeping.stop();
     wakeCallback = std::move(callback);

@@ -60,6 +60,22 @@ TEST_F(BabyTest, TwoFingersGrowItByOneStageOnly) {
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
 }
 
+// The player may give it milk while it still comes out of its egg, and a story may begin.
+TEST_F(BabyTest, GoesOnLivingWhenItsFirstShowIsCutShort) {
+  putMilkMachine();
+  const auto cat = baby("cat");
+  cat->GrowAnimation();
+  run(0.2);
+  cat->GetReadyForStoryTime({}, {});
+  cat->EndStoryTime();
+  EXPECT_TRUE(becomes(cat, State::AskingForFood));
+  cat->GrowAnimation();
+  run(0.2);
+  cat->StartEating({});
+  ASSERT_TRUE(becomes(cat, State::Idle));
+  EXPECT_TRUE(becomes(cat, State::Sleeping));
+}
+
 TEST_F(BabyTest, AScrollDoesNotGrowItButTheBubbleStillDoes) {
   const auto cat = baby("cat");
   makeReady(cat);

@@ -82,10 +82,14 @@ TEST_F(JumpingTest, TellsHowItEnded) {
   EXPECT_EQ(x(), 0);
 
   jumper->JumpTo({5, 0, 0}, 1, 1, Landing::Any, false, tellEnd());
-  jumper->End(true, tell("asked"));
+  jumper->End(false, tell("asked"));
+  jumper->End(true, tell("urged"));
   run(2);
-  EXPECT_EQ(takeNotes(), (Words{"ended", "asked"}));
+  EXPECT_EQ(takeNotes(), (Words{"ended", "asked", "urged"}));
   EXPECT_EQ(x(), 0);
+  jumper->JumpToInstant({0, 0, 0}, 0.1f, 1, Landing::None, false, tellEnd());  // nobody wants this one to end
+  run(0.5);
+  EXPECT_EQ(takeNotes(), Words{"done"});
 }
 
 TEST_F(JumpingTest, ACallbackMayBeginTheNextJump) {

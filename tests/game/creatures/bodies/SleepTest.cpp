@@ -62,10 +62,11 @@ TEST_F(SleepTest, EveryoneWhoWakesItIsToldOnce) {
     EXPECT_EQ(shown(), "sleep/bodyLeftSleepEnd01");
     run(0.1);
     sleeper->End(false, tell("second"));
+    sleeper->End(false, tell("third"));
     EXPECT_TRUE(notes.empty());
     if (isHurried) sleeper->End(true, tell("hurried"));
     run(5);
-    EXPECT_EQ(takeNotes(), isHurried ? (Words{"first", "hurried", "woken 3", "second"}) : (Words{"first", "woken 3", "second"}));
+    EXPECT_EQ(takeNotes(), isHurried ? (Words{"first", "hurried", "woken 3", "second", "third"}) : (Words{"first", "woken 3", "second", "third"}));
   }
 }
 
