@@ -105,6 +105,10 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
 }
 
 void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG && !touch.dragObject) {  // it has grown up in the player's hand, or was eaten
+    EndDrag(touch, true);
+    touch.type = TOUCH_TYPE::NONE;
+  }
   if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) ContinueScroll(touch, phase);
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG && touch.dragObject) touch.dragObject->OnDragContinue(touch.Position(), phase);
   if (touch.type == TOUCH_TYPE::CLICK) ContinueClick(touch, phase);

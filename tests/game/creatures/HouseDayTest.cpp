@@ -1,116 +1,265 @@
+#include <cmath>
 #include <cstdlib>
+#include <deque>
 #include <random>
 #include <set>
 
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "game/backbone/TouchControls.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/furniture/Bed.h"
+#include "game/furniture/Food.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/story/StoryTimeManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
-// A full house and a child that touches everything at the worst moment. Set NIBBETS_DAYS to play more days than the few
-// that fit into every test run.
+// A full house and a child that touches everything at the worst moment: twelve creatures of all ages, some of which grow
+// up in between, with beds, bottles and the milk machine. Each day is another one. NIBBETS_DAYS says how many are played
+// instead of the few that fit into every test run, and NIBBETS_FIRST_DAY with which one they begin.
 class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
   HouseDayTest() : chance(static_cast<unsigned>(GetParam())) {
     Random::seed(static_cast<std::uint64_t>(GetParam()));
-    int place = 0;
-    for (const char* key : {"cat", "rabbit", "bear", "owl", "parrot"}) adult(key, {-8 + 3 * place++, 0, -2});
-    for (const char* key : {"dog", "mouse", "hamster"}) kid(key, {-8 + 3 * place++, 0, -4});
-    putMilkMachine();
+    for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, "livingroom_bed"}) ItemManager::Instance->GetItem(tag)->object->setActive(true);
+    for (const char* key : {"cat", "dog"}) layInNursery(key, Stage::Egg);
+    for (const char* key : {"mouse", "hamster"}) layInNursery(key, Stage::Baby);
+    for (const char* key : {"rabbit", "rabbit 2"}) kid(key, somewhere());
+    for (const char* key : {"bear", "owl", "parrot"}) {
+      adult(key, somewhere());
+      house().animalList.erase(key);  // so that there are two of each
+      adult(key, somewhere());
+    }
+    // Those who came early live fast: they grow up within the day.
+    for (auto& row : creatures().data->animalDict) creatures().SetAnimalNumber(row.Key, 2);
+    house().RecalculateActiveArea();
   }
+  void layInNursery(const char* key, Stage stage) {
+    creatures().FakeUnlockAnimal(key, stage);
+    house().nurseryBed->AddToSlotSpawnDebug(key, false);
+  }
+
+  // ---- Chance
   int number(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
   float share() { return static_cast<float>(number(1000)) / 1000; }
-  static std::vector<Ref<GrownAnimal>> everybody() {
-    std::vector<Ref<GrownAnimal>> found;
-    for (auto& [key, object] : house().animalList)
-      if (const auto animal = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>()) found.push_back(animal);
-    return found;
+  template <class List>
+  auto any(const List& list) { return list[static_cast<std::size_t>(number(static_cast<int>(list.size())))]; }
+  glm::vec3 somewhere() {
+    const float depth = -6 + 8 * share();
+    return {-8 + 32 * share(), HouseController::GetFloorYFromZStatic(depth), depth};
   }
-  static glm::vec2 belly(const Ref<GrownAnimal>& animal) { return Camera::main()->worldToScreen(animal->skeletonAnimation->bounds().center()); }
   glm::vec2 anywhere() { return glm::vec2(Screen::width(), Screen::height()) * glm::vec2(share(), share()); }
   void live(float longest) { run(share() * longest, 1.0 / 30); }
 
-  void touchSomething() {
-    const auto animals = everybody();
+  // ---- Who is there
+  static std::vector<Ref<GrownAnimal>> walkers() { return findAll<GrownAnimal>(); }
+  static glm::vec2 belly(const Ref<Animal>& animal) { return Camera::main()->worldToScreen(animal->skeletonAnimation->bounds().center()); }
+  static bool isDelicate(const Ref<Animal>& animal) {
+    if (const auto baby = animal.as<Baby>()) return baby->state != BabyAnimal::State::Idle || baby->readyToGrowUp();
+    const auto walker = animal.as<GrownAnimal>();
+    if (!walker) return true;  // an egg
+    if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return true;
+    return walker->interactingItem || walker->behaviourState == Behaviour::Manual || (walker->bodyState() != Body::Idle && walker->bodyState() != Body::Moving);
+  }
+  // Rather one that must not be disturbed.
+  Ref<Animal> victim() {
+    std::vector<Ref<Animal>> delicate;
+    const auto all = findAll<Animal>();
+    for (auto& animal : all)
+      if (isDelicate(animal)) delicate.push_back(animal);
+    return delicate.empty() || !number(4) ? any(all) : any(delicate);
+  }
+
+  // ---- Whatever was asked for with a callback has to be told once, unless the creature grows up before, or the thing has gone
+  struct Promise {
+    std::string what;
+    Ref<Component> creature, thing;
+    int kept = 0;
+  };
+  auto promise(const std::string& what, const Ref<Animal>& animal, const Ref<Component>& thing) {
+    promises.push_back({what + " of " + animal->object->name, animal, thing});
+    return [&made = promises.back()](auto...) { EXPECT_EQ(++made.kept, 1) << made.what; };
+  }
+  auto promise(const std::string& what, const Ref<Animal>& animal) { return promise(what, animal, animal); }
+
+  // ---- What happens
+  void disturb() {
     const auto finger = number(3);
-    const auto who = animals[static_cast<std::size_t>(number(static_cast<int>(animals.size())))];
-    switch (number(9)) {
+    switch (number(14)) {
       case 0:
       case 1:
-      case 2: return press(finger, belly(who));
-      case 3: return press(finger, anywhere());
-      case 4:
-      case 5: return move(finger);
-      case 6: return lift(finger);
-      case 7: return changeMind(who);
-      case 8: return tellStory();
+      case 2:
+      case 3: return press(finger, belly(victim()));
+      case 4: return press(finger, anywhere());
+      case 5:
+      case 6: return move(finger, anywhere());
+      case 7:
+      case 8: return lift(finger);
+      case 9: return changeMind(any(walkers()));
+      case 10: return giveOrder(any(walkers()));
+      case 11: return interrupt(any(walkers()));
+      case 12: return putBottle();
+      case 13: return tellStory();
     }
   }
   void press(int finger, glm::vec2 point) {
     if (!down.insert(finger).second) return lift(finger);
     Input::fingerDown(finger, point);
-    if (number(2)) move(finger);
+    const int next = number(4);
+    if (next == 0) lift(finger, point);
+    if (next == 1) move(finger, anywhere());
+    if (next == 2) move(finger, belly(any(findAll<Animal>())));
   }
-  void move(int finger) {
+  void move(int finger, glm::vec2 to) {
     if (!down.contains(finger)) return;
     for (int i = number(20); i >= 0; --i) {
-      Input::fingerMove(finger, anywhere());
+      Input::fingerMove(finger, to + glm::vec2(i * 9, i * 5));
       frame(1.0 / 30);
     }
   }
-  void lift(int finger) {
+  void lift(int finger) { lift(finger, anywhere()); }
+  void lift(int finger, glm::vec2 point) {
     if (!down.erase(finger)) return;
-    number(4) ? Input::fingerUp(finger, anywhere()) : Input::fingerCancel(finger);
+    number(4) ? Input::fingerUp(finger, point) : Input::fingerCancel(finger);
   }
-  void changeMind(const Ref<GrownAnimal>& animal) {
-    animal->SetNeedValue(static_cast<ANIMAL_NEEDS>(number(4)), number(2) * 100);
+  void changeMind(const Ref<GrownAnimal>& animal) { animal->SetNeedValue(static_cast<ANIMAL_NEEDS>(number(4)), number(2) * 100); }
+  void interrupt(const Ref<GrownAnimal>& animal) {
+    const bool instant = number(2);
+    if (animal->behaviourState != Behaviour::AI || !animal->IsInterruptible(false)) return;
+    animal->GetInterrupted(instant, promise(instant ? "instant interruption" : "interruption", animal));
+  }
+  void giveOrder(const Ref<GrownAnimal>& animal) {
+    if (animal->behaviourState != Behaviour::AI || !animal->IsInterruptible(false)) return;
+    animal->GetInterrupted(true, promise("interruption before an order", animal));
+    if (!number(3)) return animal->WalkTo(somewhere(), promise("walk", animal), true, true, -1);
+    std::vector<Ref<ObjectOfInterest>> choice;
+    for (auto& use : findAll<ObjectOfInterest>())
+      if (use->CheckAvailability(animal, true)) choice.push_back(use);
+    if (choice.empty()) return;
+    const auto use = any(choice);
+    const auto told = promise(use->InteractionName(), animal, use);
+    animal->animalAI->SetCurrentAction(use);
+    use->DeclareIntent(animal);
+    use->InvokeAction(animal, [animal, told](bool success) {
+      told();
+      if (animal) animal->animalAI->FinishActionSequence(success);
+    });
+  }
+  void putBottle() {
+    if (house().foodItems.size() > 3) return;
+    const auto place = somewhere();
+    const auto food = instantiate(house().foodTemplate)->get<Food>();
+    food->Init(std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, place, Food::MILK_FOOD_KEY, 1, false, "", false, false}));
+    house().foodItems.push_back(food);
   }
   void tellStory() {
     if (number(3)) return;
-    std::set<std::string> ready;
-    const auto actors = everybody();
-    for (auto& actor : actors) actor->GetReadyForStoryTime({}, [&ready, key = actor->animalKey] { EXPECT_TRUE(ready.insert(key).second) << key; });
-    for (int i = 0; i < 300 && ready.size() < actors.size(); ++i) frame(1.0 / 30);
-    EXPECT_EQ(ready.size(), actors.size());
+    const auto actors = findAll<Animal>();
+    TouchControls::Instance->EnableTouches(false);
+    StoryTimeManager::Instance->isStoryTimePlaying = true;
+    std::set<std::uint64_t> ready;
+    std::size_t awaited = 0;
+    for (auto& actor : actors) {
+      if (number(6) == 0 || !(actor.as<Baby>() || actor.as<GrownAnimal>())) continue;
+      ++awaited;
+      const auto told = promise("story", actor);
+      actor->GetReadyForStoryTime({}, [&ready, told, id = actor.id()] {
+        told();
+        ready.insert(id);
+      });
+    }
+    EXPECT_TRUE(runUntil([&] { return ready.size() == awaited; }, 10));
+    for (auto& actor : actors)
+      if (actor && ready.contains(actor.id()) && number(2)) actor->PlayAnimation("idle/bodyFrontIdle01", true, TrackBody);
     live(3);
-    for (auto& actor : everybody()) actor->EndStoryTime();
+    StoryTimeManager::Instance->isStoryTimePlaying = false;
+    TouchControls::Instance->EnableTouches(true);
+    for (auto& actor : actors)
+      if (actor && ready.contains(actor.id())) actor->EndStoryTime();
   }
+
+  // ---- In the evening
   std::string stateOf(const Ref<GrownAnimal>& animal) {
     return animal->object->name + " body " + std::to_string(static_cast<int>(animal->bodyState())) + " behaviour " +
            std::to_string(static_cast<int>(animal->behaviourState)) + " in " + (animal->interactingItem ? animal->interactingItem->object->name : "nothing");
   }
-
-  std::mt19937 chance;
-  std::set<int> down;
-};
-
-TEST_P(HouseDayTest, EverybodyIsWellAtTheEnd) {
-  for (int i = 0; i < 120; ++i) {
-    touchSomething();
-    live(1);
-  }
-  while (!down.empty()) lift(*down.begin());
-  const auto animals = everybody();
-  ASSERT_EQ(animals.size(), 8u);
-  for (auto& animal : animals) {
+  void expectToBePickedUp(const Ref<GrownAnimal>& animal) {
     SCOPED_TRACE(stateOf(animal));
-    if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) continue;  // a touch would let it grow
+    if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return;  // a touch would let it grow
     EXPECT_TRUE(runUntil([&] { return animal->IsInterruptible(true); }, 60));
     animal->OnDragStart(glm::vec3(belly(animal), 0));
     EXPECT_TRUE(runUntil([&] { return animal->bodyState() == Body::Dragging; }, 20)) << stateOf(animal);
     animal->OnDragCanceled({});
     EXPECT_TRUE(runUntil([&] { return animal->bodyState() == Body::Idle; }, 5)) << stateOf(animal);
+    const auto place = animal->transform->position();
+    EXPECT_NEAR(place.y, HouseController::GetFloorYFromZStatic(place.z), 0.05f);
+    EXPECT_EQ(animal->transform->parent(), nullptr);
   }
-  std::map<std::string, std::set<Body>> deeds;
-  for (int i = 0; i < 400; ++i) {
-    run(0.3, 1.0 / 30);
-    for (auto& animal : animals)
-      if (animal) deeds[animal->animalKey].insert(animal->bodyState());
+  // Nobody does the same thing for ever. Babies ask for milk until they get it, and for a tap when they are ready.
+  void expectToLive() {
+    const auto all = findAll<Animal>();
+    std::map<Ref<Animal>, std::set<int>> deeds;
+    const auto lives = [&](const Ref<Animal>& animal) {
+      auto& done = deeds[animal];
+      if (const auto walker = animal.as<GrownAnimal>()) done.insert(static_cast<int>(walker->bodyState()));
+      const auto baby = animal.as<Baby>();
+      if (baby) done.insert(static_cast<int>(baby->state));
+      if (baby && baby->state == BabyAnimal::State::AskingForFood) baby->StartEating({});
+      return done.size() > 1 || !(baby || animal.as<GrownAnimal>()) || (baby && baby->readyToGrowUp());
+    };
+    const auto allLive = [&] { return std::ranges::count_if(all, lives) == static_cast<std::ptrdiff_t>(all.size()); };
+    for (int i = 0; i < 400 && !allLive(); ++i) run(0.3, 1.0 / 30);
+    for (auto& animal : all) EXPECT_TRUE(lives(animal)) << animal->object->name << " only did " << *deeds[animal].begin();
   }
-  for (auto& animal : animals) EXPECT_GT(deeds[animal->animalKey].size(), 1u) << stateOf(animal);
+  void expectKeptPromises() {
+    for (auto& made : promises)
+      if (made.creature && made.thing) EXPECT_EQ(made.kept, 1) << made.what;
+  }
+  // Nobody keeps a place who is not there.
+  void expectFreePlaces() {
+    for (auto& animal : walkers()) animal->GetReadyForStoryTime({}, {});
+    const auto bed = findAll<Bed>().front();
+    const auto nursery = house().nurseryBed;
+    const auto expectFree = [](auto& slots, const char* name) {
+      for (auto& slot : slots) {
+        EXPECT_FALSE(slot.activeAnimal) << name << " " << slot.ID << " holds " << slot.activeAnimal->object->name;
+        EXPECT_FALSE(slot.intendedAnimal) << name << " " << slot.ID << " is kept for " << slot.intendedAnimal->object->name;
+      }
+    };
+    expectFree(bed->sleepSlots, "sleeping place");
+    expectFree(bed->jumpSlots, "jumping place");
+    expectFree(nursery->bedSlots, "nursery place");
+    expectFree(nursery->watchSlots, "watching place");
+    for (auto& animal : walkers()) animal->EndStoryTime();
+  }
+
+  std::mt19937 chance;
+  std::set<int> down;
+  std::deque<Promise> promises;
+};
+
+TEST_P(HouseDayTest, EverybodyIsWellAtTheEnd) {
+  for (int i = 0; i < 150; ++i) {
+    disturb();
+    live(1);
+  }
+  while (!down.empty()) lift(*down.begin());
+  EXPECT_TRUE(knockUntil([] { return !HatchingUI::IsOpen(); }));
+  EXPECT_EQ(findAll<Animal>().size(), 12u);
+  for (auto& animal : walkers()) expectToBePickedUp(animal);
+  expectToLive();
+  expectFreePlaces();
+  expectKeptPromises();
+  EXPECT_TRUE(house().draggedAnimals.empty());
 }
 
-INSTANTIATE_TEST_SUITE_P(Days, HouseDayTest, testing::Range(0, std::getenv("NIBBETS_DAYS") ? std::atoi(std::getenv("NIBBETS_DAYS")) : 3));
+namespace {
+int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+const int firstDay = setting("NIBBETS_FIRST_DAY", 0);
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(Days, HouseDayTest, testing::Range(firstDay, firstDay + setting("NIBBETS_DAYS", 2)));

@@ -1,4 +1,6 @@
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "game/backbone/TouchControls.h"
 #include "game/furniture/Food.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
@@ -60,6 +62,26 @@ TEST_F(KidTest, TouchingAReadyOneGrowsIt) {
   hand.drag(place, place + glm::vec2(150, 0));
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Adult);
   EXPECT_EQ(house().GetAnimalObject("cat")->name, "cat_ADULT");
+}
+
+// The finger that wanted to carry it away holds nothing then.
+TEST_F(KidTest, GrowsInTheHandThatPicksItUp) {
+  const auto cat = kid("cat", {0, -1, -3});
+  cat->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::None;
+  glm::vec2 finger = Camera::main()->worldToScreen(cat->skeletonAnimation->bounds().center());
+  Input::fingerDown(1, finger);
+  frame();
+  cat->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI;
+  eat(cat);
+  cat->IdleInPlace(false, 5, {}, false);
+  for (int i = 0; i < 20; ++i) {
+    Input::fingerMove(1, finger += glm::vec2(2, 3));
+    frame();
+  }
+  EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Adult);
+  EXPECT_FALSE(TouchControls::Instance->IsDragging());
+  Input::fingerUp(1, finger);
+  frame();
 }
 
 TEST_F(KidTest, StaysWhereItMayGoUnlessFoodIsThere) {
