@@ -28,18 +28,23 @@ void complainOfLostParts(const std::string& file, const std::string& svg) {
   }
 }
 
+// Begins without pixels, for it is given some at once.
+struct LoadedTexture : Texture {
+  LoadedTexture(int width, int height) : Texture(NoPixels(), width, height) {}
+};
+
+// Pictures as large as a room take long to copy, so each pixel is touched once.
 std::shared_ptr<Texture> fromSurface(Surface surface) {
+  if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (!surface) return nullptr;
-  Surface converted(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  if (!converted) return nullptr;
-  const int width = converted->w, height = converted->h;
-  std::vector<Pixel> pixels(static_cast<std::size_t>(width) * height);
-  for (int y = 0; y < height; ++y) {
-    const auto* row = static_cast<const std::uint8_t*>(converted->pixels) +
-                      static_cast<std::size_t>(height - 1 - y) * converted->pitch;
-    std::memcpy(&pixels[static_cast<std::size_t>(y) * width], row, static_cast<std::size_t>(width) * sizeof(Pixel));
+  const int width = surface->w, height = surface->h;
+  std::vector<Pixel> pixels;
+  pixels.reserve(static_cast<std::size_t>(width) * height);
+  for (int y = height - 1; y >= 0; --y) {
+    const auto* row = reinterpret_cast<const Pixel*>(static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch);
+    pixels.insert(pixels.end(), row, row + width);
   }
-  auto texture = std::make_shared<Texture>(width, height);
+  auto texture = std::make_shared<LoadedTexture>(width, height);
   texture->fill(std::move(pixels));
   return texture;
 }
