@@ -178,11 +178,13 @@ int SavedData::GetInt(const std::string& key, int default_val) {
   return NumberText::parse<int>(GetString(key), Culture::device());
 }
 
+// It is mended at once, or it would be told of whenever somebody asks.
 int SavedData::ReadInt(const std::string& key, int default_val, int when_damaged) {
   try {
     return GetInt(key, default_val);
   } catch (const std::exception& error) {
     Log::warning("Saved \"" + key + "\" is damaged and counts as " + std::to_string(when_damaged) + ": " + error.what());
+    SetInt(key, when_damaged);
     return when_damaged;
   }
 }

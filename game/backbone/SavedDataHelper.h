@@ -13,6 +13,9 @@ class SavedDataHelper {
   static bool GetBool(const std::string& key, bool defaultValue) { return SavedData::ReadInt(key, defaultValue) > 0; }
   static void SetBool(const std::string& key, bool value) { SavedData::SetInt(key, value); }
 
+  // How far something has come: 0 when nothing is saved. What is no step up to `last` is told of, and mended to `when_damaged`.
+  static int ReadStep(const std::string& key, int last, int when_damaged);
+
   static std::string DateToString(const DateTime& date) { return date.iso(); }
   static void SetDateTime(const std::string& key, const DateTime& date) { SavedData::SetString(key, DateToString(date)); }
   // True for an absent date, which is the first of all days, and for one that this game wrote; false for one that had to

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <cmath>
 
 #include "engine/navigation/NavAgent.h"
@@ -6,6 +5,7 @@
 #include "framework/SavedData.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/Baby.h"
+#include "game/creatures/HatchingStars.h"
 #include "game/creatures/JumpingController.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
@@ -20,10 +20,8 @@
 namespace nibbets {
 namespace {
 
-constexpr float kNearest = -7.75f, kFurthest = 4.9f;  // where creatures can be
 constexpr float kCeremony = 5;                        // seconds in which the player watches an egg hatch
 constexpr float kFloorBeforeBed = 4;
-constexpr float kRewardsBeforeBed = 2;
 
 const char* GrowthName(AnimalManager::AnimalStage from) {
   switch (from) {
@@ -128,15 +126,14 @@ void AnimalManager::HatchEgg(const std::string& animalKey, SceneObject& egg) {
   }
   baby->SetNeedValue(HUNGER, 0);  // it wants its first milk at once
 
-  auto drop = place ? bed->transform->position() + place->positionOffset : position;
-  drop.z = std::clamp(drop.z - kRewardsBeforeBed, kNearest, kFurthest);
-  drop.y = house.GetFloorYFromZ(drop.z) + 0.01f;
-  start(WaitForEggDelay(eggRewardDelay, drop, animalKey));
+  HatchingStars::Owe(animalKey);
+  start(WaitForEggDelay(eggRewardDelay, HatchingStars::FloorBefore(place ? bed->transform->position() + place->positionOffset : position), animalKey));
 }
 
+// The player may have left and come back meanwhile, and have them already.
 Routine AnimalManager::WaitForEggDelay(float time, glm::vec3 collectablePos, std::string animalKey) {
   co_await seconds(time + kCeremony);
-  SpawnCollectables(collectablePos, animalKey);
+  HatchingStars::Drop(animalKey, collectablePos);
 }
 
 void AnimalManager::DropRewardsAt(const SceneObject& animal, const std::string& animalKey) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/SavedData.h"
+#include "game/backbone/SavedDataHelper.h"
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/house/HouseController.h"
@@ -68,7 +69,7 @@ void AnimalManager::SetAnimalStage(const std::string& animalKey, AnimalStage sta
 void AnimalManager::SaveStage(const std::string& animalKey, AnimalStage stage) { SavedData::SetInt(AnimalPrefix + animalKey, stage); }
 
 AnimalManager::AnimalStage AnimalManager::GetAnimalStage(const std::string& animalKey) const {
-  return static_cast<AnimalStage>(SavedData::ReadInt(AnimalPrefix + animalKey, Locked));
+  return static_cast<AnimalStage>(SavedDataHelper::ReadStep(AnimalPrefix + animalKey, Adult, Locked));
 }
 
 void AnimalManager::SetAnimalNumber(const std::string& animalKey, int number) {

@@ -44,7 +44,7 @@ void BabyFoodMachine::onCreated() {
   QPMMachine::onCreated();
   skeletonAnimation->initialise();
   skinController = std::make_unique<BFMSkinController>(skeletonAnimation);
-  activeFoodItems = std::clamp(SavedData::GetInt(KEY_SAVEDATA_BOTTLES), 0, MAX_BOTTLES);
+  activeFoodItems = std::clamp(SavedData::ReadInt(KEY_SAVEDATA_BOTTLES), 0, MAX_BOTTLES);
   for (int bottle = MAX_BOTTLES; bottle > activeFoodItems; --bottle) skinController->UnloadSlotSkin(BottleInPlace(bottle));
   if (textTransform) textTransform->setActive(false);
   HouseController::Instance->babyFoodMachine = this;

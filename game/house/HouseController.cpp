@@ -11,6 +11,7 @@
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
 #include "game/creatures/Adult.h"
+#include "game/creatures/HatchingStars.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/NurseryBed.h"
@@ -62,6 +63,7 @@ void HouseController::onStarted() {
 
   SpawnCollectables();
   LoadAnimals();
+  HatchingStars::DropAll();
   if (IsFirstTimePlaying())
     PlayStartAnimation();
   else

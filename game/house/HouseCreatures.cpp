@@ -2,6 +2,7 @@
 
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics3D.h"
+#include "framework/SavedData.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/HoldObjectController.h"
@@ -13,13 +14,17 @@
 // The creatures of the house: where they come from, and their objects.
 namespace nibbets {
 
-// Not the first one on the first run: its egg is about to be handed out.
+// Not the first one on the first run: its egg is about to be handed out. Later the house is never without it; when its
+// record is damaged, it begins again.
 void HouseController::LoadAnimals() {
   for (auto& row : AnimalManager::Instance->data->animalDict) {
     if (row.Key == FirstAnimalKey && IsFirstTimePlaying()) continue;
     const auto stage = AnimalManager::Instance->GetAnimalStage(row.Key);
     if (stage != AnimalManager::Locked) OnLoadAnimal(row.Key, stage);
   }
+  const auto& first = FirstAnimalKey;
+  if (!IsFirstTimePlaying() && SavedData::HasKey(std::string(AnimalManager::AnimalPrefix) + first) && AnimalManager::Instance->IsAnimalLocked(first))
+    AnimalManager::Instance->UnlockAnimal(first, AnimalManager::Egg);
 }
 
 // Eggs and babies are placed by the nursery.

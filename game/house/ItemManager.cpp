@@ -1,6 +1,7 @@
 #include "game/house/ItemManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/text/NumberText.h"
 #include "framework/MathUtils.h"
@@ -185,7 +186,7 @@ void ItemManager::SpawnSavedStickerBoxes() {
     const auto id = NumberText::tryParse<int>(fields[0]);
     const float missing = std::numeric_limits<float>::infinity();
     const float x = fields.size() < 4 ? missing : MathUtils::ParseFloat(fields[1], missing), z = fields.size() < 4 ? missing : MathUtils::ParseFloat(fields[3], missing);
-    if (!id || x == missing || z == missing) {
+    if (!id || !std::isfinite(x) || !std::isfinite(z)) {
       Log::warning("A saved sticker box cannot be read: " + record);
       continue;
     }

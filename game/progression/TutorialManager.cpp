@@ -1,6 +1,6 @@
 #include "game/progression/TutorialManager.h"
 
-#include "framework/SavedData.h"
+#include "game/backbone/SavedDataHelper.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/house/HouseController.h"
 #include "game/house/ItemManager.h"
@@ -28,8 +28,9 @@ void TutorialManager::onCreated() {
   ActionHintManager::OnHintHide.add(this, &TutorialManager::OnHintHide);
 }
 
+// Nobody may be led back to a step that cannot be done twice: whoever's stage is damaged knows the house.
 TutorialManager::TutorialStageProgress TutorialManager::SavedStage() {
-  return static_cast<TutorialStageProgress>(SavedData::ReadInt(completedTutorialString, None));
+  return static_cast<TutorialStageProgress>(SavedDataHelper::ReadStep(completedTutorialString, PlayFirstMinigame, PlayFirstMinigame));
 }
 
 void TutorialManager::SetCompletedTutorialStage(TutorialStageProgress completedStage) {
