@@ -1,4 +1,6 @@
 #include "game/house/HouseWindow.h"
+
+#include "game/creatures/ObjectOfInterest.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
@@ -65,4 +67,15 @@ TEST_F(HouseWindowTest, OneAnnouncesItselfAtATime) {
   EXPECT_FALSE(isFree(owl));
   window->RemoveIntent(bear);
   EXPECT_TRUE(isFree(owl));
+}
+
+TEST_F(HouseWindowTest, GrownUpsDrawTheCurtainsOfTheLivingRoom) {
+  destroyNow(window->object);
+  const auto real = thing("Window").get<HouseWindow>();
+  EXPECT_FALSE(real->lampOnSprite->isEnabled());
+  house().activeAreaConfinerController->RebuildConfiner({{-12, -3, 0}, {36, 6, 0}});  // as when most boxes are open
+  real->object->get<ObjectOfInterest>()->InvokeAction(adult("owl", {27, 0, 0}), [this](bool success) { note(success ? "done" : "not done"); });
+  ASSERT_TRUE(runUntil([&] { return !notes.empty(); }, 20));
+  EXPECT_EQ(notes, std::vector<std::string>{"done"});
+  EXPECT_TRUE(real->lampOnSprite->isEnabled());
 }

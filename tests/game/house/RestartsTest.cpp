@@ -1,51 +1,85 @@
 #include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <ostream>
 #include <set>
 
+#include "framework/SavedDataFile.h"
+#include "game/backbone/GameManager.h"
+#include "game/backbone/SceneTransitionManager.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/HatchingStars.h"
+#include "game/furniture/BabyFoodMachine.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
-#include "game/house/RoomUnlockManager.h"
-#include "game/story/StoryTimeManager.h"
+#include "game/house/ShopUI.h"
+#include "game/progression/HatchingUI.h"
+#include "game/progression/StickerBox.h"
+#include "game/progression/TutorialManager.h"
 #include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
 
 namespace {
 
+// What a bar costs that has been full so many times.
+int starsFor(int rewards) { return rewards < 4 ? 3 : static_cast<int>(std::floor(83 - 400 / std::sqrt(rewards + 21.0))); }
+
 // What a player would miss.
 struct Belongings {
   struct Creature {
-    AnimalManager::AnimalStage stage;
     glm::vec2 place{0};
-    int hunger = 0;
+    std::map<ANIMAL_NEEDS, int> needs;
   };
-  std::map<std::string, int> money;
+  // Wherever they are: in the purse, turned into rewards, on the floor, or owed for an egg. What turns up by itself on the
+  // floor is not the player's yet.
+  int stars = 0;
+  int rewards = 0;  // beyond those that the bar gave; one that pays for a box stays until the player has what was in it
   std::set<std::string> rooms, boxes;
+  std::map<std::string, AnimalManager::AnimalStage> stages;
   std::map<std::string, Creature> creatures;
-  std::multiset<std::string> floor;
 
   static Belongings now() {
     Belongings all;
     auto& house = *HouseController::Instance;
     const auto& purse = *CurrencyManager::Instance;
-    for (auto& key : purse.data->Keys()) all.money[key] = purse.GetCurrencyAmount(key);
-    all.money["earned"] = purse.GetRewardCurrencyCollected();
+    all.stars = purse.GetCurrencyAmount("star");
+    for (int i = 0; i < purse.GetRewardCurrencyCollected(); ++i) all.stars += starsFor(i);
+    for (auto& thing : HouseManager::Instance->GetCollectablesData())
+      if (thing->key == "star" && thing->id.empty()) all.stars += thing->amount;
+    all.rewards = purse.GetCurrencyAmount("reward") - purse.GetRewardCurrencyCollected() + !purse.GetLostCurrencyString().empty();
     for (auto& room : house.rooms)
       if (room->isActive) all.rooms.insert(room->GetRoomKey());
     for (auto& box : ItemManager::Instance->activeItemBoxList)
       if (box) all.boxes.insert(box->item->itemTag);
-    for (auto& [key, object] : house.animalList) {
-      if (!object) continue;
-      const auto place = object->transform->position();
-      const auto grown = object->get<GrownAnimal>();
-      all.creatures[key] = {AnimalManager::Instance->GetAnimalStage(key), {place.x, place.z}, grown ? grown->GetNeedValue(HUNGER) : 0};
+    for (auto& row : AnimalManager::Instance->data->animalDict) {
+      all.stages[row.Key] = AnimalManager::Instance->GetAnimalStage(row.Key);
+      all.stars += 3 * HatchingStars::AreOwed(row.Key);
     }
-    for (auto& thing : HouseManager::Instance->GetCollectablesData()) all.floor.insert(std::to_string(thing->amount) + " " + thing->key);
+    for (auto& [key, object] : house.animalList) {
+      const auto grown = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>();
+      if (!grown) continue;
+      const auto place = object->transform->position();
+      auto& creature = all.creatures[key];
+      creature.place = {place.x, place.z};
+      for (auto need : {ENERGY, FUN, SOCIAL, HUNGER}) creature.needs[need] = grown->GetNeedValue(need);
+    }
     return all;
   }
-  bool isCountedLike(const Belongings& other) const { return money == other.money && rooms == other.rooms && boxes == other.boxes; }
+  bool operator==(const Belongings& other) const {
+    return stars == other.stars && rewards == other.rewards && rooms == other.rooms && boxes == other.boxes && stages == other.stages;
+  }
+  friend std::ostream& operator<<(std::ostream& text, const Belongings& all) {
+    text << all.stars << " stars, " << all.rewards << " rewards, rooms";
+    for (auto& room : all.rooms) text << " " << room;
+    text << ", boxes";
+    for (auto& box : all.boxes) text << " " << box;
+    for (auto& [key, stage] : all.stages) text << ", " << key << " " << stage;
+    return text;
+  }
 };
 
 }  // namespace
@@ -58,101 +92,231 @@ class RestartsTest : public Sittings {
     const float x = Random::range(-8.0f, 8.0f), z = Random::range(-7.0f, 4.0f);
     return {x, HouseController::GetFloorYFromZStatic(z), z};
   }
-  void playOn() {
-    static const std::vector<std::string> kinds{"dog", "owl", "bear", "mouse"};
-    switch (Random::range(0, 6)) {
+  static std::string anyCreature() {
+    const auto& rows = AnimalManager::Instance->data->animalDict;
+    return rows[Random::index(rows.size())].Key;
+  }
+  static void open(HatchableBox& box) {
+    box.OnClickStart({0, 0, 0});
+    box.OnClickEnd({0, 0, 0});
+  }
+  static void playOn() {
+    if (HatchingUI::IsOpen()) return;
+    switch (Random::range(0, 9)) {
       case 0: return CurrencyManager::Instance->AddCoins(Random::range(1, 4), somewhere());
       case 1: {
-        house().SpawnCollectableReward(somewhere(), "star", Random::range(1, 3), false, {0, 0, 0}, false, "", false, false);
-        return;
+        const auto star = house().SpawnCollectableReward(somewhere(), "star", Random::range(1, 3), Random::chance(0.5f), {0, 3, 0}, false, "", Random::chance(0.5f), true);
+        return star->StartDropAnimation();
       }
       case 2: {
         if (!house().collectibleRewards.empty()) Random::choice(house().collectibleRewards)->CollectReward();
         return;
       }
       case 3: {
-        const auto key = Random::choice(kinds);
-        if (house().GetAnimalObject(key)) return;
-        const bool isKid = Random::chance(0.5f);
-        AnimalManager::Instance->FakeUnlockAnimal(key, isKid ? AnimalManager::Kid : AnimalManager::Adult);
-        isKid ? house().SpawnKid(key, somewhere()) : house().SpawnAdult(key, somewhere());
+        const auto key = anyCreature();
+        if (AnimalManager::Instance->GetAnimalStage(key) == AnimalManager::Locked) AnimalManager::Instance->UnlockAnimal(key, AnimalManager::Egg);
         return;
       }
-      case 4: {
-        const auto boxes = ItemManager::Instance->activeItemBoxList;
-        if (!boxes.empty()) boxes.front()->SetUnlocked();
+      case 4:
+      case 5: {
+        const auto key = anyCreature();
+        if (AnimalManager::Instance->GetAnimalStage(key) != AnimalManager::Locked) AnimalManager::Instance->GrowAnimal(key);
         return;
       }
-      default: return game().run(1);
+      case 6: {
+        const auto& boxes = ItemManager::Instance->activeHatchableBoxList;
+        if (!boxes.empty()) open(*Random::choice(boxes));
+        return;
+      }
+      case 7: return ShopUI::Instance->OnClickFreeReward();
+      default: return HiddenRewardsManager::Instance->SpawnAllAvailableRewards();
+    }
+  }
+  void frame() {
+    if (HatchingUI::IsOpen() && Random::chance(0.1f)) HatchingUI::Instance->OnClick();
+    game().frame();
+  }
+  void leaveAndComeBack() {
+    for (auto* scene : {"_StartScene", "House"}) {
+      GameManager::Instance->ChangeScene(scene);
+      ASSERT_TRUE(game().runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
     }
   }
 };
 
-// Whatever ends the game costs at most its last second.
-TEST_F(RestartsTest, ThePlayerFindsEverythingAsItWasLeft) {
-  Random::seed(11);
-  const char* ends[] = {"closed", "killed", "put away and killed"};
+// They fall when everybody has seen the baby. Whoever is gone by then finds them later, and only once.
+TEST_F(RestartsTest, TheStarsOfAnEggAreOwedUntilTheyLieOnTheFloor) {
+  const auto onFloor = [] { return house().collectibleRewards.size(); };
+  const auto hatch = [](const char* key) {
+    AnimalManager::Instance->UnlockAnimal(key, AnimalManager::Egg);
+    AnimalManager::Instance->GrowAnimal(key);
+  };
+  begin("House", [] { SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame); });
+  hatch("dog");
+  game().run(2);
+  EXPECT_EQ(onFloor(), 0u);
+  for (int restart = 0; restart < 2; ++restart) {
+    kill();
+    begin("House");
+    EXPECT_EQ(onFloor(), 3u);
+    game().run(2);
+  }
+  game().run(7);
+  EXPECT_EQ(onFloor(), 3u);
+  while (onFloor() > 0) house().collectibleRewards.back()->CollectReward();
+
+  hatch("owl");
+  leaveAndComeBack();
+  EXPECT_EQ(onFloor(), 3u);
+  game().run(8);
+  EXPECT_EQ(Belongings::now().stars, 6);
+}
+
+// A new player who leaves before the egg has hatched sees it again, and it counts as one.
+TEST_F(RestartsTest, AnEggThatHasNotHatchedIsGivenOnce) {
+  isFirst = false;
+  for (int start = 0; start < 4; ++start) {
+    SCOPED_TRACE("start " + std::to_string(start));
+    begin("House");
+    EXPECT_TRUE(HouseController::IsFirstTimePlaying());
+    EXPECT_EQ(AnimalManager::Instance->GetUnlockedAnimals(), std::vector<std::string>{"cat"});
+    EXPECT_EQ(house().babyFoodMachine->GetActiveBottleCount(), 3);
+    EXPECT_TRUE(HatchingUI::IsOpen());
+    game().run(1);
+    for (int tap = 0; tap < 2; ++tap) {
+      HatchingUI::Instance->OnClick();
+      game().run(1);
+    }
+    start % 2 ? close() : kill();
+  }
   begin("House");
-  for (int sitting = 0; sitting < 9; ++sitting) {
+  AnimalManager::Instance->UnlockAnimal("dog", AnimalManager::Egg);
+  EXPECT_EQ(AnimalManager::Instance->GetAnimalNumber("dog"), 2);
+}
+
+class TwoHoursTest : public RestartsTest, public testing::WithParamInterface<int> {};
+
+// Whatever ends the game costs at most its last second, and nothing is given twice.
+TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
+  Random::seed(static_cast<std::uint64_t>(GetParam()));
+  const char* ends[] = {"closed", "killed", "put away and killed"};
+  begin("House", [] { SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame); });
+  constexpr int kTwoHours = 7200;
+  for (int passed = 0, sitting = 0; passed < kTwoHours; ++sitting) {
     SCOPED_TRACE("sitting " + std::to_string(sitting));
-    for (int action = 0; action < 12; ++action) playOn();
+    for (int action = Random::range(3, 12); action > 0; --action) {
+      playOn();
+      for (int frames = Random::range(1, 60); frames > 0; --frames) frame();
+    }
+    if (Random::chance(0.2f) && !ItemManager::Instance->isOpeningItem) leaveAndComeBack();
 
     std::vector<Belongings> lastSecond;
-    for (int frame = 0; frame < 70; ++frame) {
+    for (int frames = 0; frames < 70; ++frames) {
       lastSecond.push_back(Belongings::now());
-      game().frame();
+      if (Random::chance(0.05f)) playOn();
+      frame();
     }
     lastSecond.push_back(Belongings::now());
-    const auto how = sitting % 3;
+    const auto& left = lastSecond.back();
+    const auto how = Random::range(0, 3);
     if (how == 2) game().putAway();
     how == 0 ? close() : kill();
-    pass(Random::range(10, 900));
+    const int away = Random::range(10, 1500);
+    pass(away);
+    passed += away + 10;
 
     begin("House");
     const auto found = Belongings::now();
-    const auto& left = lastSecond.back();
-    EXPECT_TRUE(std::any_of(lastSecond.begin(), lastSecond.end(), [&](auto& before) { return found.isCountedLike(before); })) << ends[how];
+    if (how == 1)
+      EXPECT_TRUE(std::find(lastSecond.begin(), lastSecond.end(), found) != lastSecond.end()) << ends[how] << "\nleft  " << left << "\nfound " << found;
+    else
+      EXPECT_EQ(found, left) << ends[how];
+    if (how == 1) continue;  // they have walked on since they were last noted down
     for (auto& [key, creature] : left.creatures) {
       ASSERT_TRUE(found.creatures.contains(key)) << key << " " << ends[how];
       const auto& again = found.creatures.at(key);
-      EXPECT_EQ(again.stage, creature.stage) << key;
-      if (how == 1) continue;  // it has walked on since it was last noted down
-      EXPECT_LT(glm::length(again.place - creature.place), 1.5f) << key;
-      EXPECT_NEAR(again.hunger, creature.hunger, 15) << key;
+      EXPECT_LT(glm::length(again.place - creature.place), 1.5f) << key << " " << ends[how];
+      for (auto& [need, value] : creature.needs) EXPECT_NEAR(again.needs.at(need), value, 5) << key << "'s need " << need << " " << ends[how];
     }
-    EXPECT_TRUE(std::includes(found.floor.begin(), found.floor.end(), left.floor.begin(), left.floor.end())) << ends[how];
   }
 }
 
-// Each is the only thing that is lost, if anything is.
-TEST_F(RestartsTest, ADamagedRecordTakesNothingWithIt) {
-  Random::seed(3);
-  begin("House");
-  for (auto* key : {"bear", "dog", "owl"}) {
-    AnimalManager::Instance->FakeUnlockAnimal(key, AnimalManager::Adult);
-    house().SpawnAdult(key, somewhere());
-  }
-  CurrencyManager::Instance->ChangeCurrency("reward", 6, false);
-  CurrencyManager::Instance->ChangeCurrency("star", 2, false);
-  house().SpawnCollectableReward(somewhere(), "star", 2, false, {0, 0, 0}, false, "", false, false);
-  ItemManager::Instance->activeItemBoxList.front()->SetUnlocked();
-  game().run(2);
-  const auto whole = Belongings::now();
-  close();
+INSTANTIATE_TEST_SUITE_P(Players, TwoHoursTest, testing::Range(0, std::getenv("NIBBETS_DAYS") ? std::atoi(std::getenv("NIBBETS_DAYS")) : 2));
 
-  expectedError = "Couldn't parse value from";  // of stories, one by one
-  for (auto& [record, lost] : std::vector<std::pair<std::string, std::string>>{{"Unlocked_Animal_dog", "dog"}, {"Animal_dog_Unlocked", ""}, {"Animal_House_Data", ""},
-                                                                               {"FirstTimePlaying", ""}, {"Completed_Tutorial", ""}, {"ST_con", ""}, {"Story_Played", ""},
-                                                                               {"Currency_star", "star"}, {"GroundCollectables", "floor"}}) {
-    SCOPED_TRACE(record);
-    begin("House", [&] { SavedData::SetString(record, "x;|,("); });
-    auto found = Belongings::now(), expected = whole;
-    if (lost == "star") expected.money["star"] = 0;
-    expected.creatures.erase(lost);
-    EXPECT_TRUE(found.isCountedLike(expected));
-    EXPECT_EQ(found.creatures.size(), expected.creatures.size());
-    if (lost == "floor") expected.floor = found.floor;
-    EXPECT_EQ(found.floor, expected.floor);
+// One record of the saved game after the other is damaged, in several ways. Each is the only thing that is lost, if
+// anything is, and the house lives on.
+class DamageTest : public RestartsTest, public testing::WithParamInterface<std::string> {
+ public:
+  static constexpr const char* kSome = "some";
+
+ protected:
+  static constexpr const char* kNone = "none";
+  // Those that once spoiled more.
+  static std::string some(const std::string& record) {
+    static const std::map<std::string, std::string> damages{{"Unlocked_Animal_cat", "x;|,("}, {"Unlocked_Animal_dog", "-7"}, {"Completed_Tutorial", ""}};
+    const auto damage = damages.find(record);
+    return damage == damages.end() ? kNone : damage->second;
+  }
+  using Parts = std::map<std::string, std::string>;
+  static Parts parts() {
+    Parts parts;
+    const auto& purse = *CurrencyManager::Instance;
+    for (auto& key : purse.data->Keys()) parts[key] = std::to_string(purse.GetCurrencyAmount(key));
+    parts["earned"] = std::to_string(purse.GetRewardCurrencyCollected());
+    const auto all = Belongings::now();
+    for (auto& [key, stage] : all.stages) parts[key] = AnimalManager::StageName(stage);
+    for (auto& box : all.boxes) parts["box of " + box] = "there";
+    for (auto& room : all.rooms) parts["room " + room] = "open";
+    for (auto& thing : HouseManager::Instance->GetCollectablesData()) parts["floor"] += std::to_string(thing->amount) + thing->key + " ";
+    for (auto& box : ItemManager::Instance->activeStickerBoxList) parts["stickers"] += box->GetSticker()->key + " ";
+    parts["bottles"] = std::to_string(house().babyFoodMachine->GetActiveBottleCount());
+    return parts;
+  }
+  static std::vector<std::string> differences(const Parts& a, const Parts& b) {
+    std::vector<std::string> keys;
+    for (auto& [key, value] : a)
+      if (const auto other = b.find(key); other == b.end() || other->second != value) keys.push_back(key);
+    for (auto& [key, value] : b)
+      if (!a.contains(key)) keys.push_back(key);
+    return keys;
+  }
+  void playALot() {
+    begin("House", [] { SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame); });
+    auto& animals = *AnimalManager::Instance;
+    for (auto* key : {"cat", "bear", "dog", "owl", "mouse"}) animals.UnlockAnimal(key, AnimalManager::Egg);
+    for (auto* key : {"bear", "bear", "bear", "dog", "dog", "owl"}) animals.GrowAnimal(key);
+    ItemManager::Instance->activeItemBoxList.front()->SetUnlocked();
+    CurrencyManager::Instance->ChangeCurrency("reward", 6, false);
+    CurrencyManager::Instance->SetRewardCurrencyCollected(12);
+    game().run(9);
+    CurrencyManager::Instance->ChangeCurrency("star", 2, false);
+    house().SpawnCollectableReward(somewhere(), "star", 2, false, {0, 0, 0}, false, "", false, false);
+    game().run(1);
+    close();
+  }
+};
+
+TEST_P(DamageTest, OneRecordTakesNothingWithIt) {
+  Random::seed(3);
+  playALot();
+  begin("House");
+  const auto whole = parts();
+  const auto records = SavedDataFile::GetSavedData();
+  forget();
+  for (auto& [record, value] : records) {
+    const std::string how = GetParam() == kSome ? some(record) : GetParam();
+    if (how == kNone || record.starts_with("tracked ")) continue;
+    const auto text = how == "half" ? value.substr(0, value.size() / 2) : how;
+    SCOPED_TRACE(record + " = " + text);
+    begin("House", [&, record = record] { SavedData::SetString(record, text); });
+    const auto lost = differences(whole, parts());
+    EXPECT_LE(lost.size(), 1u) << testing::PrintToString(lost);
+    std::cout << record << " = " << value.substr(0, 60) << " -> " << text << ": lost " << testing::PrintToString(lost) << std::endl;
+    game().run(0.5);
+    for (auto& line : told)
+      if (line.find("Nursery bed -") == std::string::npos && line.find("KivoTools") == std::string::npos) std::cout << "    " << line << std::endl;
     forget();
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(Records, DamageTest, testing::ValuesIn(std::getenv("NIBBETS_DAYS") ? std::vector<std::string>{"", "half", "x;|,(", "-7", "99999999999"} : std::vector<std::string>{DamageTest::kSome}));

@@ -7,6 +7,7 @@
 #include "engine/data/Content.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
+#include "engine/platform/TextStore.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/GameTest.h"
 #include "framework/SavedData.h"
@@ -37,11 +38,14 @@ class Sittings : public testing::Test {
   void begin(const std::string& scene, const std::function<void()>& change = {}) {
     sitting = std::make_unique<Sitting>();
     sitting->deviceMilliseconds = clock;
+    told.clear();
     Log::listen([this](const LogRecord& record) {
+      if (record.type != LogType::Log) told.push_back(record.text);
       const bool isExpected = !expectedError.empty() && record.text.find(expectedError) != std::string::npos;
       if (record.type != LogType::Log && record.type != LogType::Warning && !isExpected) ADD_FAILURE() << "in the log: " << record.text << " " << record.stackTrace;
     });
     copy(disk.path, sitting->folder.path);
+    preferences().remove("android_persistentDataPath");  // for the game, its folder is always the same
     Content::setFolder(NIBBETS_ROOT "/content");
     settings().read(NIBBETS_ROOT "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
@@ -78,6 +82,7 @@ class Sittings : public testing::Test {
 
   TemporaryFolder disk;
   std::string expectedError;
+  std::vector<std::string> told;  // warnings and errors of this sitting
   bool isFirst = true;  // the first egg hatches before anything is played; set it to false for a player who has none
 
  private:

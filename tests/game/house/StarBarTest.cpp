@@ -45,6 +45,21 @@ TEST_F(StarBarTest, EachFullBarGivesARewardAndGrows) {
   }
 }
 
+// What the player pays for each reward, star by star.
+TEST_F(StarBarTest, TheSixtiethStarBringsTheEleventhReward) {
+  begin(0, 0);
+  std::vector<int> bringing;
+  for (int star = 1; star <= 60; ++star) {
+    const int before = money().GetCurrencyAmount("reward");
+    money().AddCoins(1, {1, 1, 0});
+    run(3);
+    if (money().GetCurrencyAmount("reward") > before) bringing.push_back(star);
+  }
+  EXPECT_EQ(bringing, (std::vector<int>{3, 6, 9, 12, 15, 19, 25, 32, 40, 49, 60}));
+  EXPECT_EQ(money().GetCurrencyAmount("reward"), 11);
+  EXPECT_EQ(money().GetCurrencyAmount("star"), 0);
+}
+
 TEST_F(StarBarTest, StarsSpreadAndFlyIntoTheBar) {
   begin(1000, 0);
   money().AddCoins(10, {-3, -2, 0});
