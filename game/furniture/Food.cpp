@@ -118,9 +118,9 @@ void Food::Eat() {
 void Food::ConfirmEaten() {
   const auto animal = foodSlot.activeAnimal;
   const auto completed = std::exchange(foodSlot.onComplete, {});
-  destroy(Ref<SceneObject>(object));
   if (animal) animal->DeactivateAttachment(InPaws());
-  if (animal && completed) completed(animal, true);
+  if (animal && completed) completed(animal, true);  // while it is there: it tells how filling it was
+  destroy(Ref<SceneObject>(object));
 }
 
 // A meal that has begun counts as eaten.
