@@ -1,9 +1,7 @@
 #pragma once
 
-#include "engine/draw/TextRenderer.h"
-#include "game/backbone/SoundObject.h"
 #include "game/furniture/BFMSkinController.h"
-#include "game/furniture/QPMMachine.h"
+#include "game/furniture/FoodMaker.h"
 #include "game/furniture/Tappable.h"
 
 namespace nibbets {
@@ -13,8 +11,10 @@ class Kid;
 
 // Makes the bottles of milk for the babies, as long as an adult runs in its wheel. The player pulls them out of it; hungry
 // kids come and ask for one.
-class BabyFoodMachine : public QPMMachine, public Tappable {
+class BabyFoodMachine : public FoodMaker, public Tappable {
  public:
+  BabyFoodMachine() : FoodMaker({5, "machine", 6}) {}
+
   static constexpr const char* _TIMER_KEY = "BabyFoodMachineTimerKey";
   static constexpr const char* KEY_SAVEDATA_BOTTLES = "Baby_Food_Machine_Bottles";
   static constexpr int MAX_BOTTLES = 3;
@@ -24,9 +24,7 @@ class BabyFoodMachine : public QPMMachine, public Tappable {
   int activeFoodItems = 0;  // bottles that wait in it
   Ref<SceneObject> bottleTemplate;
   glm::vec3 foodAskingOffset{0};  // around there kids ask, from here
-  Ref<SceneObject> textTransform;  // the countdown
-  Ref<TextRenderer> timerTextMin, timerTextSec;
-  SoundItem wheelActive, bottleMaking, bottleSlide, counterNumberChange, wheelStopping;
+  SoundItem bottleMaking, bottleSlide, counterNumberChange;
 
   // Whoever finds no room is told so.
   void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) override;
@@ -58,35 +56,26 @@ class BabyFoodMachine : public QPMMachine, public Tappable {
     nibbets::Slot::Completed onComplete;
   };
 
-  Ref<AnimationState> Movements() const { return skeletonAnimation->state(); }
   bool Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) override;
   bool InvitesCarried() const override { return QPMMachine::InvitesCarried() && activeFoodItems < foodItemSlots; }
   void OnTap() override;
 
   void InteractQPM(const Stay& stay) override;
-  void StartWheel(GrownAnimal& runner);
-  void StopQPMAnimation();
-  void StartPeriod();
-  void EndPeriod();
+  void MakeNext();
+  void OnSecond() override;
+  void EndPeriod() override;
   void FinishBottle();
-  void Leave(const Stay& stay) override;
-  void End(const Stay& stay, bool success) override;
-  Stay Runner() { return {this, QPMSlot}; }
-  int CalculateTimeForNextItem() const;
-  Routine TimerFor(int seconds, Callback callback);
 
   bool SpawnBottle();
   void TakeBottle();
   void SaveBottles() const;
   void StopAsking(int number, bool success);
   void Ask(int number);
-  void MissRunner();
   void RefillForBeginners();
 
   std::unique_ptr<BFMSkinController> skinController;
-  Ref<SoundObject> wheelActiveSO, bottleMakingSO;
+  Ref<SoundObject> bottleMakingSO;
   Ref<TrackEntry> bottleCreationTrackEntry;  // while one is being made
-  RoutineHandle countdown;
   bool isInStory = false;  // the present runner works for a story
   std::vector<Asking> foodAskingAnimalList;
   int lastAsking = 0;

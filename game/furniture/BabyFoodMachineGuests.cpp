@@ -21,13 +21,6 @@ bool IsPulling(const Ref<TouchInput>& finger) {
   return finger && finger->type == TouchInput::TOUCH_TYPE::CLICK && finger->clickDistanceMoved > HouseTouchController::MAX_CLICK_DISTANCE;
 }
 
-std::vector<const FoodItemManagerData::Row*> FoodForChildren() {
-  std::vector<const FoodItemManagerData::Row*> rows;
-  for (auto& row : FoodItemManager::Instance->data->foodItemDict)
-    if (row.Value.edibleByKid) rows.push_back(&row);
-  return rows;
-}
-
 }  // namespace
 
 // ---- The player
@@ -35,7 +28,7 @@ std::vector<const FoodItemManagerData::Row*> FoodForChildren() {
 void BabyFoodMachine::BottleClick(glm::vec3 touchPos) {
   if (activeFoodItems <= 0) return;
   const auto finger = TouchControls::Instance->GetClosestTouch(touchPos);
-  const auto choice = FoodForChildren();
+  const auto choice = FoodItemManager::Instance->data->EatenBy(&FoodItemData::edibleByKid);
   const auto made = IsPulling(finger) && !choice.empty() ? instantiate(bottleTemplate) : Ref<SceneObject>();
   const auto food = made ? made->get<Food>() : Ref<Food>();
   if (!food) return;

@@ -3,6 +3,8 @@
 #include "game/furniture/BabyFoodMachineClickable.h"
 #include "game/furniture/Bed.h"
 #include "game/furniture/Food.h"
+#include "game/furniture/FoodItemSlot.h"
+#include "game/furniture/Fridge.h"
 #include "game/furniture/MachineTimer.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/furniture/QPMManager.h"
@@ -19,6 +21,9 @@ void registerFurniture() {
   Types::add<MachineTimer>("MachineTimer");
   Types::add<BabyFoodMachine>("BabyFoodMachine");
   Types::add<BabyFoodMachineClickable>("BabyFoodMachineClickable");
+  Types::add<Fridge>("Fridge");
+  Types::add<FridgeDoorClick>("FridgeDoorClick");
+  Types::add<FoodItemSlot>("FoodItemSlot");
 }
 
 }  // namespace nibbets

@@ -38,8 +38,9 @@ QPMMachine::Way QPMMachine::WayInto(const nibbets::Slot& slot) const {
 bool QPMMachine::InvitesCarried() const { return HouseController::Instance->isAdultBeingDragged && !QPMSlot.activeAnimal; }
 
 void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
-  const auto run = [this](const Stay& stay) {
-    QPMManager::Instance->RecordEntry(this, Ref<GrownAnimal>(&stay.Animal()));
+  const bool isRemembered = Remembers(animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging);
+  const auto run = [this, isRemembered](const Stay& stay) {
+    if (isRemembered) QPMManager::Instance->RecordEntry(this, Ref<GrownAnimal>(&stay.Animal()));
     InteractQPM(stay);
   };
   Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this, run](const Stay& stay) { Enter(stay, run); });
@@ -50,8 +51,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   const auto animal = living ? living->get<GrownAnimal>() : Ref<GrownAnimal>();
   const Ref<ItemBase> self(this);
   if (!animal || animal->interactingItem == self) return;
-  const float depth = transform->position().z - kInFront;
-  animal->transform->setPosition({transform->position().x, HouseController::GetFloorYFromZStatic(depth), depth});
+  animal->transform->setPosition(Outside(WayInto(QPMSlot)));
   animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());
   ActivateQPM(animal, [](Ref<GrownAnimal> runner, bool success) {
     if (runner->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) runner->animalAI->SetCurrentAction({});

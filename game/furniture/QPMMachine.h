@@ -27,6 +27,7 @@ class QPMMachine : public SlotItem, public iQPM {
 
  protected:
   virtual void InteractQPM(const Stay& stay) = 0;  // it has arrived, and runs
+  virtual bool Remembers(bool /*wasDropped*/) const { return true; }  // it goes on running after a restart
   bool Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) override;
   Way WayInto(const nibbets::Slot& slot) const override;
   bool InvitesCarried() const override;

@@ -62,6 +62,12 @@ SlotItem::Way SlotItem::WayInto(const Slot& slot) const {
   return way;
 }
 
+glm::vec3 SlotItem::Outside(const Way& way) const {
+  const auto thing = transform->position();
+  const float depth = thing.z - way.stepOut;
+  return {thing.x - way.stepAside, HouseController::GetFloorYFromZStatic(depth), depth};
+}
+
 // ---- Who wants to come
 
 bool SlotItem::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) {
@@ -113,9 +119,7 @@ void SlotItem::JumpIn(const Stay& stay, Act act) {
 
 void SlotItem::DropIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
-  const auto thing = transform->position();
-  const float front = thing.z - way.stepOut;
-  stay.Place().originalAnimalPos = {thing.x, HouseController::GetFloorYFromZStatic(front), front};
+  stay.Place().originalAnimalPos = Outside(way);
   stay.Animal().DropInto(way.point, stay.WhileOn([this, stay, act = std::move(act)](bool success) {
     MoveThing(stay.Place());
     Arrive(stay, success, act);

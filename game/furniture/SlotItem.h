@@ -40,7 +40,8 @@ class SlotItem : public ItemBase {
   struct Way {
     glm::vec3 point{0};     // where they are while they are in it
     float dropSpeed = 50;   // from the player's finger
-    float stepOut = 2.5f;   // how far in front of the thing those come out who were dropped in
+    // How far in front of the thing, and how far to its left, those come out who were dropped in.
+    float stepOut = 2.5f, stepAside = 0;
     bool movesThing = true;  // it shows that somebody is there
     std::string jumpInSound = "N2-pet-jump-from floor", landInSound = "N2-pet-land-on-floor";
     std::string jumpOutSound = "N2-pet-jump-from-sofa", landOutSound = "N2-pet-land-on-floor";
@@ -55,6 +56,7 @@ class SlotItem : public ItemBase {
   virtual bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const { return IsOpen(slot, animal, checkIntent); }
   virtual glm::vec3 PointOf(const Slot& slot) const;  // by which the nearest one is chosen
   virtual Way WayInto(const Slot& slot) const;
+  glm::vec3 Outside(const Way& way) const;  // there, on the floor
 
   // ---- Places
   const std::vector<Slot*>& PlacesFor(const std::string& target) const;  // none for what it does not offer

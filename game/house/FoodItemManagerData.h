@@ -29,6 +29,13 @@ class FoodItemManagerData : public Registry<FoodItemManagerData, FoodItemData> {
     const auto* row = Find(key);
     return row ? row->Value : FoodItemData();
   }
+  // As in `EatenBy(&FoodItemData::edibleByKid)`.
+  std::vector<const Row*> EatenBy(bool FoodItemData::*eater) const {
+    std::vector<const Row*> rows;
+    for (auto& row : All())
+      if (row.Value.*eater) rows.push_back(&row);
+    return rows;
+  }
 
   static void describe(Type<FoodItemManagerData>& type) { type.field("foodItemDict", &FoodItemManagerData::foodItemDict); }
 };

@@ -11,6 +11,7 @@
 #include "engine/testkit/PlayScript.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
+#include "game/house/HouseController.h"
 
 using namespace engine;
 
@@ -22,6 +23,13 @@ void rememberForPlayer(const PlayScript::Words& words) {
   nibbets::SavedData::Init();
   nibbets::SavedData::SetString(words[1], words[2]);
   nibbets::SavedData::Save();
+}
+
+// room KEY: lets the player into a room of the house, as the story would that opens it.
+void openRoom(const PlayScript::Words& words) {
+  if (words.size() != 2 || !nibbets::HouseController::Instance) throw std::runtime_error("a room of the house is needed");
+  nibbets::HouseController::Instance->EnableRoom(words[1]);
+  nibbets::HouseController::Instance->SetRoomActive(words[1]);
 }
 
 }  // namespace
@@ -51,6 +59,7 @@ int main(int count, char** arguments) {
     if (!Window::open(Window::Kind::Offscreen)) return 1;
     PlayScript play(game, nibbets::startGame, folder);
     play.orders["saved"] = rememberForPlayer;
+    play.orders["room"] = openRoom;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());

@@ -21,8 +21,9 @@ class WithMilkHand : public House {
   static glm::vec2 shelf() { return onScreen(machine().transform->toWorld({1.3f, 0.9f, 0})); }
 
   // Holds a bottle there until it is let go. The house moves along below the finger.
-  Ref<Food> pull(glm::vec3 to) {
-    Input::fingerDown(kFinger, at = shelf());
+  Ref<Food> pull(glm::vec3 to) { return pull(shelf(), to); }
+  Ref<Food> pull(glm::vec2 from, glm::vec3 to) {
+    Input::fingerDown(kFinger, at = from);
     this->frame();
     const auto before = house().foodItems.size();
     for (int step = 0; step < 5; ++step) moveTo(at + glm::vec2(-8, 8));
