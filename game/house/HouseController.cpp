@@ -110,9 +110,7 @@ void HouseController::PlayStartAnimation() {
 
 // The first stars pay for the first box. Whoever left before picking them up finds them again.
 void HouseController::DropStartingCollectables() {
-  if (TutorialManager::Instance->tutorialStage > TutorialManager::HatchFirstEgg) return;
-  for (auto& reward : collectibleRewards)
-    if (reward->GetData()->Is(CollectibleType::Currency)) return;
+  if (TutorialManager::Instance->tutorialStage > TutorialManager::HatchFirstEgg || CheckIfCollectibleExists("")) return;
   const auto first = GetAnimalObject(FirstAnimalKey);
   if (!first) return;
   const auto place = first->transform->position();

@@ -94,8 +94,9 @@ bool HouseController::CheckIfCollectibleExists(const std::string& id) const {
   return std::any_of(collectibleRewards.begin(), collectibleRewards.end(), [&](auto& reward) { return reward && reward->GetData()->id == id; });
 }
 
+// What hides in the house has a name. A new player goes on without having found it.
 void HouseController::CheckForIntroCurrency() {
-  if (!collectibleRewards.empty()) return;
+  if (CheckIfCollectibleExists("")) return;
   OnIntroCurrencyPickedUp();
   TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::CollectableRewardCompleted);
   ItemManager::Instance->RefreshActiveBoxes();

@@ -8,6 +8,7 @@
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UserInterfaceBase.h"
+#include "game/house/HiddenRewardsManager.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/progression/FirstMinutes.h"
 
@@ -182,6 +183,7 @@ class ClumsyPlayTest : public FirstMinutes {
     begin("House");
     Random::seed(static_cast<std::uint64_t>(seed));
     countStars();
+    destroy(Ref<SceneObject>(HiddenRewardsManager::Instance->object));  // it would give more
     const auto boxes = ItemManager::Instance->activeItemBoxList.size();
 
     disturb(Random::range(5.0f, 40.0f));

@@ -47,13 +47,13 @@ class FirstMinutes : public Sittings {
     }
   }
 
-  // Taps the thing in the hatching view until something has come of it.
+  // Taps the thing in the hatching view until something has come of it, and the house is there again.
   bool openUntil(const std::function<bool()>& condition) {
-    for (int i = 0; i < 40 && !condition(); ++i) {
+    for (int i = 0; i < 60 && !(condition() && !HatchingUI::IsOpen()); ++i) {
       if (HatchingUI::IsOpen()) tap(Hand::pointOf(*HatchingUI::Instance->object));
       game().run(0.75);
     }
-    return condition() && waitFor([] { return !HatchingUI::IsOpen(); }, 20);
+    return condition() && !HatchingUI::IsOpen();
   }
   bool hatchTheEgg() {
     return openUntil([] { return stage() > AnimalManager::Egg; });

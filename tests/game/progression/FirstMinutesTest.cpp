@@ -1,3 +1,4 @@
+#include "game/house/HiddenRewardsManager.h"
 #include "tests/game/progression/FirstMinutes.h"
 
 using namespace nibbets;
@@ -35,6 +36,19 @@ TEST_P(FirstMinutesTest, LeadFromTheEggToAKid) {
 INSTANTIATE_TEST_SUITE_P(Killed, FirstMinutesTest,
                          testing::Values(std::pair(-1, 0.0f), std::pair(0, 0.1f), std::pair(0, 3.0f), std::pair(1, 0.0f), std::pair(2, 0.1f), std::pair(3, 1.0f),
                                          std::pair(4, 0.0f), std::pair(5, 0.5f)));
+
+// The player was away for long, and stars have turned up in corners where nobody looks.
+TEST_F(FirstMinutes, GoOnWithoutWhatIsHiddenInTheHouse) {
+  begin("House");
+  ASSERT_TRUE(hatchTheEgg());
+  HiddenRewardsManager::Instance->SpawnAllAvailableRewards();
+  game().run(1.5);
+  kill();
+  begin("House");
+  ASSERT_TRUE(collectTheStars());
+  EXPECT_FALSE(house().collectibleRewards.empty());
+  EXPECT_TRUE(openTheBox());
+}
 
 // Narrow pictures show less of the house at a time.
 class FirstMinutesShapesTest : public FirstMinutesTest {};
