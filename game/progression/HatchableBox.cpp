@@ -100,10 +100,13 @@ void HatchableBox::OnClickStart(glm::vec3 touchPos) { finger.Begin(touchPos); }
 
 void HatchableBox::OnClickContinue(glm::vec3 touchPos) { finger.Continue(touchPos, maxDrag); }
 
+// Not while something else is being opened: the view would not show this one, which is paid for by then.
 void HatchableBox::OnClickEnd(glm::vec3) {
   const auto& stories = StoryTimeManager::Instance;
+  const auto& view = HatchingUI::Instance;
   const bool storyIsOn = stories && (stories->isStoryTimePlaying || stories->isStoryTimeStarting);
   if (!finger.IsTap(maxDrag) || !(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || storyIsOn) return;
+  if (view && (view->isOpen() || view->isMoving())) return;
   if (CurrencyManager::Instance->GetCurrencyAmount(HouseController::Instance->rewardCurrency.name) >= 1)
     PayAndOpen();
   else if (TutorialManager::Instance->tutorialStage >= TutorialManager::CollectableRewardCompleted)
@@ -124,7 +127,7 @@ void HatchableBox::PayAndOpen() {
   const auto opened = [this, key] {
     CurrencyManager::Instance->SetLostCurrencyString(key + ";");
     CurrencyManager::Instance->ChangeCurrency(key, -1, false);
-    start(OpenWhenViewIsFree());
+    OpenHatching();
   };
   HouseUI::Instance->VisualItemMove(
       house.rewardCurrency.Icon(), HouseUI::Instance->GetCurrencyPos()->transform->position(), starPosition->position(), starScaleOverride,
@@ -134,14 +137,6 @@ void HatchableBox::PayAndOpen() {
       [self = Ref<HatchableBox>(this)] {
         if (self) SoundManager::Play(self->transform, &self->starGoesIntoLockSound);
       });
-}
-
-// An egg may have been quicker. The view would not show the box then, which is paid for, and nobody could touch anything.
-Routine HatchableBox::OpenWhenViewIsFree() {
-  auto isFree = [] { return !HatchingUI::IsOpen() && !(HatchingUI::Instance && HatchingUI::Instance->isMoving()); };
-  co_await until(isFree);
-  ItemManager::Instance->isOpeningItem = true;
-  OpenHatching();
 }
 
 void HatchableBox::RemoveLock(float animTime, std::function<void()> onComplete) {

@@ -65,7 +65,6 @@ class HatchableBox : public Component, public IClickable {
 
  private:
   void PayAndOpen();
-  Routine OpenWhenViewIsFree();
   void OnStoryFinished();
 
   bool _isActive = false;

@@ -7,9 +7,11 @@
 #include "game/backbone/GameManager.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
 #include "game/backbone/UserInterfaceBase.h"
 #include "game/house/HiddenRewardsManager.h"
 #include "game/progression/TutorialManager.h"
+#include "services/ads_analytics/AdServices.h"
 #include "tests/game/progression/FirstMinutes.h"
 
 using namespace nibbets;
@@ -83,12 +85,24 @@ class ClumsyPlayTest : public FirstMinutes {
  protected:
   static bool isInHouse() { return Scenes::active() == "House" && HouseController::Instance && !SceneTransitionManager::Instance->IsTransitionActive(); }
 
-  void countStars() {
-    CurrencyManager::OnCurrencyUpdated.add([this](const std::string& key, int amount) {
-      if (key != "star") return;
-      if (amount == stars + 1) ++pickedUp;
-      stars = amount;
-    });
+  // All that the player ever had: what is left, and what each reward has cost.
+  static int starsEver() {
+    auto& purse = *CurrencyManager::Instance;
+    const int rewardsEver = purse.GetRewardCurrencyCollected();
+    int all = purse.GetCurrencyAmount("star");
+    for (int i = 0; i < rewardsEver; ++i) {
+      purse.SetRewardCurrencyCollected(i);
+      all += purse.GetNeededStarsForNextReward();
+    }
+    purse.SetRewardCurrencyCollected(rewardsEver);
+    return all;
+  }
+
+  void sitDown(int seed) {
+    begin("House");
+    Random::seed(static_cast<std::uint64_t>(seed));
+    destroy(Ref<SceneObject>(HiddenRewardsManager::Instance->object));  // it would give more
+    lastBottles = bottles();
   }
 
   void playWildly(float seconds) {
@@ -102,11 +116,18 @@ class ClumsyPlayTest : public FirstMinutes {
     game().frame();
   }
 
+  static std::ptrdiff_t bottles() {
+    return machine()->GetActiveBottleCount() + std::ranges::count_if(house().foodItems, [](auto& food) { return static_cast<bool>(food); });
+  }
+
   // What must hold at every moment.
   void look() {
-    for (auto& hand : findAll<ActionHint>()) EXPECT_TRUE(!hand->IsShown || hand->HasTarget()) << "a hand points at nothing";
-    const auto bottles = machine()->GetActiveBottleCount() + std::ranges::count_if(house().foodItems, [](auto& food) { return static_cast<bool>(food); });
-    const auto before = std::exchange(lastBottles, bottles);
+    for (auto& hand : findAll<ActionHint>()) {
+      if (!hand->IsShown || hand->HasTarget()) continue;
+      game().frame();  // it goes as soon as it notices
+      EXPECT_FALSE(hand && hand->IsShown) << "a hand points at nothing";
+    }
+    const auto now = bottles(), before = std::exchange(lastBottles, now);
     const auto little = baby();
     if (!little) return;
     const auto& tutorial = *TutorialManager::Instance;
@@ -114,9 +135,9 @@ class ClumsyPlayTest : public FirstMinutes {
     EXPECT_TRUE(!shows(tutorial.feedBabyKidActionHint) || little->state == BabyAnimal::State::AskingForFood) << "the baby wants no milk";
     EXPECT_TRUE(!shows(tutorial.growAnimalActionHint) || little->readyToGrowUp()) << "the baby is too young";
     // Bottles only go into its mouth, and new ones come when all are gone.
-    const bool isEaten = bottles == before - 1 && little->state == BabyAnimal::State::Eating;
-    const bool isNew = bottles == 3 && before == 0;
-    EXPECT_TRUE(bottles == before || isEaten || isNew) << bottles << " bottles after " << before;
+    const bool isEaten = now == before - 1 && little->state == BabyAnimal::State::Eating;
+    const bool isNew = now == 3 && before == 0;
+    EXPECT_TRUE(now == before || isEaten || isNew) << now << " bottles after " << before;
   }
 
   // ---- Somebody puts things in order
@@ -132,12 +153,13 @@ class ClumsyPlayTest : public FirstMinutes {
     return {};
   }
   bool putInOrder() {
-    waitFor([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30);
+    waitFor([] { return !SceneTransitionManager::Instance->IsTransitionActive() && AdServices::state() != AdServices::STATE_SHOWING_AD; }, 70);
     if (Scenes::active() != "House") {
       GameManager::Instance->ChangeScene("House");
       if (!waitFor(isInHouse, 30)) return false;
     }
     game().run(3);
+    if (!openUntil([] { return true; })) return false;
     for (int i = 0; i < 12 && openWindow(); ++i) {
       const auto window = openWindow();
       const auto close = closeButton(window);
@@ -169,8 +191,16 @@ class ClumsyPlayTest : public FirstMinutes {
   }
   bool findTheMachine() { return (house().IsMilkMachineUnlocked() || waitFor([] { return rewards() > 0 || HatchingUI::IsOpen(); })) && openTheBox(); }
 
+  // The child may also switch everything off.
   void disturb(float seconds) {
     playWildly(seconds);
+    if (Random::chance(0.4f)) {
+      const int next = Random::range(1, 1'000'000);
+      kill();
+      pass(next % 1000);
+      sitDown(next);
+      playWildly(5);
+    }
     ASSERT_TRUE(putInOrder());
     expectToBeFree();
   }
@@ -178,34 +208,30 @@ class ClumsyPlayTest : public FirstMinutes {
   void playThrough(int seed) {
     std::filesystem::remove_all(disk.path);
     std::filesystem::create_directories(disk.path);
-    stars = pickedUp = 0;
-    lastBottles = 3;
-    begin("House");
-    Random::seed(static_cast<std::uint64_t>(seed));
-    countStars();
-    destroy(Ref<SceneObject>(HiddenRewardsManager::Instance->object));  // it would give more
+    sitDown(seed);
     const auto boxes = ItemManager::Instance->activeItemBoxList.size();
+    constexpr int kGift = 25;  // for a film, and in the shop
 
     disturb(Random::range(5.0f, 40.0f));
     ASSERT_TRUE(hatch());
     disturb(Random::range(5.0f, 40.0f));
     ASSERT_TRUE(findTheMachine());
-    EXPECT_EQ(pickedUp, 3);
+    EXPECT_EQ(starsEver() % kGift, 3);
     disturb(Random::range(5.0f, 60.0f));
     ASSERT_TRUE(bringUp());
     disturb(20);
     EXPECT_TRUE(seeItWalk());
 
     EXPECT_EQ(AnimalManager::Instance->GetUnlockedAnimals(), std::vector<std::string>{"cat"});
-    EXPECT_TRUE(openUntil([] { return !HatchingUI::IsOpen(); }));
+    EXPECT_TRUE(openUntil([] { return true; }));
     EXPECT_TRUE(waitFor([] { return house().collectibleRewards.empty(); }, 60));
-    EXPECT_EQ(pickedUp, 6);
+    game().run(5);
+    EXPECT_EQ(starsEver() % kGift, 6);
     const auto opened = static_cast<int>(boxes - ItemManager::Instance->activeItemBoxList.size());
     EXPECT_EQ(rewards() + opened, CurrencyManager::Instance->GetRewardCurrencyCollected());
   }
 
-  int stars = 0, pickedUp = 0;
-  std::ptrdiff_t lastBottles = 3;
+  std::ptrdiff_t lastBottles = 0;
 };
 
 TEST_F(ClumsyPlayTest, LeavesTheFirstMinutesToBeFinished) {

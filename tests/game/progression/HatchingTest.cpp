@@ -198,6 +198,24 @@ TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   EXPECT_FALSE(ItemManager::Instance->isOpeningItem);
 }
 
+// The last star may arrive while an egg is in the view, and then asks for the box that was waiting for it.
+TEST_F(BoxOpeningTest, NoBoxIsPaidForThatCannotBeShown) {
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
+  box->isSelected = true;
+  const auto dog = lay("dog");
+  dog->SkipTimer(std::chrono::minutes(-1));
+  ASSERT_TRUE(runUntil([&] { return dog->isReady(); }, 5));
+  dog->OpenHatchingScreen(false);
+  run(0.2);
+  box->OnClickEnd({});
+  ASSERT_TRUE(opens());
+  ASSERT_TRUE(knockUntil([] { return !egg("dog") && !HatchingUI::IsOpen(); }));
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 1);
+  box->OnClickEnd({});
+  EXPECT_TRUE(opens());
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
+}
+
 TEST_F(BoxOpeningTest, ARabbitsBoxBringsTwoEggs) {
   const auto box = put<EggBox>("house/EggBox");
   box->animalID = "rabbit";
