@@ -11,15 +11,21 @@
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIButtonScaler.h"
 #include "game/backbone/UIManager.h"
-#include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
 
 // Three careless fingers on whatever the game shows: buttons, creatures, things and nothing, while the window changes
 // its shape and loses the player's attention. Set NIBBETS_STORMS to see more of them than the few of every test run.
-class TouchStormTest : public PlayingTest, public testing::WithParamInterface<int> {
+class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
-  TouchStormTest() : chance(static_cast<unsigned>(GetParam())) { Random::seed(static_cast<std::uint64_t>(GetParam())); }
+  TouchStormTest() : chance(static_cast<unsigned>(GetParam())) {
+    Random::seed(static_cast<std::uint64_t>(GetParam()));
+    adult("cat", {-4, 0, -2});
+    adult("owl", {3, 0, -3});
+    kid("dog", {0, 0, -4});
+    putMilkMachine();
+  }
 
   int number(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
   glm::vec2 anywhere() { return Screen::size() * glm::vec2(number(1000), number(1000)) / 1000.0f; }
@@ -116,8 +122,8 @@ class TouchStormTest : public PlayingTest, public testing::WithParamInterface<in
 };
 
 TEST_P(TouchStormTest, LeavesNothingStuck) {
-  play(GetParam() % 2 ? "House" : "_StartScene");
   run(3);
+  if (GetParam() % 2) changeTo("_StartScene");
   for (int i = 0; i < 3; ++i) {
     storm(600);
     calmDown();
