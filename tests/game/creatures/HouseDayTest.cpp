@@ -65,6 +65,12 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return true;
     return walker->interactingItem || walker->behaviourState == Behaviour::Manual || (walker->bodyState() != Body::Idle && walker->bodyState() != Body::Moving);
   }
+  static std::string stateOf(const Ref<Animal>& animal) {
+    const auto walker = animal.as<GrownAnimal>();
+    if (!walker) return animal->object->name;
+    return animal->object->name + " body " + std::to_string(static_cast<int>(walker->bodyState())) + " behaviour " +
+           std::to_string(static_cast<int>(walker->behaviourState)) + " in " + (walker->interactingItem ? walker->interactingItem->object->name : "nothing");
+  }
   // Rather one that must not be disturbed.
   Ref<Animal> victim() {
     std::vector<Ref<Animal>> delicate;
@@ -81,7 +87,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     int kept = 0;
   };
   auto promise(const std::string& what, const Ref<Animal>& animal, const Ref<Component>& thing) {
-    promises.push_back({what + " of " + animal->object->name, animal, thing});
+    promises.push_back({what + " of " + stateOf(animal), animal, thing});
     return [&made = promises.back()](auto...) { EXPECT_EQ(++made.kept, 1) << made.what; };
   }
   auto promise(const std::string& what, const Ref<Animal>& animal) { return promise(what, animal, animal); }
@@ -183,10 +189,6 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   }
 
   // ---- In the evening
-  std::string stateOf(const Ref<GrownAnimal>& animal) {
-    return animal->object->name + " body " + std::to_string(static_cast<int>(animal->bodyState())) + " behaviour " +
-           std::to_string(static_cast<int>(animal->behaviourState)) + " in " + (animal->interactingItem ? animal->interactingItem->object->name : "nothing");
-  }
   void expectToBePickedUp(const Ref<GrownAnimal>& animal) {
     SCOPED_TRACE(stateOf(animal));
     if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return;  // a touch would let it grow
