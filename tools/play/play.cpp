@@ -12,6 +12,7 @@
 #include "framework/SavedData.h"
 #include "game/Game.h"
 #include "game/house/HouseController.h"
+#include "game/house/RoomUnlockManager.h"
 
 using namespace engine;
 
@@ -30,6 +31,7 @@ void openRoom(const PlayScript::Words& words) {
   if (words.size() != 2 || !nibbets::HouseController::Instance) throw std::runtime_error("a room of the house is needed");
   nibbets::HouseController::Instance->EnableRoom(words[1]);
   nibbets::HouseController::Instance->SetRoomActive(words[1]);
+  nibbets::RoomUnlockManager::OnRoomUnlock(words[1]);
 }
 
 }  // namespace
