@@ -120,13 +120,23 @@ void FoodMaker::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callba
     if (callback) callback();
     return;
   }
-  const auto out = transform->position() + glm::vec3(0, 0, -1);
-  const auto way = WayInto(QPMSlot);
-  animal->Jump(out, -1, -1, false, JumpLandingType::Instant, stay.WhileOn([this, stay, callback](bool success) {
+  if (animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Jumping) return static_cast<void>(start(InterruptOnceLanded(stay, std::move(callback))));
+  auto way = WayInto(QPMSlot);
+  way.stepOut = 1;
+  way.stepAside = 0;
+  animal->Jump(Outside(way), -1, -1, false, JumpLandingType::Instant, stay.WhileOn([this, stay, callback](bool success) {
     if (!success) Log::error(type().name + " - Failed EndInteraction Jump: callback returned with failure.");
     End(stay, false);
     if (callback) callback();
   }), {}, way.jumpOutSound, way.landOutSound);
+}
+
+// Nobody turns round in the air.
+Routine FoodMaker::InterruptOnceLanded(Stay stay, Callback callback) {
+  const auto hasLanded = [stay] { return stay.IsOver() || stay.Animal().bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Jumping; };
+  co_await until(hasLanded);
+  if (!stay.IsOver()) Interrupt(Ref<GrownAnimal>(&stay.Animal()), false, std::move(callback));
+  else if (callback) callback();
 }
 
 // Somebody took the runner away without a word.

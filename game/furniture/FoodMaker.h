@@ -48,6 +48,7 @@ class FoodMaker : public QPMMachine {
  private:
   std::string Shown(int track, const std::string& movement) const { return "track " + std::to_string(track) + " " + movement; }
   Routine TimerFor(int length);
+  Routine InterruptOnceLanded(Stay stay, Callback callback);
   void MissRunner();
 
   const Wheel wheel;

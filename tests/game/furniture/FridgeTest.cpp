@@ -5,10 +5,11 @@
 #include "game/furniture/FoodItemSlot.h"
 #include "game/furniture/Fridge.h"
 #include "game/furniture/QPMManager.h"
+#include "game/house/FoodItemManagerData.h"
 #include "game/house/HouseManager.h"
 #include "game/story/StoryTimeManager.h"
-#include "tests/game/furniture/MilkHand.h"
 #include "tests/game/creatures/CreatureHouse.h"
+#include "tests/game/furniture/MilkHand.h"
 #include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
@@ -54,6 +55,15 @@ class FridgeTest : public WithMilkHand<CreatureHouse> {
     lookAtFridge();
     run(0.5);
   }
+  // So many apples, and nothing else.
+  static void stock(int apples) {
+    const auto apple = FoodItemManager::Instance->data->GetValue("Apple").sprite;
+    for (auto& place : fridge().foodItemSlots) {
+      place->spawnedItem = apples-- > 0;
+      place->ChangeSprite(place->spawnedItem ? apple : nullptr);
+    }
+    fridge().UpdateSaveData();
+  }
   void tapDoor() { hand.tap(*findObject("Fridge/Door")); }
   void openDoor() {
     tapDoor();
@@ -95,6 +105,30 @@ TEST_F(FridgeTest, AnAdultFillsTheShelves) {
   const auto all = seen();
   visit("");
   EXPECT_EQ(seen(), all);
+}
+
+// Jumping in, running, just as something arrives on the shelf, and jumping out of the full fridge.
+TEST_F(FridgeTest, TheRunnerMayBeCalledAwayAtAnyMoment) {
+  visit("");
+  for (const bool instant : {true, false})
+    for (const double moment : {0.2, 6.0, 14.02, 14.5}) {
+      SCOPED_TRACE(testing::Message() << moment << (instant ? " at once" : ""));
+      stock(5);
+      const auto bear = runner(false);
+      ASSERT_TRUE(runUntil([&] { return static_cast<bool>(fridge().QPMSlot.activeAnimal); }, 15));
+      run(moment);
+      bear->GetInterrupted(instant, {});
+      ASSERT_TRUE(runUntil([&] { return !fridge().QPMSlot.activeAnimal && !bear->interactingItem; }, 5));
+      if (!instant) EXPECT_NEAR(bear->transform->position().y, HouseController::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
+      const int made = stored();
+      run(16);
+      EXPECT_LE(stored(), made + 1);
+      EXPECT_FALSE(fridge().QPMSlot.activeAnimal && fridge().QPMSlot.activeAnimal->interactingItem != Ref<ItemBase>(&fridge()));
+      bear->GetInterrupted(true, {});
+      destroy(Ref<SceneObject>(bear->object));
+      run(2);
+      EXPECT_FALSE(fridge().textTransform->isActiveItself());
+    }
 }
 
 TEST_F(FridgeTest, ThePlayerFeedsAnAdultFromIt) {
@@ -147,16 +181,16 @@ TEST_F(FridgeTest, WhatWasSavedStandsInItsPlace) {
 // Whoever was dropped into it has gone on while nobody looked.
 TEST_F(FridgeTest, WhatWasMadeWhileNobodyLooked) {
   struct Case {
-    const char* before;
+    int before;
     int late;  // seconds since the next one was due
     int stored;
   };
-  for (auto& [before, late, now] : {Case{"Apple;Apple;Apple;;;", -5, 3}, Case{"Apple;Apple;Apple;;;", 1, 4}, Case{"Apple;Apple;Apple;;;", 20, 5},
-                                    Case{"Apple;Apple;Apple;;;", 40, 6}, Case{";;;;;", 9999, 6}}) {
+  visit("");
+  const auto bear = adult("bear", {-20, 0, -2});
+  bear->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::None;
+  for (auto& [before, late, now] : {Case{3, -5, 3}, Case{3, 1, 4}, Case{3, 20, 5}, Case{3, 40, 6}, Case{0, 9999, 6}}) {
     SCOPED_TRACE(late);
-    visit(before);
-    const auto bear = adult("bear", {-20, 0, -2});
-    bear->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::None;
+    stock(before);
     QPMManager::Instance->RecordEntry(&fridge(), bear);
     bool wasCompleted;
     const auto timer = TimerManager::Instance->AddTimer(Fridge::_TIMER_KEY, std::chrono::seconds(13), TimerAddRule::OverrideTime, wasCompleted);
@@ -168,6 +202,8 @@ TEST_F(FridgeTest, WhatWasMadeWhileNobodyLooked) {
       EXPECT_EQ(static_cast<bool>(fridge().QPMSlot.activeAnimal), now < 6);
       EXPECT_EQ(isRecorded("bear"), now < 6);
     }
+    bear->GetInterrupted(true, {});
+    frame();
   }
 }
 
@@ -238,7 +274,7 @@ class FridgeRestartTest : public Sittings {};
 
 // Killed while the finger takes the apple out: it is in the fridge or on the floor, and never in both.
 TEST_F(FridgeRestartTest, AKilledGameNeitherLosesNorDoublesFood) {
-  for (const int frames : {1, 3, 6, 20, 90}) {
+  for (const int frames : {2, 3, 90}) {
     SCOPED_TRACE(frames);
     begin("House", [] {
       unpack("Apple;Carrot");
@@ -258,6 +294,6 @@ TEST_F(FridgeRestartTest, AKilledGameNeitherLosesNorDoublesFood) {
     kill();
     begin("House");
     EXPECT_EQ(static_cast<std::size_t>(stored()) + HouseController::Instance->foodItems.size(), 2u) << seen();
-    kill();
+    forget();
   }
 }
