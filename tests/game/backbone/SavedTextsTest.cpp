@@ -41,4 +41,5 @@ TEST_P(SavedTextsTest, AreTheSameEverywhereButForTheDecimalSign) {
   EXPECT_EQ(SavedData::GetString("day"), "2024-03-01T08:05:09.0000000");
 }
 
-INSTANTIATE_TEST_SUITE_P(Cultures, SavedTextsTest, testing::Values(std::pair("en-US", "0.349999994039536"), std::pair("de-DE", "0,349999994039536")));
+INSTANTIATE_TEST_SUITE_P(Cultures, SavedTextsTest, testing::Values(std::pair("en-US", "0.349999994039536"), std::pair("de-DE", "0,349999994039536")),
+                         [](auto& info) { return std::string(info.param.first, 2); });

@@ -1,8 +1,15 @@
 #include "tests/game/backbone/PlayingTest.h"
 
-#include "framework/SavedData.h"
+#include "engine/input/Screen.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/UiRect.h"
+#include "game/backbone/CameraController.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/house/CurrencyManager.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "services/ads_analytics/AdServices.h"
 
 using namespace nibbets;
 
@@ -85,19 +92,57 @@ TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {
 
 TEST_F(SceneChangeTest, ManyVisitsLeaveNothingBehind) {
   play("_StartScene");
-  const auto counts = [] {
+  const auto handlers = [](const auto&... events) { return std::vector<std::size_t>{events.size()...}; };
+  const auto counts = [&] {
     auto& transitions = *SceneTransitionManager::Instance;
-    return std::vector<std::size_t>{findAll<Transform>(Inactive::Include).size(), Routines::count(), transitions.OnSceneTransitionStateChanged.size(),
-                                    transitions.OnSceneLoadedEvent.size(), Scenes::activeChanged.size(), Scenes::unloaded.size()};
+    auto& touches = *TouchControls::Instance;
+    return std::vector{
+        std::vector{findAll<Transform>(Inactive::Include).size(), Routines::count(), Tweens::count()},
+        handlers(transitions.OnSceneTransitionStateChanged, transitions.OnSceneLoadedEvent, transitions.OnSceneBlackOut),
+        handlers(Scenes::activeChanged, Scenes::unloaded, Screen::sizeChanged, touches.TouchBeganEvent, touches.TouchMovedEvent, touches.TouchEndedEvent),
+        handlers(CameraController::OnCameraUpdate, CameraController::OnAspectRatioChange, HouseController::OnHouseControllerLoad),
+        handlers(StoryTimeManager::OnStoryTimeStarted, StoryTimeManager::OnStoryTimeFinished, StoryTimeManager::OnStoryTimeUnlocked),
+        handlers(CurrencyManager::OnCurrencyUpdated, HatchingUI::OnHatchingComplete, TutorialManager::OnTutorialProgress, AdServices::OnStateChange)};
   };
-  std::vector<std::size_t> first;
+  std::vector<std::vector<std::size_t>> first;
   for (int visit = 0; visit < 5; ++visit) {
     changeTo("House");
+    hand.tap(thing("Settings button"));
+    run(1);
+    hand.drag({900, 200}, {300, 200});
     changeTo("_StartScene");
     run(6);
     if (visit == 0) first = counts();
   }
   EXPECT_EQ(counts(), first);
+}
+
+// A cover with a hole would show the old scene, or how the next one comes.
+TEST_F(SceneChangeTest, TheCoverHasNoHoleWhateverTheWindowDoes) {
+  play("_StartScene");
+  Scenes::delay("House", 300);
+  GameManager::Instance->ChangeScene("House");
+  run(2, 0.11);
+  const auto hole = [] {
+    const auto side = [](const char* name) { return UiRect::of(findObject(name).get())->size(); };
+    return Screen::size() - glm::vec2(side("Left").x + side("Right").x, side("Top").y + side("Bottom").y);
+  };
+  EXPECT_EQ(hole(), glm::vec2(0));
+  Screen::setSize(1500, 1400);
+  frame();
+  EXPECT_EQ(hole(), glm::vec2(0));
+}
+
+TEST_F(SceneChangeTest, TheTitlePictureIsNoLargerThanTheWindowNeeds) {
+  play("_StartScene");
+  const auto picture = [&] { return UiRect::of(&thing("Background"))->size(); };
+  const auto before = picture();
+  Screen::setSize(600, 900);
+  frame();
+  EXPECT_GT(picture().y, before.y);
+  Screen::setSize(1280, 720);
+  run(0.1);
+  EXPECT_EQ(picture(), before);
 }
 
 TEST_F(SceneChangeTest, SwitchesAndVolumesAreSavedAndHeard) {
