@@ -23,22 +23,23 @@ TimerManager::TimerPointer TimerManager::GetTimer(const std::string& timerKey) {
   return timer;
 }
 
+// A damaged one is told of once, and then there is none.
 TimerManager::TimerPointer TimerManager::ReadTimer(const std::string& timerKey) {
   if (!SavedData::HasKey(StartKey(timerKey))) return nullptr;
+  const auto forget = [&](const std::string& why) {
+    Log::warning(why);
+    SavedData::DeleteKey(StartKey(timerKey));
+    SavedData::DeleteKey(TargetKey(timerKey));
+    return TimerPointer();
+  };
   const auto start = SavedData::GetString(StartKey(timerKey));
   const auto target = NumberText::tryParse<std::int64_t>(SavedData::GetString(TargetKey(timerKey)));
   const auto bar = start.find('|');
   const auto state = NumberText::tryParse<int>(start.substr(0, bar));
   const auto startTime = bar == std::string::npos ? std::nullopt
                                                   : NumberText::tryParse<std::int64_t>(start.substr(bar + 1, start.find('|', bar + 1) - bar - 1));
-  if (!state) {
-    Log::warning("Timer '" + timerKey + "' type parse failed");
-    return nullptr;
-  }
-  if (!startTime || !target) {
-    Log::warning("Timer " + (startTime ? TargetKey(timerKey) : StartKey(timerKey)) + " parse failed");
-    return nullptr;
-  }
+  if (!state) return forget("Timer '" + timerKey + "' type parse failed");
+  if (!startTime || !target) return forget("Timer " + (startTime ? TargetKey(timerKey) : StartKey(timerKey)) + " parse failed");
   if (*state == static_cast<int>(Timer::TimerState::NONE)) return nullptr;
 
   const bool completed = *state == static_cast<int>(Timer::TimerState::COMPLETED);

@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cmath>
+#include <set>
 
 #include "game/backbone/GlobalConstants.h"
 #include "game/backbone/UIManager.h"
@@ -89,6 +91,21 @@ TEST_F(HouseSetUpTest, ACreatureWithoutAPlaceStandsInAnOpenRoom) {
   const auto dog = house().GetAnimalObject("dog");
   ASSERT_TRUE(dog);
   EXPECT_TRUE(house().CheckHouseAreaAccessibility(dog->get<GrownAnimal>(), dog->transform->position()));
+}
+
+// The player may open all boxes before the first egg has hatched.
+TEST_F(HouseSetUpTest, EveryEggHasItsPlace) {
+  play("House");
+  std::set<std::pair<int, int>> places;
+  const auto& creatures = AnimalManager::Instance->data->animalDict;
+  for (auto& row : creatures) {
+    AnimalManager::Instance->UnlockAnimal(row.Key, AnimalManager::Egg);
+    const auto egg = house().GetAnimalObject(row.Key);
+    ASSERT_TRUE(egg) << row.Key;
+    const auto place = egg->transform->position();
+    places.emplace(std::lround(place.x * 10), std::lround(place.z * 10));
+  }
+  EXPECT_EQ(places.size(), creatures.size());
 }
 
 TEST_F(HouseSetUpTest, TheFloorAndThrows) {
