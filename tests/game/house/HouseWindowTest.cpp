@@ -73,7 +73,9 @@ TEST_F(HouseWindowTest, GrownUpsDrawTheCurtainsOfTheLivingRoom) {
   destroyNow(window->object);
   const auto real = thing("Window").get<HouseWindow>();
   EXPECT_FALSE(real->lampOnSprite->isEnabled());
-  house().activeAreaConfinerController->RebuildConfiner({{-12, -3, 0}, {36, 6, 0}});  // as when most boxes are open
+  auto area = house().activeAreaConfinerController->Bounds();
+  area.upper.x = 36;  // as when most boxes are open
+  house().activeAreaConfinerController->RebuildConfiner(area);
   real->object->get<ObjectOfInterest>()->InvokeAction(adult("owl", {27, 0, 0}), [this](bool success) { note(success ? "done" : "not done"); });
   ASSERT_TRUE(runUntil([&] { return !notes.empty(); }, 20));
   EXPECT_EQ(notes, std::vector<std::string>{"done"});
