@@ -1,6 +1,7 @@
 #include "game/house/HouseWindow.h"
 
 #include "game/creatures/ObjectOfInterest.h"
+#include "game/progression/EggBox.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
@@ -73,11 +74,12 @@ TEST_F(HouseWindowTest, GrownUpsDrawTheCurtainsOfTheLivingRoom) {
   destroyNow(window->object);
   const auto real = thing("Window").get<HouseWindow>();
   EXPECT_FALSE(real->lampOnSprite->isEnabled());
-  auto area = house().activeAreaConfinerController->Bounds();
-  area.upper.x = 36;  // as when most boxes are open
-  house().activeAreaConfinerController->RebuildConfiner(area);
-  real->object->get<ObjectOfInterest>()->InvokeAction(adult("owl", {27, 0, 0}), [this](bool success) { note(success ? "done" : "not done"); });
-  ASSERT_TRUE(runUntil([&] { return !notes.empty(); }, 20));
-  EXPECT_EQ(notes, std::vector<std::string>{"done"});
+  // The player can look that far once the nearer boxes are open.
+  for (auto& box : std::vector(ItemManager::Instance->activeItemBoxList)) box->SetUnlocked();
+  for (auto* key : {"rabbit", "dog"}) ItemManager::Instance->GetEggBox(key)->SetUnlocked();
+  const auto owl = adult("owl", {27, 0, 0});
+  run(0.1);
+  owl->animalAI->SelectAction(real->object->get<ObjectOfInterest>());
+  EXPECT_TRUE(runUntil([&] { return real->IsOn(); }, 20));
   EXPECT_TRUE(real->lampOnSprite->isEnabled());
 }

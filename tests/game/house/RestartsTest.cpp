@@ -243,20 +243,13 @@ TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
 
 INSTANTIATE_TEST_SUITE_P(Players, TwoHoursTest, testing::Range(0, std::getenv("NIBBETS_DAYS") ? std::atoi(std::getenv("NIBBETS_DAYS")) : 2));
 
-// One record of the saved game after the other is damaged, in several ways. Each is the only thing that is lost, if
-// anything is, and the house lives on.
+// One record of the saved game after the other is damaged. Each is the only thing that is lost, if anything is, and the
+// house lives on. With NIBBETS_DAYS all records are, in several ways.
 class DamageTest : public RestartsTest, public testing::WithParamInterface<std::string> {
- public:
-  static constexpr const char* kSome = "some";
-
  protected:
-  static constexpr const char* kNone = "none";
-  // Those that once spoiled more.
-  static std::string some(const std::string& record) {
-    static const std::map<std::string, std::string> damages{{"Unlocked_Animal_cat", "x;|,("}, {"Unlocked_Animal_dog", "-7"}, {"Completed_Tutorial", ""}};
-    const auto damage = damages.find(record);
-    return damage == damages.end() ? kNone : damage->second;
-  }
+  struct Damage {
+    std::string record, text;
+  };
   using Parts = std::map<std::string, std::string>;
   static Parts parts() {
     Parts parts;
@@ -279,6 +272,17 @@ class DamageTest : public RestartsTest, public testing::WithParamInterface<std::
     for (auto& [key, value] : b)
       if (!a.contains(key)) keys.push_back(key);
     return keys;
+  }
+  static std::vector<Damage> damages(const SavedDataFile::Pairs& records) {
+    if (GetParam() == "some")
+      return {{"Unlocked_Animal_cat", "x;|,("}, {"Unlocked_Animal_dog", "-7"},     {"Animal_dog_Unlocked", "x"}, {"Completed_Tutorial", "x"}, {"FirstTimePlaying", "x"},
+              {"ST_con", "x"},                  {"Story_Played", "x;|,("},         {"Currency_star", "x"},       {"GroundCollectables", "x;|,("}, {"Animal_House_Data", "x;|,("}};
+    std::vector<Damage> damages;
+    for (auto& [record, value] : records) damages.push_back({record, GetParam() == "half" ? value.substr(0, value.size() / 2) : GetParam()});
+    return damages;
+  }
+  long lines(const std::string& part) const {
+    return std::count_if(told.begin(), told.end(), [&](auto& line) { return line.find(part) != std::string::npos; });
   }
   void playALot() {
     begin("House", [] { SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame); });
@@ -303,20 +307,18 @@ TEST_P(DamageTest, OneRecordTakesNothingWithIt) {
   const auto whole = parts();
   const auto records = SavedDataFile::GetSavedData();
   forget();
-  for (auto& [record, value] : records) {
-    const std::string how = GetParam() == kSome ? some(record) : GetParam();
-    if (how == kNone || record.starts_with("tracked ")) continue;
-    const auto text = how == "half" ? value.substr(0, value.size() / 2) : how;
+  for (auto& [record, text] : damages(records)) {
     SCOPED_TRACE(record + " = " + text);
-    begin("House", [&, record = record] { SavedData::SetString(record, text); });
+    expectedError = record == "Story_Played" ? "Couldn't parse value from" : "\"" + record + "\" is damaged";
+    begin("House", [&, record = record, text = text] { SavedData::SetString(record, text); });
     const auto lost = differences(whole, parts());
     EXPECT_LE(lost.size(), 1u) << testing::PrintToString(lost);
-    std::cout << record << " = " << value.substr(0, 60) << " -> " << text << ": lost " << testing::PrintToString(lost) << std::endl;
     game().run(0.5);
-    for (auto& line : told)
-      if (line.find("Nursery bed -") == std::string::npos && line.find("KivoTools") == std::string::npos) std::cout << "    " << line << std::endl;
+    EXPECT_LE(lines("\"" + record + "\""), 1);
+    if (GetParam() == "some") EXPECT_GE(lines("damaged") + lines("impossible") + lines("cannot be read") + lines("Couldn't parse"), 1);
     forget();
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Records, DamageTest, testing::ValuesIn(std::getenv("NIBBETS_DAYS") ? std::vector<std::string>{"", "half", "x;|,(", "-7", "99999999999"} : std::vector<std::string>{DamageTest::kSome}));
+INSTANTIATE_TEST_SUITE_P(Records, DamageTest,
+                         testing::ValuesIn(std::getenv("NIBBETS_DAYS") ? std::vector<std::string>{"", "half", "x;|,(", "-7", "99999999999"} : std::vector<std::string>{"some"}));
