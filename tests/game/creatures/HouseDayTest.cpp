@@ -191,8 +191,8 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   // ---- In the evening
   void expectToBePickedUp(const Ref<GrownAnimal>& animal) {
     SCOPED_TRACE(stateOf(animal));
-    if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return;  // a touch would let it grow
     EXPECT_TRUE(runUntil([&] { return animal->IsInterruptible(true); }, 60));
+    if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return;  // a touch would let it grow
     animal->OnDragStart(glm::vec3(belly(animal), 0));
     EXPECT_TRUE(runUntil([&] { return animal->bodyState() == Body::Dragging; }, 20)) << stateOf(animal);
     animal->OnDragCanceled({});
