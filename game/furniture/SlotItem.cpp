@@ -87,7 +87,11 @@ void SlotItem::RemoveIntent(Ref<GrownAnimal> animal) {
 // ---- A stay
 
 void SlotItem::Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& begin) {
-  if (!slot) return Refuse(animal);
+  if (!slot) {
+    Refuse(animal);
+    if (onComplete) onComplete(animal, false);
+    return;
+  }
   slot->SetUpSlot(animal, animal->transform->position(), std::move(onComplete));
   animal->interactingItem = this;
   begin(Stay(this, *slot));

@@ -26,6 +26,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   HouseDayTest() : chance(static_cast<unsigned>(GetParam())) {
     Random::seed(static_cast<std::uint64_t>(GetParam()));
     for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, "livingroom_bed"}) ItemManager::Instance->GetItem(tag)->object->setActive(true);
+    for (const char* key : {"mouse", "rabbit"}) SavedData::SetInt(std::string("Growth_Cycle_") + key, 9);  // nearly grown up
     for (const char* key : {"cat", "dog"}) layInNursery(key, Stage::Egg);
     for (const char* key : {"mouse", "hamster"}) layInNursery(key, Stage::Baby);
     for (const char* key : {"rabbit", "rabbit 2"}) kid(key, somewhere());
@@ -108,7 +109,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
       case 9: return changeMind(any(walkers()));
       case 10: return giveOrder(any(walkers()));
       case 11: return interrupt(any(walkers()));
-      case 12: return putBottle();
+      case 12: return feedBaby();
       case 13: return tellStory();
     }
   }
@@ -142,11 +143,8 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     if (animal->behaviourState != Behaviour::AI || !animal->IsInterruptible(false)) return;
     animal->GetInterrupted(true, promise("interruption before an order", animal));
     if (!number(3)) return animal->WalkTo(somewhere(), promise("walk", animal), true, true, -1);
-    std::vector<Ref<ObjectOfInterest>> choice;
-    for (auto& use : findAll<ObjectOfInterest>())
-      if (use->CheckAvailability(animal, true)) choice.push_back(use);
-    if (choice.empty()) return;
-    const auto use = any(choice);
+    const auto use = animal.as<Kid>() && number(2) ? putBottle()->object->get<ObjectOfInterest>() : somethingFor(animal);
+    if (!use) return;
     const auto told = promise(use->InteractionName(), animal, use);
     animal->animalAI->SetCurrentAction(use);
     use->DeclareIntent(animal);
@@ -155,12 +153,20 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
       if (animal) animal->animalAI->FinishActionSequence(success);
     });
   }
-  void putBottle() {
-    if (house().foodItems.size() > 3) return;
-    const auto place = somewhere();
+  Ref<ObjectOfInterest> somethingFor(const Ref<GrownAnimal>& animal) {
+    auto uses = findAll<ObjectOfInterest>();
+    std::erase_if(uses, [&](auto& use) { return !use->CheckAvailability(animal, true); });
+    return uses.empty() ? Ref<ObjectOfInterest>() : any(uses);
+  }
+  Ref<Food> putBottle() {
     const auto food = instantiate(house().foodTemplate)->get<Food>();
-    food->Init(std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, place, Food::MILK_FOOD_KEY, 1, false, "", false, false}));
+    food->Init(std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, somewhere(), Food::MILK_FOOD_KEY, 1, false, "", false, false}));
     house().foodItems.push_back(food);
+    return food;
+  }
+  void feedBaby() {
+    for (auto& baby : findAll<Baby>())
+      if (!baby->readyToGrowUp() && (baby->state == BabyAnimal::State::Idle || baby->state == BabyAnimal::State::AskingForFood)) return baby->StartEating({});
   }
   void tellStory() {
     if (number(3)) return;
