@@ -1,6 +1,7 @@
 #include "game/creatures/AnimalMotor.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
@@ -48,6 +49,7 @@ void AnimalMotor::ManualUpdate() {
 void AnimalMotor::StartFall(bool draggedOnMesh, Callback onComplete) {
   fallCallback = std::move(onComplete);
   state = MOTOR_STATE::Fall;
+  heldUp = 0;
   const auto place = transform->position();
   transform->setPosition({place.x, place.y, std::clamp(place.z, House::LIMIT_BOUNDS_FRONT_Z, House::LIMIT_BOUNDS_BACK_Z)});
   if (!rb) return EndFall();
@@ -69,8 +71,16 @@ void AnimalMotor::Fall() {
   }
   rb->velocity = {Clamped(rb->velocity.x), Clamped(rb->velocity.y), rb->velocity.z};
   transform->setPosition(place);
+  FallThroughThings();
   // Where the floor has a gap it lands all the same.
   if (place.y <= House::GetFloorYFromZStatic(place.z) && rb->velocity.y <= 0) EndFall();
+}
+
+// Nobody stays up on a piece of furniture: after a moment it lets them through.
+void AnimalMotor::FallThroughThings() {
+  constexpr float kStill = 0.05f, kPatience = 0.3f;
+  heldUp = std::abs(rb->velocity.y) < kStill ? heldUp + Time::delta() : 0;
+  if (heldUp > kPatience && collider) collider->setTrigger(true);
 }
 
 void AnimalMotor::onContactEnter(const Contact& contact) {

@@ -38,10 +38,12 @@ class AnimalMotor : public Component {
  private:
   void StopAtOnce(Callback callback);
   void Fall();
+  void FallThroughThings();
   void Fly();
   void PushOthersBack();
 
   Ref<GrownAnimal> animal;
+  float heldUp = 0;  // seconds for which something has kept it from falling
   Callback fallCallback;
   Callback interruption;  // somebody waits for the landing, which then has no other consequences
   glm::vec3 flightTarget{0};

@@ -81,6 +81,11 @@ bool BabyFoodMachine::Suits(const nibbets::Slot& slot, GrownAnimal& animal, cons
   return QPMMachine::Suits(slot, animal, target) && activeFoodItems < foodItemSlots;
 }
 
+void BabyFoodMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
+  QPMMachine::ActivateQPM(animal, onComplete);
+  if (QPMSlot.activeAnimal != animal && onComplete) onComplete(animal, false);
+}
+
 void BabyFoodMachine::InteractQPM(const Stay& stay) {
   AnalyticsWrapper::TrackEventOnce("Used Baby Food Machine", "Used Baby Food Machine");
   isInStory = false;

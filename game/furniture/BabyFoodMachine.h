@@ -27,6 +27,7 @@ class BabyFoodMachine : public FoodMaker, public Tappable {
   SoundItem bottleMaking, bottleSlide, counterNumberChange;
 
   // Whoever finds no room is told so.
+  void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) override;
   void ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Completed onComplete);
   void StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete);
   void GiveReward() { SpawnBottle(); }  // one more bottle

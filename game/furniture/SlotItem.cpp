@@ -87,11 +87,7 @@ void SlotItem::RemoveIntent(Ref<GrownAnimal> animal) {
 // ---- A stay
 
 void SlotItem::Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& begin) {
-  if (!slot) {
-    Refuse(animal);
-    if (onComplete) onComplete(animal, false);
-    return;
-  }
+  if (!slot) return Refuse(animal);
   slot->SetUpSlot(animal, animal->transform->position(), std::move(onComplete));
   animal->interactingItem = this;
   begin(Stay(this, *slot));

@@ -71,6 +71,17 @@ TEST_F(CarryingTest, HangsInTheHandAndFallsToTheFloor) {
   EXPECT_TRUE(runUntil([&] { return bear->bodyState() == Body::Moving; }, 60));  // and goes its way
 }
 
+TEST_F(CarryingTest, StaysUpOnNothing) {
+  auto& shelf = *createObject("Shelf");
+  shelf.transform->setPosition({0, 2, -3});
+  shelf.add<BoxCollider3D>().setSize({30, 0.5f, 20});
+  bear->transform->setPosition({0, 3, -3});
+  bear->OnDragStart({});
+  bear->OnDragCanceled({});
+  ASSERT_TRUE(landed());
+  EXPECT_NEAR(bear->transform->position().y, floorUnder(bear), 0.02f);
+}
+
 TEST_F(CarryingTest, IsThrownAsFastAsTheFingerWas) {
   pickUp();
   move(finger + glm::vec2(0, 100), 0.4);

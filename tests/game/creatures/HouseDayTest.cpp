@@ -81,17 +81,23 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     return delicate.empty() || !number(4) ? any(all) : any(delicate);
   }
 
-  // ---- Whatever was asked for with a callback has to be told once, unless the creature grows up before, or the thing has gone
+  // ---- Whatever was asked for with a callback has to be told once, unless the creature grows up before, or the thing has
+  // gone, or had no room when the creature came: then the creature is sent away without a word.
   struct Promise {
     std::string what;
-    Ref<Component> creature, thing;
+    Ref<Animal> creature;
+    Ref<ObjectOfInterest> thing;
+    bool isBinding = true;
     int kept = 0;
   };
-  auto promise(const std::string& what, const Ref<Animal>& animal, const Ref<Component>& thing) {
-    promises.push_back({what + " of " + stateOf(animal), animal, thing});
+  auto promise(const std::string& what, const Ref<Animal>& animal, const Ref<ObjectOfInterest>& thing = {}) {
+    promises.push_back({what + " of " + stateOf(animal), animal, thing, !thing});
     return [&made = promises.back()](auto...) { EXPECT_EQ(++made.kept, 1) << made.what; };
   }
-  auto promise(const std::string& what, const Ref<Animal>& animal) { return promise(what, animal, animal); }
+  void seeWhoHasArrived() {
+    for (auto& made : promises)
+      if (made.creature && made.thing && made.creature.as<GrownAnimal>()->interactingItem == made.thing->interestObject) made.isBinding = true;
+  }
 
   // ---- What happens
   void disturb() {
@@ -225,7 +231,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   }
   void expectKeptPromises() {
     for (auto& made : promises)
-      if (made.creature && made.thing) EXPECT_EQ(made.kept, 1) << made.what;
+      if (made.creature && made.isBinding && (made.thing || !made.thing.id())) EXPECT_EQ(made.kept, 1) << made.what;
   }
   // Nobody keeps a place who is not there.
   void expectFreePlaces() {
@@ -254,6 +260,7 @@ TEST_P(HouseDayTest, EverybodyIsWellAtTheEnd) {
   for (int i = 0; i < 150; ++i) {
     disturb();
     live(1);
+    seeWhoHasArrived();
   }
   while (!down.empty()) lift(*down.begin());
   EXPECT_TRUE(knockUntil([] { return !HatchingUI::IsOpen(); }));
