@@ -72,9 +72,9 @@ TEST_F(CarryingTest, HangsInTheHandAndFallsToTheFloor) {
 }
 
 TEST_F(CarryingTest, StaysUpOnNothing) {
-  auto& shelf = *createObject("Shelf");
-  shelf.transform->setPosition({0, 2, -3});
-  shelf.add<BoxCollider3D>().setSize({30, 0.5f, 20});
+  const auto shelf = SceneObject::create("shelf");
+  shelf->transform->setPosition({0, 2, -3});
+  shelf->add<BoxCollider3D>()->setSize({30, 0.5f, 20});
   bear->transform->setPosition({0, 3, -3});
   bear->OnDragStart({});
   bear->OnDragCanceled({});
