@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
@@ -53,6 +54,7 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%s\n", record.line().c_str());
     ++errors;
   });
+  Random::seed(1);  // the same script gives the same pictures
   Content::setFolder(NIBBETS_ROOT "/content");
   settings().read(Files::join(Content::folder(), "settings.json"));
   game.device->bridge = makeDeviceLibraries();
