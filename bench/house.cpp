@@ -10,6 +10,7 @@
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
@@ -28,8 +29,8 @@ class House {
     Log::toErrorStream(false);
     std::filesystem::remove_all(folder);
     Folders::moveTo(folder);
-    Content::setFolder(NIBBETS_ROOT "/content");
-    settings().read(NIBBETS_ROOT "/content/settings.json");
+    Content::setFolder(projectFolder() + "/content");
+    settings().read(projectFolder() + "/content/settings.json");
     SavedData::Init();
     SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
     SavedData::Save();

@@ -6,7 +6,7 @@ set(NIBBETS_SDKS IronSource Kidoz SuperAwesome AdQuality Firebase Singular Platf
 file(GLOB SDK_SOURCES CONFIGURE_DEPENDS engine/sdk/*.cpp)
 add_library(sdk-common STATIC ${SDK_SOURCES})
 target_link_libraries(sdk-common PUBLIC engine)
-target_precompile_headers(sdk-common PRIVATE cmake/Precompiled.h)
+target_precompile_headers(sdk-common PRIVATE <cmake/Precompiled.h>)
 
 set(includes "")
 set(registrations "")

@@ -10,6 +10,7 @@
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
 #include "engine/platform/CommandLine.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "game/FrameLoop.h"
@@ -43,7 +44,7 @@ Options readOptions(const std::vector<std::string>& arguments) {
 // Beside the program when it was installed, else in the project that it was built from.
 std::string contentFolder(const char* program) {
   const auto beside = std::filesystem::absolute(program).parent_path() / "content";
-  return std::filesystem::exists(beside) ? beside.string() : NIBBETS_ROOT "/content";
+  return std::filesystem::exists(beside) ? beside.string() : projectFolder() + "/content";
 }
 
 void savePicture(const std::string& file) {

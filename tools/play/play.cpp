@@ -7,6 +7,7 @@
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
 #include "engine/java/DeviceLibraries.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/PlayScript.h"
@@ -55,7 +56,7 @@ int main(int count, char** arguments) {
     ++errors;
   });
   Random::seed(1);  // the same script gives the same pictures
-  Content::setFolder(NIBBETS_ROOT "/content");
+  Content::setFolder(projectFolder() + "/content");
   settings().read(Files::join(Content::folder(), "settings.json"));
   game.device->bridge = makeDeviceLibraries();
   IronSource::use<SimulatedIronSource>().script = AdScript::Completed;

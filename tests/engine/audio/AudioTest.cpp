@@ -7,6 +7,7 @@
 #include "engine/audio/SilentOutput.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Camera.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/testkit/GameTest.h"
 
 namespace engine {
@@ -226,7 +227,7 @@ TEST_F(MixerTest, ContentNamesGroupsAfterTheirMixer) {
 }
 
 TEST_F(MixerTest, BothMixersOfTheGameHaveItsTwoVolumes) {
-  Content::setFolder(NIBBETS_ROOT "/content");
+  Content::setFolder(projectFolder() + "/content");
   const auto mixers = Content::readJson(Content::find("assets/mixers.json", {}));
   for (auto& json : mixers.items()) DataAssets::add(json);
   for (auto* name : {"MainMixer", "StoryTimeMixer"}) {

@@ -3,6 +3,7 @@
 
 #include "engine/audio/SoundRecipe.h"
 #include "engine/data/Content.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/testkit/GameTest.h"
 
 namespace engine {
@@ -96,7 +97,7 @@ TEST_F(SoundRecipeTest, WhatIsWrongIsToldAndTheRestIsUsed) {
 
 // The sounds of the game itself are all there, at a sane loudness.
 TEST_F(SoundRecipeTest, EveryRecipeOfTheGameIsSound) {
-  Content::setFolder(NIBBETS_ROOT "/content");
+  Content::setFolder(projectFolder() + "/content");
   const auto files = Content::all("sounds", {".sound"});
   EXPECT_GE(files.size(), 5u);
   for (auto& file : files) {

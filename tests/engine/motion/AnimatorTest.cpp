@@ -4,6 +4,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tintable.h"
 #include "engine/motion/TweenMaker.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/testkit/GameTest.h"
 #include "engine/testkit/TemporaryFolder.h"
@@ -295,7 +296,7 @@ TEST_F(AnimatorTest, StatesThatLeadInACircleDoNotHangTheGame) {
 }
 
 TEST_F(AnimatorTest, TheExampleForAuthorsWorks) {
-  const auto text = Content::readText(NIBBETS_ROOT "/content/README.md");
+  const auto text = Content::readText(projectFolder() + "/content/README.md");
   const auto start = text.find("{\n  \"parameters\"");
   play(text.substr(start, text.find("```", start) - start));
   lid->object->name = "Leaves";

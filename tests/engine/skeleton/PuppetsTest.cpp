@@ -1,5 +1,6 @@
 #include "engine/data/Content.h"
 #include "engine/data/Resources.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/skeleton/AnimationState.h"
 #include "engine/testkit/GameTest.h"
 
@@ -8,7 +9,7 @@ using namespace engine;
 // The skeletons that the game comes with. Reading them must log no error, which the fixture sees to.
 class PuppetsTest : public GameTest {
  protected:
-  PuppetsTest() { Content::setFolder(NIBBETS_ROOT "/content"); }
+  PuppetsTest() { Content::setFolder(projectFolder() + "/content"); }
 };
 
 TEST_F(PuppetsTest, HaveTheMovementsThatTheGameAsksForByName) {
@@ -79,7 +80,7 @@ TEST_F(PuppetsTest, TellWhenTheyLandSlideAndStep) {
 }
 
 TEST_F(PuppetsTest, TheExampleForAuthorsWorks) {
-  const auto text = Content::readText(NIBBETS_ROOT "/content/README.md");
+  const auto text = Content::readText(projectFolder() + "/content/README.md");
   const auto start = text.find("{\n  \"resolution\"");
   expectError("there is no picture");
   Content::put("skeletons/example.skeleton", text.substr(start, text.find("```", start) - start));

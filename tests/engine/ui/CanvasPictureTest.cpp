@@ -2,6 +2,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RectMask.h"
@@ -160,7 +161,7 @@ TEST_F(CanvasPictureTest, AWorldCanvasStandsWhereItIsPut) {
 }
 
 TEST_F(CanvasPictureTest, TheGalleryOpensWithoutComplaint) {
-  Content::setFolder(NIBBETS_ROOT "/content");
+  Content::setFolder(projectFolder() + "/content");
   Scenes::open("InterfaceGallery");
   Screen::setSize(1280, 900);
   EXPECT_EQ(seen(1180, 450), 'w');

@@ -1,4 +1,5 @@
 #include "engine/data/Content.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/testkit/GameTest.h"
 #include "engine/ui/Canvas.h"
 #include "game/Game.h"
@@ -9,7 +10,7 @@ using namespace nibbets;
 // A skeleton in a window grows and shrinks with its rectangle.
 TEST_F(GameTest, ASkeletonFitsItsRectangle) {
   registerGame();
-  Content::setFolder(NIBBETS_ROOT "/content");
+  Content::setFolder(projectFolder() + "/content");
   const auto canvas = SceneObject::create("canvas")->add<Canvas>();
   const auto graphic = SceneObject::create("present", canvas->transform)->add<SkeletonGraphic>();
   graphic->data = Resources::load<SkeletonData>("skeletons/egg");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/data/Content.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
@@ -18,8 +19,8 @@ namespace nibbets {
 class PlayingTest : public GameTest {
  protected:
   PlayingTest() {
-    Content::setFolder(NIBBETS_ROOT "/content");
-    settings().read(NIBBETS_ROOT "/content/settings.json");
+    Content::setFolder(projectFolder() + "/content");
+    settings().read(projectFolder() + "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   }
   // By a player whose first egg has hatched.

@@ -6,6 +6,7 @@
 #include "engine/core/Tasks.h"
 #include "engine/data/Content.h"
 #include "engine/platform/Folders.h"
+#include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/platform/TextStore.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
@@ -46,11 +47,11 @@ class Sittings : public testing::Test {
     });
     copy(disk.path, sitting->folder.path);
     preferences().remove("android_persistentDataPath");  // for the game, its folder is always the same
-    Content::setFolder(NIBBETS_ROOT "/content");
+    Content::setFolder(projectFolder() + "/content");
     // Nobody looks at them here, and they are what a start of the house mostly waits for.
     for (const std::string room : {"house/bathroom", "house/kitchen", "house/nursery", "house/room", "house/playroom", "house/shop", "start/background"})
       Content::put(room + ".svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="24" height="18"><rect width="24" height="18" fill="#FFFFFF"/></svg>)");
-    settings().read(NIBBETS_ROOT "/content/settings.json");
+    settings().read(projectFolder() + "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
     if (isFirst) {  // the first egg has hatched
       SavedData::Init();
