@@ -42,8 +42,7 @@ void Adult::Drop() {
 bool Adult::DropIntoDoor() {
   const auto ahead = Physics3D::ray(transform->position(), transform->forward(), Physics3D::kUnlimited, Layers::mask({"BackgroundRaycastable"}));
   const auto door = ahead ? ahead->object->get<DoorLoadMinigame>() : Ref<DoorLoadMinigame>();
-  if (!door || !door->minigameUnlocked || !door->CanDragNibbetOnSlot()) return false;
-  door->OnDragNibbetOnSlot(animalKey);
+  if (!door || !door->minigameUnlocked || !door->CanDragNibbetOnSlot() || !door->OnDragNibbetOnSlot(animalKey)) return false;
   if (const auto scaler = object->get<DepthScaler>()) scaler->setEnabled(false);
   tween(Ref<Component>(this)).scaleTo(0.0f, kTravelDuration);
   return true;
