@@ -9,8 +9,8 @@ constexpr float kSecondsBetweenBangs = 1.5f;
 
 void MinigameWinUI::SetSkin(const std::string& skin) {
   for (auto& picture : skeletonGraphics) {
-    picture->skeleton()->setSkin(skin);
-    picture->skeleton()->setSlotsToSetUpPose();
+    picture->initialSkin = skin;
+    picture->initialise(true);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
+#include "engine/input/Screen.h"
 #include "engine/java/DeviceLibraries.h"
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
@@ -15,6 +16,8 @@
 #include "game/Game.h"
 #include "game/house/HouseController.h"
 #include "game/house/RoomUnlockManager.h"
+#include "game/minigames/jumper/GameManager.h"
+#include "game/minigames/jumper/LevelGenerator.h"
 
 using namespace engine;
 
@@ -34,6 +37,25 @@ void openRoom(const PlayScript::Words& words) {
   nibbets::HouseController::Instance->EnableRoom(words[1]);
   nibbets::HouseController::Instance->SetRoomActive(words[1]);
   nibbets::RoomUnlockManager::OnRoomUnlock(words[1]);
+}
+
+// climb ROWS: up the tower of the jumping game, by taps on the side where a leaf holds. At the top it ends.
+void climb(SteppedGame& game, const PlayScript::Words& words) {
+  using namespace nibbets::JumperV3;
+  if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many rows of the jumping game are needed");
+  auto& jumper = *GameManager::Instance;
+  const auto holds = [&](glm::ivec2 cell) {
+    const auto tile = jumper.levelGenerator->GetTile(cell);
+    return tile && tile->platform() && tile->canBeInteracted;
+  };
+  Hand hand(game);
+  for (int rows = std::stoi(words[1]), tries = 0; rows > 0 && !jumper.IsGameCompleted() && tries < 10 * rows; ++tries) {
+    const auto from = jumper.player->currentTile;
+    const bool goesLeft = from && holds(Grid::UpLeft(from->gridPos));
+    hand.tap({Screen::width() * (goesLeft ? 0.35f : 0.65f), Screen::height() * 0.5f});
+    game.run(1.1);
+    if (jumper.player->currentTile && (!from || jumper.player->currentTile->Row() > from->Row())) --rows;
+  }
 }
 
 }  // namespace
@@ -65,6 +87,7 @@ int main(int count, char** arguments) {
     PlayScript play(game, nibbets::startGame, folder);
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
+    play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());

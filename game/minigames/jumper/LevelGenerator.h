@@ -50,7 +50,7 @@ class LevelGenerator : public Component {
   void Init();
   void SetGeneration(bool generate) { isGenerating = generate; }
   bool IsGenerating() const { return isGenerating; }
-  void ChangeGenerateTime(float seconds);
+  void ChangeGenerateTime(float seconds) { generateTime = seconds; }
   bool IsBoosterProgressWheelAvailable() const;
 
   // ---- Cells
