@@ -1,7 +1,5 @@
 #include "game/minigames/MinigameTypes.h"
 
-#include "game/minigames/DoorLoadMinigame.h"
-#include "game/minigames/JumperDropEventSO.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
@@ -12,8 +10,6 @@ void registerMinigames() {
   Types::add<MinigameManager>("MinigameManager");
   Types::add<MinigamePanelUI>("MinigamePanelUI");
   Types::add<MinigamePopUpUI>("MinigamePopUpUI");
-  Types::add<DoorLoadMinigame>("DoorLoadMinigame");
-  Types::add<JumperDropEventSO>("JumperDropEventSO");
   Types::enumeration<Minigame>("Minigame", {{"PetsRacing", Minigame::PetsRacing},
                                             {"Drawing", Minigame::Drawing},
                                             {"HatDecoration", Minigame::HatDecoration},

@@ -64,7 +64,7 @@ void TutorialManager::ShowCollectableHint(Ref<Transform> collectable) {
 }
 
 void TutorialManager::ShowMinigameHint(Ref<Transform> doorTransform) {
-  const auto animal = HouseController::Instance ? HouseController::Instance->GetAnimalObject(HouseController::FirstAnimalKey) : Ref<SceneObject>();
+  const auto animal = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(HouseCreatures::FirstAnimalKey) : Ref<SceneObject>();
   if (animal) Show(minigameActionHint, {3, 0, animal->transform, {0, 0.5f, 0}, doorTransform, {0, 0.5f, 0}});
 }
 
