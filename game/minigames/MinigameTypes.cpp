@@ -1,8 +1,6 @@
 #include "game/minigames/MinigameTypes.h"
 
-#include "game/minigames/DoorLoadMinigame.h"
 #include "game/minigames/FlyingIcons.h"
-#include "game/minigames/JumperDropEventSO.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
@@ -27,8 +25,6 @@ void registerMinigames() {
   Types::add<SpinningWheelPart>("SpinningWheelPart");
   Types::add<MinigamePanelUI>("MinigamePanelUI");
   Types::add<MinigamePopUpUI>("MinigamePopUpUI");
-  Types::add<DoorLoadMinigame>("DoorLoadMinigame");
-  Types::add<JumperDropEventSO>("JumperDropEventSO");
   Types::add<MinigameUnlockScriptableObject>("MinigameUnlockScriptableObject");
   Types::enumeration<Minigame>("Minigame", kNames);
   JumperV3::registerJumper();

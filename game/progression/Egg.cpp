@@ -6,7 +6,8 @@
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
 #include "game/furniture/NurseryBed.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
 #include "game/progression/EggSkipUI.h"
 #include "game/progression/HatchingUI.h"
 #include "game/progression/TutorialManager.h"
@@ -41,7 +42,6 @@ void Egg::describe(Type<Egg>& type) {
 void Egg::Init(const std::string& key) {
   BabyAnimal::Init(key);
   if (!timer) timer = object->getInChildren<AnimalTimer>(Inactive::Include);
-  if (!eggSkipUI && UIManager::Instance) eggSkipUI = UIManager::Instance->GetEggSkipWindow();
   PlayIdleAnim();
   const auto wait = AnimalManager::Instance->animalParameters.GetEggTimerTime(key);
   if (wait == 0s) return BecomeReady();
@@ -64,7 +64,7 @@ void Egg::onDestroyed() {
 
 // It leans the way where there is room: up over the bed, down below a basket.
 void Egg::PlaceBubble() {
-  const auto bed = HouseController::Instance ? HouseController::Instance->nurseryBed : Ref<NurseryBed>();
+  const auto bed = HouseCreatures::Instance ? HouseCreatures::Instance->nurseryBed : Ref<NurseryBed>();
   if (!bed || !timer) return;
   if (const auto* place = bed->GetBedSlotByAnimal(animalKey)) {
     if (place->ID >= 0) timer->SetBubblePosition(static_cast<AnimalTimer::BubblePosition>(place->ID));
@@ -132,7 +132,7 @@ void Egg::OnClickEnd(glm::vec3) {
 void Egg::OfferSkip() {
   SoundManager::Play(&clickSound);
   if (timer->animating() || !AdServices::RewardedAdsEnabled()) return;
-  if (!eggSkipUI) eggSkipUI = UIManager::Instance->GetEggSkipWindow();
+  if (!eggSkipUI) eggSkipUI = find<EggSkipUI>(Inactive::Include);
   if (!eggSkipUI) return;
   eggSkipUI->Init(Ref<Egg>(this));
   eggSkipUI->Open();
@@ -178,7 +178,7 @@ void Egg::Hatch() {
   skinController.reset();
   auto& tutorial = *TutorialManager::Instance;
   if (tutorial.tutorialStage <= TutorialManager::None) {
-    HouseController::Instance->RecalculateActiveArea();
+    HouseAreas::Instance->RecalculateActiveArea();
     tutorial.SetCompletedTutorialStage(TutorialManager::HatchFirstEgg);
   }
   tutorial.HideFirstEggHatchHint();

@@ -6,12 +6,12 @@
 #include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
 #include "game/backbone/CanvasSafeArea.h"
-#include "game/backbone/HouseUI.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseController.h"
+#include "game/house/HouseUI.h"
 #include "game/house/ItemManager.h"
 #include "game/house/ItemPurchasePopUp.h"
 #include "game/house/RoomUnlockManager.h"
@@ -54,12 +54,12 @@ void HintManager::StoriesLoaded() {
 // A new player first has to pick up what the first egg brought.
 void HintManager::HouseLoaded() {
   HouseController::OnHouseControllerLoad.remove(this, &HintManager::HouseLoaded);
-  if (!HouseController::IsFirstTimePlaying()) return SetUp();
-  HouseController::OnIntroCurrencyPickedUp.add(this, &HintManager::IntroCurrencyPickedUp);
+  if (!HouseCreatures::IsFirstTimePlaying()) return SetUp();
+  HouseCollectables::OnIntroCurrencyPickedUp.add(this, &HintManager::IntroCurrencyPickedUp);
 }
 
 void HintManager::IntroCurrencyPickedUp() {
-  HouseController::OnIntroCurrencyPickedUp.remove(this, &HintManager::IntroCurrencyPickedUp);
+  HouseCollectables::OnIntroCurrencyPickedUp.remove(this, &HintManager::IntroCurrencyPickedUp);
   after(1, [this] { SetUp(); });
 }
 
@@ -211,7 +211,7 @@ void HintManager::TopUpStoryHints() {
 
 void HintManager::OnStoryHintPressed(const std::string& stKey, const PressableHint::Completed& completed) {
   const auto story = StoryTimeManager::Instance->manager->GetStoryTime(stKey);
-  if (CurrencyManager::Instance->GetCurrencyAmount(HouseController::Instance->rewardCurrency.name) >= 1) {
+  if (CurrencyManager::Instance->GetCurrencyAmount(HouseCollectables::Instance->rewardCurrency.name) >= 1) {
     OpenStoryInstantly(stKey, story);
     return completed(true);
   }
@@ -237,7 +237,7 @@ void HintManager::OpenStoryInstantly(const std::string& stKey, Ref<StoryTimeScri
   if (hint) hint->DisableCollider();
   const auto& ui = HouseUI::Instance;
   ui->VisualItemMove(
-      HouseController::Instance->rewardCurrency.Icon(), ui->GetCurrencyPos()->transform->position(),
+      HouseCollectables::Instance->rewardCurrency.Icon(), ui->GetCurrencyPos()->transform->position(),
       hint ? hint->GetStarPosition()->position() : story->hintPos, glm::vec3(1), [this, stKey, story] { UnlockStory(stKey, story); },
       [this] { SoundManager::Play(&starGoesIntoLockSound); });
 }
@@ -267,7 +267,7 @@ void HintManager::PayForStory(const std::string& stKey, Ref<StoryTimeScriptableO
     auto drawings = items->GetAllFreeCraftedItems(ItemType::Drawing, TemplateType::Picture);
     stories.AddDrawing(drawings.empty() ? items->CreateDefaultDrawing() : Random::choice(drawings)->itemID);
   }
-  const auto& key = HouseController::Instance->rewardCurrency.name;
+  const auto& key = HouseCollectables::Instance->rewardCurrency.name;
   CurrencyManager::Instance->ChangeCurrency(key, -1, false);
   CurrencyManager::Instance->SetLostCurrencyString(key + ";");
   ReceiveInterfaceHits(true);

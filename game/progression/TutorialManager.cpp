@@ -66,7 +66,7 @@ void TutorialManager::ShowCollectableHint(Ref<Transform> collectable) {
 
 // The hand carries the first creature to the door, once that is old enough to go in.
 void TutorialManager::ShowMinigameHint(Ref<Transform> doorTransform) {
-  const auto animal = HouseController::Instance ? HouseController::Instance->GetAnimalObject(HouseController::FirstAnimalKey) : Ref<SceneObject>();
+  const auto animal = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(HouseCreatures::FirstAnimalKey) : Ref<SceneObject>();
   if (!animal) return;
   if (animal->get<Adult>())
     Show(minigameActionHint, {3, 0, animal->transform, {0, 0.5f, 0}, doorTransform, {0, 0.5f, 0}});

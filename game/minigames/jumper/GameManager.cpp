@@ -7,7 +7,7 @@
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/creatures/AnimalManager.h"
-#include "game/minigames/JumperDropTracker.h"
+#include "game/backbone/JumperDropTracker.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/BasePlatform.h"
 #include "game/minigames/jumper/CurrencyItem.h"

@@ -8,7 +8,7 @@
 #include "game/backbone/TouchInput.h"
 #include "game/house/CurrencyItem.h"
 #include "game/minigames/BaseMinigameController.h"
-#include "game/minigames/JumperDropEventSO.h"
+#include "game/backbone/JumperDropEventSO.h"
 #include "game/minigames/jumper/Booster.h"
 #include "game/minigames/jumper/PlayerController.h"
 

@@ -1,6 +1,6 @@
 #include "game/minigames/jumper/JumperUI.h"
 
-#include "game/minigames/JumperDropTracker.h"
+#include "game/backbone/JumperDropTracker.h"
 #include "game/minigames/jumper/BoosterRewardUI.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/Jetpack.h"

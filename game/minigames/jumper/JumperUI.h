@@ -7,7 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "framework/Prelude.h"
 #include "game/minigames/FlyingIcons.h"
-#include "game/minigames/JumperDropEventSO.h"
+#include "game/backbone/JumperDropEventSO.h"
 #include "game/minigames/jumper/Booster.h"
 
 namespace nibbets::JumperV3 {

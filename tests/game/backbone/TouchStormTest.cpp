@@ -7,10 +7,10 @@
 #include "engine/ui/Selectable.h"
 #include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
-#include "game/backbone/StartUI.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIButtonScaler.h"
 #include "game/backbone/UIManager.h"
+#include "game/house/StartUI.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

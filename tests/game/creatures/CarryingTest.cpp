@@ -3,7 +3,7 @@
 #include "engine/physics/Body3D.h"
 #include "engine/physics/Collider3D.h"
 #include "engine/scene/Layers.h"
-#include "game/minigames/DoorLoadMinigame.h"
+#include "game/house/DoorLoadMinigame.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"

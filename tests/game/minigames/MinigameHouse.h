@@ -2,7 +2,7 @@
 
 #include "engine/ui/UiRect.h"
 #include "game/minigames/BaseMinigameController.h"
-#include "game/minigames/DoorLoadMinigame.h"
+#include "game/house/DoorLoadMinigame.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 

@@ -1,4 +1,4 @@
-#include "game/backbone/ConfinerController.h"
+#include "game/house/ConfinerController.h"
 
 #include <algorithm>
 

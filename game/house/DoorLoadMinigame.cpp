@@ -1,4 +1,4 @@
-#include "game/minigames/DoorLoadMinigame.h"
+#include "game/house/DoorLoadMinigame.h"
 
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/SoundManager.h"

@@ -1,13 +1,13 @@
-#include "game/backbone/StartUI.h"
+#include "game/house/StartUI.h"
 
 #include "engine/motion/TweenMaker.h"
 #include "framework/GoogleAnalytics.h"
 #include "framework/PrivacyPolicyController.h"
 #include "framework/SavedData.h"
 #include "game/backbone/GameManager.h"
-#include "game/backbone/HouseTouchController.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/house/HouseTouchController.h"
 #include "game/house/ShopUI.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/ScrollView.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/SoundItem.h"
 #include "game/backbone/UIButtonScaler.h"
@@ -48,23 +46,6 @@ class StartUI : public UserInterfaceBase {
   Ref<UiRect> canvas;
   glm::vec2 pictureSize{0}, fittedScreen{0};
   Tween playButtonDescr;
-};
-
-// Who made what, on the credits page.
-class CreditLine : public Component {
- public:
-  Ref<Label> nameText, roleText;
-  void SetName(const std::string& name) { nameText->setText(name); }
-  void SetRole(const std::string& role) { roleText->setText(role); }
-  static void describe(Type<CreditLine>& type) { type.field("nameText", &CreditLine::nameText).field("roleText", &CreditLine::roleText); }
-};
-
-// The credits begin at the top whenever they are opened.
-class CreditsTabUI : public Component {
- public:
-  Ref<ScrollView> scrollRect;
-  void onEnabled() override { scrollRect->setVerticalPosition(1); }
-  static void describe(Type<CreditsTabUI>& type) { type.field("scrollRect", &CreditsTabUI::scrollRect); }
 };
 
 }  // namespace nibbets

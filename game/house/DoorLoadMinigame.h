@@ -3,7 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/motion/Animator.h"
 #include "game/backbone/SoundItem.h"
-#include "game/furniture/Tappable.h"
+#include "game/backbone/Tappable.h"
 #include "game/minigames/Minigame.h"
 #include "game/story/StoryTimeItem.h"
 

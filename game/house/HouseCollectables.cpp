@@ -1,14 +1,15 @@
+#include "game/house/HouseCollectables.h"
+
 #include <algorithm>
 
 #include "framework/SavedData.h"
 #include "game/furniture/Food.h"
 #include "game/house/CollectibleReward.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/TutorialManager.h"
 
-// What lies on the floor of the house until somebody takes it.
 namespace nibbets {
 namespace {
 
@@ -23,7 +24,7 @@ Ref<Thing> MakeOn(Ref<SceneObject> original) {
 }  // namespace
 
 // Kinds that this version does not know stay in the saved list.
-void HouseController::SpawnCollectables() {
+void HouseCollectables::SpawnCollectables() {
   const auto records = HouseManager::Instance->GetCollectablesData();
   for (auto& record : records) {
     if (record->Is(CollectibleType::Currency)) {
@@ -43,7 +44,7 @@ void HouseController::SpawnCollectables() {
   OnCollectiblesSpawned();
 }
 
-Ref<CollectibleReward> HouseController::SpawnCollectableReward(glm::vec3 pos, const std::string& currencyName, int amount, bool startInvisible,
+Ref<CollectibleReward> HouseCollectables::SpawnCollectableReward(glm::vec3 pos, const std::string& currencyName, int amount, bool startInvisible,
                                                                glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id, bool expires,
                                                                bool dropAnimated) {
   if (currencyName == analytics_EggCurrencyKey && SavedData::ReadInt(kEggCurrencyReceived, 0) == 0) SavedData::SetInt(kEggCurrencyReceived, 1);
@@ -57,12 +58,12 @@ Ref<CollectibleReward> HouseController::SpawnCollectableReward(glm::vec3 pos, co
 }
 
 // What is too much stays, but where it was.
-void HouseController::onFrame() {
+void HouseCollectables::ForgetOldFood() {
   if (foodItems.size() > MOST_FOOD) foodItems.erase(foodItems.begin());
 }
 
-void HouseController::UpdateCollectablesData() {
-  const bool first = IsFirstTimePlaying();
+void HouseCollectables::UpdateCollectablesData() {
+  const bool first = HouseCreatures::IsFirstTimePlaying();
   for (auto& reward : collectibleRewards) {
     if (!reward) continue;
     reward->GetData()->position = reward->transform->position();
@@ -73,7 +74,7 @@ void HouseController::UpdateCollectablesData() {
 }
 
 // Each removal also shortens these lists.
-void HouseController::DeleteAllCollectables() {
+void HouseCollectables::DeleteAllCollectables() {
   const auto rewards = collectibleRewards;
   for (auto& reward : rewards) {
     if (!reward) continue;
@@ -90,22 +91,28 @@ void HouseController::DeleteAllCollectables() {
   HouseManager::Instance->SaveCollectableItems();
 }
 
-bool HouseController::CheckIfCollectibleExists(const std::string& id) const {
+bool HouseCollectables::CheckIfCollectibleExists(const std::string& id) const {
   return std::any_of(collectibleRewards.begin(), collectibleRewards.end(), [&](auto& reward) { return reward && reward->GetData()->id == id; });
 }
 
 // What hides in the house has a name. A new player goes on without having found it.
-void HouseController::CheckForIntroCurrency() {
+void HouseCollectables::CheckForIntroCurrency() {
   if (CheckIfCollectibleExists("")) return;
   OnIntroCurrencyPickedUp();
   TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::CollectableRewardCompleted);
   ItemManager::Instance->RefreshActiveBoxes();
 }
 
-Ref<Transform> HouseController::GetBabyFoodOnGround() const {
+Ref<Transform> HouseCollectables::GetBabyFoodOnGround() const {
   for (auto& food : foodItems)
     if (food && food->foodSlot.canEatKid) return food->transform;
   return {};
+}
+
+void HouseCollectables::describe(Type<HouseCollectables>& type) {
+  using H = HouseCollectables;
+  type.field("rewardCurrency", &H::rewardCurrency).field("rewardStarCurrency", &H::rewardStarCurrency);
+  type.field("collectableTemplate", &H::collectableTemplate).field("foodTemplate", &H::foodTemplate);
 }
 
 }  // namespace nibbets

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "game/minigames/JumperDropEventSO.h"
+#include "game/backbone/JumperDropEventSO.h"
 
 namespace nibbets {
 

@@ -1,4 +1,4 @@
-#include "game/backbone/HouseUI.h"
+#include "game/house/HouseUI.h"
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/TweenMaker.h"
@@ -7,10 +7,13 @@
 #include "game/backbone/CameraController.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/RectTransformExtensions.h"
+#include "game/backbone/SettingsPopUpUI.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/UIManager.h"
 #include "game/house/CurrencySlider.h"
+#include "game/minigames/MinigamePopUpUI.h"
 #include "game/progression/HatchingUI.h"
+#include "game/progression/PetsCollectionUI.h"
 #include "game/progression/StickerBookPopUp.h"
 #include "game/progression/TutorialManager.h"
 
@@ -25,6 +28,12 @@ Rect WorldRectOf(const Ref<SceneObject>& element) { return RectTransformExtensio
 
 }  // namespace
 
+void HouseUI::onCreated() {
+  Instance.claim(this, Duplicate::NewestReplaces);
+  UIManager::OnShowUI.add(this, &HouseUI::EnableUI);
+  SettingsPopUpUI::OnToggled.add(this, &HouseUI::OnOpenSettingsMenu);
+}
+
 void HouseUI::onStarted() {
   EnableUI(true);
   after(kPaddingDelay, [this] { UpdatePadding(); });
@@ -34,6 +43,8 @@ void HouseUI::onStarted() {
 }
 
 void HouseUI::onDestroyed() {
+  UIManager::OnShowUI.remove(this, &HouseUI::EnableUI);
+  SettingsPopUpUI::OnToggled.remove(this, &HouseUI::OnOpenSettingsMenu);
   CameraController::OnAspectRatioChange.remove(this, &HouseUI::TryAdjustCurrencyBarOverlap);
   Instance.release(this);
 }
@@ -128,6 +139,8 @@ void HouseUI::OnOpenSettingsMenu(bool open) {
 
 void HouseUI::PlayUIClickSound() { SoundManager::Play(&uiClickSound); }
 void HouseUI::StartScene() { GameManager::Instance->ChangeScene("_StartScene"); }
+void HouseUI::OpenEggWindow() { find<PetsCollectionUI>(Inactive::Include)->Open(); }
+void HouseUI::OpenMinigameWindow() { find<MinigamePopUpUI>(Inactive::Include)->Open(); }
 
 void HouseUI::describe(Type<HouseUI>& type) {
   using Self = HouseUI;
@@ -136,6 +149,7 @@ void HouseUI::describe(Type<HouseUI>& type) {
   type.field("stickerBookButton", &Self::stickerBookButton).field("currencySlotFilledParticle", &Self::currencySlotFilledParticle);
   type.field("uiClickSound", &Self::uiClickSound).field("safeAreaRect", &Self::safeAreaRect);
   type.field("currencyImageTemplate", &Self::currencyImageTemplate).field("currencySlider", &Self::currencySlider).field("canvas", &Self::canvas);
+  type.method("OpenEggWindow", &Self::OpenEggWindow).method("OpenMinigameWindow", &Self::OpenMinigameWindow);
   type.method("StartScene", &Self::StartScene).method("PlayUIClickSound", &Self::PlayUIClickSound).method("EnableUI", &Self::EnableUI);
   type.order(Hook::Started, -10);
 }

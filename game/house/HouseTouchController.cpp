@@ -1,4 +1,4 @@
-#include "game/backbone/HouseTouchController.h"
+#include "game/house/HouseTouchController.h"
 
 #include <algorithm>
 
@@ -11,7 +11,8 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/Food.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 namespace {
@@ -242,8 +243,8 @@ void HouseTouchController::FollowRemainingObjects() {
 }
 
 void HouseTouchController::UpdateDragFlags() const {
-  if (!HouseController::Instance) return;
-  auto& house = *HouseController::Instance;
+  if (!HouseCreatures::Instance) return;
+  auto& house = *HouseCreatures::Instance;
   house.isNibbetBeingDragged = house.isAdultBeingDragged = house.isKidBeingDragged = house.isAnimalBeingDragged = house.isBirdBeingDragged = false;
   for (auto& object : draggingObjects) {
     const auto animal = object ? object->object->get<Animal>() : Ref<Animal>();
@@ -285,7 +286,7 @@ void HouseTouchController::StartScroll(const TouchInput& touch) {
 void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase phase) {
   const int finger = touch.touch.finger;
   if (!*TouchControls::canMoveCamera || scrollTouchOrder.empty() || scrollTouchOrder.back() != finger) return;
-  if (!CameraController::Instance || !HouseController::Instance || !HouseController::Instance->totalAreaConfinerController) return;  // nothing to scroll
+  if (!CameraController::Instance || !HouseAreas::Instance || !HouseAreas::Instance->totalAreaConfinerController) return;  // nothing to scroll
   if (phase == TouchPhase::Moved) {
     TakeObjectsOffCamera();
     CameraController::Instance->SwapToStandardCam(true);
@@ -302,7 +303,7 @@ void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase ph
 void HouseTouchController::MoveCamera(const TouchInput& touch) {
   posDelta = {WorldPoint(lastPos).x - WorldPoint(touch.touch.position).x, 0, 0};
   const auto main = Camera::main();
-  const auto area = HouseController::Instance->totalAreaConfinerController->Bounds();
+  const auto area = HouseAreas::Instance->totalAreaConfinerController->Bounds();
   const float half = main->size * main->aspect();
   const auto camera = CameraController::Instance->Brain()->active();
   auto place = camera->transform->position();

@@ -34,13 +34,15 @@ class HouseUI : public Component {
   void OnOpenSettingsMenu(bool open);
   void PlayUIClickSound();
   void StartScene();
+  void OpenEggWindow();
+  void OpenMinigameWindow();
   // Lowest and highest place for hints at the edges, in the world.
   glm::vec2 GetPadding(bool isRight) const { return isRight ? yRight : yLeft; }
   void UpdatePadding();
   // Moves the star bar off the sticker book's button.
   void TryAdjustCurrencyBarOverlap();
 
-  void onCreated() override { Instance.claim(this, Duplicate::NewestReplaces); }
+  void onCreated() override;
   void onStarted() override;
   void onDestroyed() override;
   static void describe(Type<HouseUI>& type);

@@ -1,4 +1,4 @@
-#include "game/minigames/JumperDropTracker.h"
+#include "game/backbone/JumperDropTracker.h"
 
 #include <algorithm>
 
