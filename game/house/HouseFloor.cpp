@@ -65,7 +65,7 @@ void HouseController::UpdateCollectablesData() {
   const bool first = IsFirstTimePlaying();
   for (auto& reward : collectibleRewards) {
     if (!reward) continue;
-    reward->GetData()->position = reward->transform->position();
+    reward->GetData()->position = reward->RestingPlace();
     if (!first) reward->CheckForPlayableHint();
   }
   for (auto& food : foodItems)
