@@ -37,7 +37,9 @@ AnimalAI::AnimalAI(GrownAnimal& animal, Ref<NavAgent> agent) : navigation_agent(
 void AnimalAI::SetCurrentAction(Ref<AIAction> action) {
   if (HouseManager::Instance && !animal.animalKey.empty()) HouseManager::Instance->AddAnimalHouseData(animal.animalKey);
   _currentAction = action;
-  if (action) lastAction = lastNonNullAction = action;
+  if (!action) return;
+  lastAction = lastNonNullAction = action;
+  decisionsInVain = 0;
 }
 
 // ---- Deciding
@@ -65,6 +67,7 @@ void AnimalAI::DecideNewAction() {
     return chosen->InvokeAction(self, Finisher());
   }
   lastAction = {};
+  ++decisionsInVain;
   constexpr int kStrolls = 70;
   Random::range(0, 100) >= kStrolls ? Idle(!calls) : Roam();
 }

@@ -116,9 +116,11 @@ void ObjectOfInterest::SetFree(Ref<GrownAnimal> animal) {
   animal->interactingItem = nullptr;
 }
 
+// What still waits in its box has never been active, and nobody uses it.
 void ObjectOfInterest::LockAction(std::function<void()> callback) {
   manualDisable = true;
-  interestObject->InterruptAll(false, InteractionName(), std::move(callback));
+  if (interestObject) return interestObject->InterruptAll(false, InteractionName(), std::move(callback));
+  if (callback) callback();
 }
 
 void ObjectOfInterest::UnlockAction(std::function<void()> callback) {

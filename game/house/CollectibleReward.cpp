@@ -86,9 +86,9 @@ void CollectibleReward::StartFadeInAnimation(float animationTime) {
 }
 
 void CollectibleReward::StartSlideInAnimation(glm::vec3 positionToSlideInFrom, float animationTime) {
-  const auto place = transform->position();
+  data->position = transform->position();
   transform->setPosition(positionToSlideInFrom);
-  tween(transform).moveTo(place, animationTime);
+  slide = tween(transform).moveTo(data->position, animationTime);
 }
 
 // ---- Picking up

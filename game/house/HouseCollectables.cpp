@@ -66,7 +66,7 @@ void HouseCollectables::UpdateCollectablesData() {
   const bool first = HouseCreatures::IsFirstTimePlaying();
   for (auto& reward : collectibleRewards) {
     if (!reward) continue;
-    reward->GetData()->position = reward->transform->position();
+    reward->GetData()->position = reward->RestingPlace();
     if (!first) reward->CheckForPlayableHint();
   }
   for (auto& food : foodItems)

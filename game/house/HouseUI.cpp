@@ -3,7 +3,6 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/TweenMaker.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
 #include "game/backbone/CameraController.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/RectTransformExtensions.h"
@@ -96,8 +95,10 @@ void HouseUI::VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 fromPos, 
   }
   picture->transform->setPosition({fromPos, 0});
   picture->transform->setLocalScale(0);
-  if (const auto image = picture->get<Image>()) image->setSprite(sprite);
-  if (const auto renderer = picture->get<SpriteRenderer>(); renderer && HatchingUI::IsOpen()) renderer->sortingOrder = kOverHatchingView;
+  if (const auto renderer = picture->get<SpriteRenderer>()) {
+    renderer->sprite = sprite;
+    if (HatchingUI::IsOpen()) renderer->sortingOrder = kOverHatchingView;
+  }
 
   tween(picture).scaleTo(starScale, 0.1f).ease(Ease::InExpo).onComplete([=, this] {
     tween(picture).rollBy(-360, 1);

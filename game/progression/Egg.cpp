@@ -92,13 +92,19 @@ void Egg::SkipTimer(Timer::TimeSpan span) {
 
 void Egg::BecomeReady() {
   canCrack = timerComplete = true;
-  if (const auto& view = HatchingUI::Instance; !view || !(view->isOpen() || view->isMoving())) StartReadyLoop();
+  StartReadyLoop();
   SetHideTimer();
   if (eggSkipUI && eggSkipUI->activeEgg == Ref<Egg>(this)) eggSkipUI->Close();
   TutorialManager::Tell(&TutorialManager::ShowFirstEggHatchHint, Ref<Transform>(transform));
 }
 
+// While something is being hatched nothing else stirs; afterwards it begins by itself.
+void Egg::onFrame() {
+  if (timerComplete && !entry) StartReadyLoop();
+}
+
 void Egg::StartReadyLoop() {
+  if (const auto& view = HatchingUI::Instance; view && (view->isOpen() || view->isMoving())) return;
   EndReadyLoop();
   readyToHatchLoopSoundObject = SoundManager::PlayRandom(Ref<Transform>(transform), readyToHatchSounds);
   entry = spineAnimationsController->SetAnimation(eggIdle03.animation, kTrack, true);

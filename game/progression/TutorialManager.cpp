@@ -83,6 +83,10 @@ void TutorialManager::ShowGrowAnimalHint(Ref<Transform> animal) { Show(growAnima
 
 void TutorialManager::ShowClickStoryHint(Ref<Transform> storyMarker) { Show(clickStoryActionHint, {8, 5, storyMarker, {0, 0.1f, 0}}); }
 
+void TutorialManager::HideClickStoryHintAt(Ref<Transform> storyMarker) {
+  if (clickStoryActionHint && clickStoryActionHint->StartsAt(storyMarker)) HideClickStoryHint();
+}
+
 void TutorialManager::ShowStoryHint(Ref<Transform> tutorialStoryTimeHint) { Show(storyActionHint, {9, 0, tutorialStoryTimeHint, {0, 0.5f, 0}}); }
 
 // ---- Milk for the baby

@@ -119,6 +119,22 @@ TEST_F(HatchingTest, AnEggNeedsItsTimeAlsoWhileTheGameIsClosed) {
   EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::FeedFirstBaby);
 }
 
+TEST_F(HatchingTest, AnEggThatGetsReadyWhileAnotherOneHatchesCallsAfterwards) {
+  play("House");
+  lay("dog");
+  const auto rabbit = lay("rabbit");
+  ASSERT_TRUE(runUntil([] { return egg("dog")->isReady(); }, 10));
+  hand.tap(*egg("dog")->object);
+  ASSERT_TRUE(opens());
+  deviceMilliseconds += 130'000;
+  run(0.5);
+  ASSERT_TRUE(rabbit->isReady());
+  EXPECT_EQ(shown(*rabbit->skeletonAnimation), "eggIdle01");
+  ASSERT_TRUE(knockUntil([] { return !egg("dog") && !HatchingUI::IsOpen(); }));
+  run(0.1);
+  EXPECT_EQ(shown(*rabbit->skeletonAnimation), "eggIdle03");
+}
+
 TEST_F(HatchingTest, AFilmSavesAnEggTwentyMinutes) {
   play("House");
   lay("dog");
