@@ -10,6 +10,7 @@
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/testkit/PlayScript.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
@@ -34,6 +35,14 @@ void openRoom(const PlayScript::Words& words) {
   nibbets::HouseController::Instance->EnableRoom(words[1]);
   nibbets::HouseController::Instance->SetRoomActive(words[1]);
   nibbets::RoomUnlockManager::OnRoomUnlock(words[1]);
+}
+
+// movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
+void showMovement(const PlayScript::Words& words) {
+  const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
+  const auto skeleton = creature ? creature->get<SkeletonRenderer>() : Ref<SkeletonRenderer>();
+  if (!skeleton) throw std::runtime_error("a creature and a movement are needed");
+  skeleton->state()->set(words.size() > 3 ? std::atoi(words[3].c_str()) : 0, words[2], true);
 }
 
 }  // namespace
@@ -65,6 +74,7 @@ int main(int count, char** arguments) {
     PlayScript play(game, nibbets::startGame, folder);
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
+    play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());
