@@ -21,6 +21,7 @@ void Kid::describe(Type<Kid>& type) { type.base<GrownAnimal>().field("growth", &
 
 void Kid::Init(const std::string& key) {
   GrownAnimal::Init(key);
+  skinController->AddActiveSkin("kid");  // a scarf in place of the nappy
   readyToGrowUp_ = false;
   sleepEatCycleCountCompleted = SavedData::ReadInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
   SetNeedValue(ENERGY, 100);

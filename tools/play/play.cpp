@@ -10,6 +10,7 @@
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/testkit/PlayScript.h"
 #include "engine/testkit/TestSeed.h"
 #include "framework/SavedData.h"
@@ -58,6 +59,14 @@ void climb(SteppedGame& game, const PlayScript::Words& words) {
   }
 }
 
+// movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
+void showMovement(const PlayScript::Words& words) {
+  const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
+  const auto skeleton = creature ? creature->get<SkeletonRenderer>() : Ref<SkeletonRenderer>();
+  if (!skeleton) throw std::runtime_error("a creature and a movement are needed");
+  skeleton->state()->set(words.size() > 3 ? std::atoi(words[3].c_str()) : 0, words[2], true);
+}
+
 }  // namespace
 
 // play SCRIPT FOLDER: plays the real game as the script says, faster than a player could, and puts its pictures and
@@ -87,6 +96,9 @@ int main(int count, char** arguments) {
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
+}
+
+    play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());
