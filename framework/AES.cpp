@@ -1,7 +1,6 @@
 #include "framework/AES.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "engine/crypto/Crypto.h"
 #include "engine/platform/Settings.h"
@@ -13,9 +12,7 @@ using engine::Crypto;
 static const std::string& Or(const std::string& given, const std::string& configured) { return given.empty() ? configured : given; }
 
 static std::string Key(const std::string& password, const std::string& salt) {
-  const auto& secret = Or(password, engine::settings().aesPassword);
-  if (secret.empty()) throw std::runtime_error("the setting aesPassword is empty");
-  return Crypto::pbkdf2(secret, Or(salt, engine::settings().aesSalt));
+  return Crypto::pbkdf2(Or(password, engine::settings().aesPassword), Or(salt, engine::settings().aesSalt));
 }
 
 std::string AES::EncryptToBytes(const std::string& plain, const std::string& password, const std::string& salt, const std::string& vector) {

@@ -59,12 +59,11 @@ void AppConfig::Init() {
   load_config_start_time = Time::real();
 }
 
-// Asks the next mirror. Without any, the next frame turns to what stands in for them: whoever waits for the configuration
-// has started by then.
+// The next mirror, or what stands in for all of them.
 void AppConfig::LoadConfig() {
   SetState(STATE_LOADING);
   load_time = 0;
-  if (*url_index >= config_urls->size()) return;
+  if (*url_index >= config_urls->size()) return TryNextSource();
   Log::info("Loading config: " + (*config_urls)[*url_index]);
   config_loader = Http::start(HttpRequest::get((*config_urls)[*url_index]));
 }
@@ -77,7 +76,6 @@ void AppConfig::Update() {
     return;
   }
   if (state() != STATE_LOADING || *initializing_app_config_data) return;
-  if (*url_index >= config_urls->size()) return TryNextSource();
   *load_time += delta;
   if (config_loader->isDone())
     OnAnswer();

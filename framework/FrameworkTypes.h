@@ -2,7 +2,8 @@
 
 namespace nibbets {
 
-// Makes the framework known to scene files: start-up, device, privacy, deep links.
-void registerFramework();
+// Makes the framework, its advertisements and its console known to scene files, and hangs in what must run before the
+// first scene.
+void InstallFramework();
 
 }  // namespace nibbets

@@ -12,10 +12,7 @@ class KivoToolsAndroid : public IKivoToolsNativeBridge {
 
   void Init(const std::string& eventObjectName) override;
   void SetDebugMode(bool enabled) override { Call("setDebugMode", enabled); }
-  bool SetValue(const std::string& key, const std::string& value) override {
-    Call("setValue", key, value);
-    return IsReady();
-  }
+  void SetValue(const std::string& key, const std::string& value) override { Call("setValue", key, value); }
   std::string GetValue(const std::string& key, const std::string& otherwise) override;
   void RemoveValue(const std::string& key) override { Call("removeValue", key); }
   bool ContainsDataInPackage(const std::string& text) override { return Ask<bool>(false, "containsDataInPackage", text); }

@@ -11,8 +11,6 @@
 #include "game/minigames/MinigameTypes.h"
 #include "game/progression/ProgressionTypes.h"
 #include "game/story/StoryTypes.h"
-#include "services/ads_analytics/AdTypes.h"
-#include "tools/qa/ConsoleTypes.h"
 
 namespace nibbets {
 
@@ -29,9 +27,7 @@ void registerGame() {
 
 void startGame(const std::string& scene) {
   engine::registerSdks();
-  registerFramework();
-  registerAds();
-  registerConsole();
+  InstallFramework();
   registerGame();
   engine::Application::start(engine::GameSettings::read(), scene);
 }

@@ -4,13 +4,11 @@
 #include <cstdlib>
 
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Time.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
-#include "engine/testkit/TestSeed.h"
 
 namespace engine {
 namespace {
@@ -23,7 +21,6 @@ void drawWithoutShaderCache() { setenv("MESA_SHADER_CACHE_DISABLE", "true", 0); 
 
 SteppedGame::SteppedGame() : engine_(std::make_unique<Engine>()) {
   drawWithoutShaderCache();
-  Random::seed(TestSeed::next());
   Log::toErrorStream(false);
   Time::setDeviceClock([this] { return deviceMilliseconds; });
   Tasks::setFinishedBeforeFrames(true);

@@ -73,10 +73,7 @@ void BabyFoodMachine::TakeBottle() {
   SaveBottles();
 }
 
-// One that is being made counts already: should the game end now, it is there.
-void BabyFoodMachine::SaveBottles() const {
-  SavedData::SetInt(KEY_SAVEDATA_BOTTLES, std::min(activeFoodItems + static_cast<int>(IsMaking()), MAX_BOTTLES));
-}
+void BabyFoodMachine::SaveBottles() const { SavedData::SetInt(KEY_SAVEDATA_BOTTLES, activeFoodItems); }
 
 // ---- Somebody runs in it
 
@@ -93,7 +90,7 @@ void BabyFoodMachine::InteractQPM(const Stay& stay) {
   AnalyticsWrapper::TrackEventOnce("Used Baby Food Machine", "Used Baby Food Machine");
   isInStory = false;
   StartWheel(stay.Animal());
-  IsMaking() ? SetTimer(CalculateTimeForNextItem()) : MakeNext();
+  if (!bottleCreationTrackEntry) MakeNext();
 }
 
 // A story asks nobody whether there is room.
@@ -103,7 +100,7 @@ void BabyFoodMachine::StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slo
   animal->interactingItem = this;
   isInStory = true;
   StartWheel(*animal);
-  if (!IsMaking()) MakeNext();
+  if (!bottleCreationTrackEntry) MakeNext();
 }
 
 void BabyFoodMachine::MakeNext() { isInStory ? CountDown(kStoryPeriod) : StartPeriod(); }
@@ -113,13 +110,12 @@ void BabyFoodMachine::OnSecond() { SoundManager::Play(Ref<Transform>(transform),
 void BabyFoodMachine::EndPeriod() {
   if (!isInStory) {
     if (activeFoodItems >= foodItemSlots) return Leave(Runner());
-    SetTimer(CalculateTimeForNextItem());  // the runner goes on from there, should the game end before this one is finished
+    StopTimer();
   }
   Movements()->clear(Making);
   bottleCreationTrackEntry = Movements()->set(Making, "track 1 bottle making", false);
   bottleCreationTrackEntry->onComplete.add(this, &BabyFoodMachine::FinishBottle);
   bottleMakingSO = SoundManager::Play(Ref<Transform>(transform), &bottleMaking, true);
-  SaveBottles();
 }
 
 // Also when whoever made it has left meanwhile.
@@ -160,9 +156,8 @@ void BabyFoodMachine::GiveOfflineCompletedReward(const std::string& animalKey) {
   const auto elapsed = Time::unixSeconds() - timer->GetTargetTime();
   const int period = CalculateTimeForNextItem();
   for (int more = 1; activeFoodItems < foodItemSlots && more * period < elapsed; ++more) SpawnBottle();
-  if (activeFoodItems >= foodItemSlots) return QPMManager::Instance->ReleaseEntry(animalKey);
-  SetTimer(period);  // that time is paid for
-  SetAnimalIntoMachine(animalKey);
+  DeleteTimer(*timer);
+  activeFoodItems < foodItemSlots ? SetAnimalIntoMachine(animalKey) : QPMManager::Instance->ReleaseEntry(animalKey);
 }
 
 }  // namespace nibbets

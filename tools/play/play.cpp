@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
@@ -12,7 +13,6 @@
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/testkit/PlayScript.h"
-#include "engine/testkit/TestSeed.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
 #include "game/house/HouseController.h"
@@ -86,6 +86,7 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%s\n", record.line().c_str());
     ++errors;
   });
+  Random::seed(1);  // the same script gives the same pictures
   Content::setFolder(projectFolder() + "/content");
   settings().read(Files::join(Content::folder(), "settings.json"));
   game.device->bridge = makeDeviceLibraries();
@@ -105,6 +106,5 @@ int main(int count, char** arguments) {
     ++errors;
   }
   game.endGame();
-  if (errors > 0) std::fprintf(stderr, "%s\n", TestSeed::howToRepeat().c_str());
   return errors > 0;
 }
