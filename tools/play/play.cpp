@@ -97,8 +97,6 @@ int main(int count, char** arguments) {
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
-}
-
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
