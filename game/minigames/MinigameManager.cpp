@@ -119,6 +119,7 @@ void MinigameManager::AddReceivedAward(const std::string& currencyName, int amou
 }
 
 void MinigameManager::StoryTimeManager_OnStoryTimeManagerLoad() {
+  if (!StoryTimeManager::Instance) return;
   storyTimeManagerLoaded = true;
   CheckForUnlockedMinigames();
 }

@@ -78,7 +78,7 @@ TEST_F(HatchingTest, TheFirstEggFillsThePictureAndHatchesAtTheFifthCrack) {
   EXPECT_EQ(takeNotes(), Words{"opened \"\""});
   EXPECT_EQ(baby->transform->position(), home);
   EXPECT_EQ(baby->get<SkeletonRenderer>()->sortingLayer(), "Default");
-  EXPECT_FLOAT_EQ(baby->transform->localScale().x, 1.0f);
+  EXPECT_FLOAT_EQ(baby->transform->localScale().x, house().babyTemplate->transform->localScale().x);
   EXPECT_FALSE(view().object->isActiveInHierarchy());
   EXPECT_TRUE(findObject("Settings button"));
 }

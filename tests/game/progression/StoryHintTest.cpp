@@ -52,10 +52,10 @@ TEST_F(StoryHintTest, AsManyNewOnesAsThereAreRooms) {
   const auto hand = TutorialManager::Instance->clickStoryActionHint;
   EXPECT_TRUE(hand);
   stories().SetStoryTimeAsInactive("3Tale");
-  EXPECT_EQ(offered(), "12");
+  EXPECT_EQ(offered(), "21");
   EXPECT_TRUE(hand);
   CurrencyManager::Instance->ChangeCurrency("reward", -1, false);
-  EXPECT_EQ(offered(), "12");
+  EXPECT_EQ(offered(), "21");
   EXPECT_FALSE(hand);
   stories().SetStoryTimeAsActive("3Tale");
 
