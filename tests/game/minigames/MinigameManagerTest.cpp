@@ -3,6 +3,7 @@
 #include "game/house/CurrencyManager.h"
 #include "game/house/ItemBox.h"
 #include "game/house/ItemManager.h"
+#include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/minigames/MinigameHouse.h"
 
@@ -54,6 +55,8 @@ TEST_F(MinigameManagerTest, CountsThePlayTimeAndMarksTheGameAsPlayed) {
 
 // They went to earn what it costs.
 TEST_F(MinigameManagerTest, WhoeverCameFromABoxIsLedBackToIt) {
+  SavedData::Init();
+  SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
   play("House");
   const auto tag = ItemManager::Instance->activeHatchableBoxList.at(0).as<ItemBox>()->item->itemTag;
   ASSERT_TRUE(minigames().LoadMinigame(Minigame::Jumper, tag, false));
