@@ -40,19 +40,32 @@ void openRoom(const PlayScript::Words& words) {
   nibbets::RoomUnlockManager::OnRoomUnlock(words[1]);
 }
 
-// climb ROWS: up the tower of the jumping game, by taps on the side where a leaf holds. At the top it ends.
+// look X: at that place of the house.
+void lookAt(const PlayScript::Words& words) {
+  const auto view = findObject("Standard view");
+  if (words.size() != 2 || !view) throw std::runtime_error("a place of the house is needed");
+  const auto place = view->transform->position();
+  view->transform->setPosition({std::stof(words[1]), place.y, place.z});
+}
+
+// How many rows lead on from a cell of the tower, as far as an eye can see.
+int rowsAbove(const nibbets::JumperV3::LevelGenerator& tower, glm::ivec2 cell, int most = 4) {
+  const auto tile = tower.GetTile(cell);
+  if (most == 0 || !tile || !tile->platform() || !tile->canBeInteracted) return 0;
+  using nibbets::JumperV3::Grid;
+  return 1 + std::max(rowsAbove(tower, Grid::UpLeft(cell), most - 1), rowsAbove(tower, Grid::UpRight(cell), most - 1));
+}
+
+// climb ROWS: up the tower of the jumping game, by taps on the better side. At the top it ends.
 void climb(SteppedGame& game, const PlayScript::Words& words) {
   using namespace nibbets::JumperV3;
   if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many rows of the jumping game are needed");
   auto& jumper = *GameManager::Instance;
-  const auto holds = [&](glm::ivec2 cell) {
-    const auto tile = jumper.levelGenerator->GetTile(cell);
-    return tile && tile->platform() && tile->canBeInteracted;
-  };
   Hand hand(game);
   for (int rows = std::stoi(words[1]), tries = 0; rows > 0 && !jumper.IsGameCompleted() && tries < 10 * rows; ++tries) {
     const auto from = jumper.player->currentTile;
-    const bool goesLeft = from && holds(Grid::UpLeft(from->gridPos));
+    const auto& tower = *jumper.levelGenerator;
+    const bool goesLeft = from && rowsAbove(tower, Grid::UpLeft(from->gridPos)) > rowsAbove(tower, Grid::UpRight(from->gridPos));
     hand.tap({Screen::width() * (goesLeft ? 0.35f : 0.65f), Screen::height() * 0.5f});
     game.run(1.1);
     if (jumper.player->currentTile && (!from || jumper.player->currentTile->Row() > from->Row())) --rows;
@@ -96,6 +109,7 @@ int main(int count, char** arguments) {
     PlayScript play(game, nibbets::startGame, folder);
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
+    play.orders["look"] = lookAt;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));

@@ -171,13 +171,17 @@ Ref<GridTile> LevelGenerator::GetTile(glm::ivec2 position) const {
   return found == gridTiles.end() ? Ref<GridTile>() : found->second.get();
 }
 
+void LevelGenerator::Clear(GridTile& tile) {
+  TakeAwayPlatform(tile);
+  gridTiles.erase({tile.gridPos.y, tile.gridPos.x});
+}
+
 // Whoever flies there wants something to land on.
 Ref<GridTile> LevelGenerator::GetPlatformAbove(glm::ivec2 position, int levelsUp) {
   const glm::ivec2 above{position.x, position.y + levelsUp * Grid::height};
   const auto tile = GetTile(above);
   if (tile && tile->state == GridTile::State::Occupied && tile->canBeInteracted) return tile;
-  if (tile) TakeAwayPlatform(*tile);
-  gridTiles.erase({above.y, above.x});
+  if (tile) Clear(*tile);
   return SpawnPlatform(above, Grid::RowOf(above) == gameManager->currentLevelHeight ? PlatformType::Finish : PlatformType::Normal, false);
 }
 

@@ -57,6 +57,7 @@ class LevelGenerator : public Component {
   Ref<GridTile> SpawnPlatform(glm::ivec2 position, PlatformType type, bool empty);
   Ref<GridTile> SpawnPlatform(glm::ivec2 position, bool empty);  // of a rolled type
   Ref<GridTile> GetTile(glm::ivec2 position) const;
+  void Clear(GridTile& tile);  // there is none any more
   Ref<GridTile> GetPlatformAbove(glm::ivec2 position, int levelsUp);
   Ref<GridTile> GetPlatformBelow(glm::ivec2 position);
   std::vector<Ref<BasePlatform>> GetAllActivePlatforms() const;  // but the finish
