@@ -398,7 +398,8 @@ void SkeletonReader::addPoses(Written& result, const Track& track) {
 SkeletonReader::Track SkeletonReader::shownBy(const std::string& slot, const std::string& original, Track track) const {
   const int own = data_->slot(slot), other = data_->slot(original);
   for (auto& key : track)
-    if (own >= 0 && other >= 0 && key.value.text() == data_->slots[other].attachment) key.value = data_->slots[own].attachment;
+    if (own >= 0 && other >= 0 && key.value.text() == data_->slots[other].attachment)
+      key.value = data_->slots[own].attachment;
   return track;
 }
 

@@ -71,8 +71,8 @@ class SkeletonReader {
   Json poses_ = Json::object();
   std::map<std::string, Written> written_;
   std::vector<std::pair<std::string, std::string>> likenesses_;  // bones, and those whose movements they share
-  std::set<std::string> open_;      // animations whose origin is being read
-  std::set<std::string> gathered_;  // files that have been read
+  std::set<std::string> open_;                                   // animations whose origin is being read
+  std::set<std::string> gathered_;                               // files that have been read
 };
 
 }  // namespace engine

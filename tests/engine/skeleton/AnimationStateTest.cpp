@@ -285,7 +285,9 @@ TEST_F(SkeletonTest, ABoneLikeAnotherDoesTheSameUnlessTheAnimationSaysMore) {
 TEST_F(SkeletonTest, ASkinMayTakeOffWhatAnotherPutOn) {
   Content::put("skeletons/child.skeleton", R"({"bones": {"root": {}}, "slots": ["root"],
     "skins": {"baby": {"wears": {"root": "icons/egg"}}, "kid": {"from": "baby", "wears": {"root": "-"}, "colours": {"root": "#ff0000"}}}})");
-  Content::put("icons/egg.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#fff"/></svg>)");
+  Content::put(
+      "icons/egg.svg",
+      R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#fff"/></svg>)");
   Skeleton child(Resources::load<SkeletonData>("child"));
   child.setSkin("baby");
   EXPECT_EQ(child.pictureCount(), 1);

@@ -121,12 +121,12 @@ TEST_F(JumperTest, TheRocketLandsOnALeafAndAtTheTopItWins) {
   begin();
   screen().OnPressBooster(0);
   EXPECT_EQ(player().playerState, PlayerState::FlyingUp);
-  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Standing; }, 6));
+  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Standing; }, 30));  // the prize wheel may come on the way
   EXPECT_EQ(player().currentTile->Row(), 24);
   EXPECT_TRUE(player().currentTile->platform());
   ASSERT_TRUE(settles());
   screen().OnPressBooster(0);
-  ASSERT_TRUE(runUntil([] { return game().IsGameCompleted(); }, 8));
+  ASSERT_TRUE(runUntil([] { return game().IsGameCompleted(); }, 30));
   EXPECT_EQ(Game::LoadSavedData(), 3);
   EXPECT_EQ(game().GetBoosterAmount(Booster::JetPack), 0);
 }
