@@ -90,6 +90,7 @@ bool Window::open(Kind kind, const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
   if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) {
     Log::error(std::string("This machine cannot draw: ") + SDL_GetError());
     return false;
@@ -104,6 +105,7 @@ bool Window::open(Kind kind, const std::string& title, int width, int height) {
     window = nullptr;
     return false;
   }
+  SDL_SetWindowMinimumSize(window, width / 2, height / 2);
   SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
   Screen::setSize(width, height);
   resized();

@@ -21,6 +21,7 @@
 #include "game/backbone/UIManager.h"
 #include "game/backbone/UIScaler.h"
 #include "game/backbone/UIWorldPositionFollower.h"
+#include "game/backbone/WindowVeil.h"
 #include "services/ads_analytics/PanelAdController.h"
 
 namespace nibbets {
@@ -62,6 +63,7 @@ void registerWidgets() {
   Types::add<CanvasSafeArea>("CanvasSafeArea");
   Types::add<UIScaler>("UIScaler");
   Types::add<UIButtonScaler>("UIButtonScaler");
+  Types::add<WindowVeil>("WindowVeil");
   Types::add<UIWorldPositionFollower>("UIWorldPositionFollower");
   Types::add<SliderToggle>("SliderToggle");
   Types::add<SkeletonGraphicRespectRectTransform>("SkeletonGraphicRespectRectTransform");

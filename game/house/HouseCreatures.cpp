@@ -16,6 +16,9 @@
 #include "game/progression/Egg.h"
 
 namespace nibbets {
+namespace {
+constexpr float kApart = 1.8f;
+}
 
 // It is only ever written by those who have played.
 bool HouseCreatures::IsFirstTimePlaying() { return SavedData::ReadInt(FIRST_TIME_PLAYING_STRING, 1, 0) == 1; }
@@ -43,10 +46,18 @@ void HouseCreatures::OnLoadAnimalHouse(const std::string& animalKey, AnimalStage
 void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage) {
   const auto record = HouseManager::Instance->GetAnimalHouseData(animalKey);
   const auto needs = record && record->savedNeeds ? *record->savedNeeds : std::vector<AnimalNeedKVP>();
-  const auto place = record ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : *defaultAnimalSpawnPos;
+  const auto place = record ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : FreeStartingPlace();
   const auto animal = stage == AnimalManager::Kid ? SpawnKid(animalKey, place) : SpawnAdult(animalKey, place);
   if (const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>())
     for (auto& need : needs) grown->SetNeedValue(need.need, need.value);
+}
+
+// Whoever has no place yet stands beside the others, not on top of them.
+glm::vec3 HouseCreatures::FreeStartingPlace() const {
+  auto place = *defaultAnimalSpawnPos;
+  const auto isHere = [&](auto& animal) { return animal.second && glm::distance(animal.second->transform->position(), place) < kApart; };
+  while (std::any_of(animalList.begin(), animalList.end(), isHere)) place.x += kApart;
+  return place;
 }
 
 // ---- Their objects

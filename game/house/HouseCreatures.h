@@ -63,6 +63,7 @@ class HouseCreatures {
  private:
   Ref<Animal> Place(Ref<SceneObject> animalTemplate, const std::string& animalKey, const char* suffix, glm::vec3 pos);
   void PlaceSaved(const std::string& animalKey, AnimalStage stage);
+  glm::vec3 FreeStartingPlace() const;
 };
 
 }  // namespace nibbets

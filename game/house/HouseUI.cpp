@@ -22,6 +22,7 @@ namespace {
 constexpr float kPaddingDelay = 0.5f;  // until the layout has settled
 constexpr float kGapBesideBar = 0.25f;
 constexpr int kOverHatchingView = 30;
+constexpr float kHeightOfFurniture = 3.9f;  // what is played with stands below it
 
 Rect WorldRectOf(const Ref<SceneObject>& element) { return RectTransformExtensions::GetWorldRect(*UiRect::of(element.get())); }
 
@@ -79,8 +80,8 @@ void HouseUI::TryAdjustCurrencyBarOverlap() {
 }
 
 void HouseUI::UpdatePadding() {
-  yRight = {CameraExtentions::BoundsMin(Camera::main()).y, WorldRectOf(settingsButton).y};
-  yLeft = {WorldRectOf(backToStartButton).upper().y, WorldRectOf(eggsButton).y};
+  yRight = {std::max(CameraExtentions::BoundsMin(Camera::main()).y, kHeightOfFurniture), WorldRectOf(settingsButton).y};
+  yLeft = {std::max(WorldRectOf(backToStartButton).upper().y, kHeightOfFurniture), WorldRectOf(eggsButton).y};
 }
 
 // ---- Pictures that fly into it
@@ -132,6 +133,7 @@ void HouseUI::TweenButton(Ref<SceneObject> button, glm::vec2 size, float waitTim
 
 void HouseUI::OnOpenSettingsMenu(bool open) {
   if (open) {
+    backToStartButton->transform->moveToBack();  // seen last, and so not behind the veil of the window
     backToStartButton->transform->setLocalScale(0);
     backToStartButton->setActive(true);
   }

@@ -29,6 +29,7 @@ constexpr float kLockTime = 0.5f;                     // in which it drops
 constexpr float kBurstTime = 3, kEmptyBoxTime = 1.5f;  // after which they are taken away
 constexpr glm::vec3 kBurstPlace{0, 0.6f, 0};
 constexpr float kMarkerInset = 0.5f;  // from the edge, and in front of everything else
+constexpr float kMarkerHeight = 1.15f;
 
 void ReceiveInterfaceHits(bool receive) {
   const auto& references = CanvasReferences::Instance;
@@ -143,6 +144,7 @@ void HintManager::UpdateMarkerPositions() {
   const auto view = camera->transform->position();
   const float half = CanvasSafeArea::Instance ? CanvasSafeArea::Instance->GetCameraExtentsWithSafeArea(camera).x : CameraExtentions::Extents(camera).x;
 
+  std::vector<glm::vec2> taken;  // side and height of those placed so far
   for (auto& [hint, marker] : activeHints) {
     if (!marker) continue;
     const auto place = hint && hint->IsShown ? hint->GetPosition() : view;
@@ -152,7 +154,12 @@ void HintManager::UpdateMarkerPositions() {
     if (!isOutOfSight) continue;
     const auto room = HouseUI::Instance ? HouseUI::Instance->GetPadding(isRight) : glm::vec2(place.y);
     const float edge = half - kMarkerInset;
-    marker->transform->setPosition({view.x + (isRight ? edge : -edge), glm::clamp(place.y, room.x, std::max(room.x, room.y)), view.z + camera->nearPlane + kMarkerInset});
+    glm::vec2 spot(isRight ? edge : -edge, glm::clamp(place.y, room.x, std::max(room.x, room.y)));
+    const auto isHidden = [&](glm::vec2 other) { return other.x == spot.x && std::abs(other.y - spot.y) < kMarkerHeight; };
+    for (float step = kMarkerHeight; std::any_of(taken.begin(), taken.end(), isHidden); spot.y += step)
+      if (spot.y + 1.5f * kMarkerHeight > room.y) step = -kMarkerHeight;
+    taken.push_back(spot);
+    marker->transform->setPosition({view.x + spot.x, spot.y, view.z + camera->nearPlane + kMarkerInset});
     marker->transform->setLocalScale({isRight ? -1 : 1, 1, 1});
   }
 }

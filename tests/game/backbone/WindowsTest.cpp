@@ -85,10 +85,15 @@ TEST_F(WindowsTest, TheHouseShowsWhatTheTutorialAllows) {
 }
 
 TEST_F(WindowsTest, TheWayBackComesWithTheSettings) {
+  window("another")->Open();  // so that the settings have to come in front of it
+  run(0.5);
   EXPECT_FALSE(findObject("Back button"));
   hand.tap(thing("Settings button"));
   run(0.6);
-  EXPECT_TRUE(findObject("Back button"));
+  ASSERT_TRUE(findObject("Back button"));
+  const auto layer = [&](const char* name) { return thing(name).transform->siblingIndex(); };
+  EXPECT_EQ(layer("Settings veil") + 1, layer("Settings"));
+  EXPECT_GT(layer("Back button"), layer("Settings veil"));
   hand.tap(thing("Close"));
   run(0.6);
   EXPECT_FALSE(findObject("Back button"));

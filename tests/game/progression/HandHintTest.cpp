@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "engine/scene/Templates.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/furniture/BabyFoodMachine.h"
@@ -184,4 +185,19 @@ TEST_F(HandHintTest, ANewPlayerIsLedFromStarsToMilk) {
   EXPECT_TRUE(runUntil([&] { return shows(tutorial().hatchItemActionHint); }, 7));
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
   EXPECT_NEAR(tutorial().hatchItemActionHint->GetPosition().x, box->transform->position().x, 0.1f);
+}
+
+TEST_F(HandHintTest, MarkersAtOneEdgeDoNotHideEachOther) {
+  std::vector<Ref<Transform>> markers;
+  for (int i = 0; i < 3; ++i) {
+    markers.push_back(Ref<Transform>(instantiate(Templates::get("hints/BoxMarker"))->transform));
+    const auto hint = put("box hint", {20, -1, 0})->object->add<ItemHint>();
+    HintManager::Instance->AddHintToList(Ref<SceneObject>(markers.back()->object), hint);
+    hint->Show();
+  }
+  run(1);
+  const auto apart = [&](int a, int b) { return std::abs(markers[a]->position().y - markers[b]->position().y); };
+  EXPECT_GT(std::min({apart(0, 1), apart(1, 2), apart(0, 2)}), 1);
+  const float machineHeight = 3.4f;
+  EXPECT_GT(markers[0]->position().y, find<BabyFoodMachine>(Inactive::Include)->transform->position().y + machineHeight);
 }
