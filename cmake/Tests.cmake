@@ -41,3 +41,6 @@ foreach(script ${PLAY_SCRIPTS})
   add_test(NAME play/${name} COMMAND play ${script} ${CMAKE_BINARY_DIR}/plays/${name})
   set_tests_properties(play/${name} PROPERTIES TIMEOUT 600)
 endforeach()
+
+add_test(NAME nibbets/help COMMAND nibbets --help)
+set_tests_properties(nibbets/help PROPERTIES TIMEOUT 60 PASS_REGULAR_EXPRESSION "--folder")

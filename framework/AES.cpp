@@ -1,6 +1,7 @@
 #include "framework/AES.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/crypto/Crypto.h"
 #include "engine/platform/Settings.h"
@@ -12,7 +13,9 @@ using engine::Crypto;
 static const std::string& Or(const std::string& given, const std::string& configured) { return given.empty() ? configured : given; }
 
 static std::string Key(const std::string& password, const std::string& salt) {
-  return Crypto::pbkdf2(Or(password, engine::settings().aesPassword), Or(salt, engine::settings().aesSalt));
+  const auto& secret = Or(password, engine::settings().aesPassword);
+  if (secret.empty()) throw std::runtime_error("the setting aesPassword is empty");
+  return Crypto::pbkdf2(secret, Or(salt, engine::settings().aesSalt));
 }
 
 std::string AES::EncryptToBytes(const std::string& plain, const std::string& password, const std::string& salt, const std::string& vector) {

@@ -59,11 +59,12 @@ void AppConfig::Init() {
   load_config_start_time = Time::real();
 }
 
-// The next mirror, or what stands in for all of them.
+// Asks the next mirror. Without any, the next frame turns to what stands in for them: whoever waits for the configuration
+// has started by then.
 void AppConfig::LoadConfig() {
   SetState(STATE_LOADING);
   load_time = 0;
-  if (*url_index >= config_urls->size()) return TryNextSource();
+  if (*url_index >= config_urls->size()) return;
   Log::info("Loading config: " + (*config_urls)[*url_index]);
   config_loader = Http::start(HttpRequest::get((*config_urls)[*url_index]));
 }
@@ -76,6 +77,7 @@ void AppConfig::Update() {
     return;
   }
   if (state() != STATE_LOADING || *initializing_app_config_data) return;
+  if (*url_index >= config_urls->size()) return TryNextSource();
   *load_time += delta;
   if (config_loader->isDone())
     OnAnswer();

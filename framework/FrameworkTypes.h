@@ -2,8 +2,7 @@
 
 namespace nibbets {
 
-// Makes the framework, its advertisements and its console known to scene files, and hangs in what must run before the
-// first scene.
-void InstallFramework();
+// Makes the framework known to scene files: start-up, device, privacy, deep links.
+void registerFramework();
 
 }  // namespace nibbets

@@ -10,7 +10,7 @@ class IKivoToolsNativeBridge {
   virtual ~IKivoToolsNativeBridge() = default;
   virtual void Init(const std::string& eventObjectName) = 0;
   virtual void SetDebugMode(bool enabled) = 0;
-  virtual void SetValue(const std::string& key, const std::string& value) = 0;
+  virtual bool SetValue(const std::string& key, const std::string& value) = 0;  // false: nobody took it
   virtual std::string GetValue(const std::string& key, const std::string& otherwise) = 0;
   virtual void RemoveValue(const std::string& key) = 0;
   virtual bool ContainsDataInPackage(const std::string& text) = 0;

@@ -9,14 +9,18 @@
 namespace nibbets {
 namespace {
 
+// "" when it cannot be done; no enciphered text is empty.
+std::string Enciphered(const std::string& text) {
+  try {
+    return AES::Encrypt(text);
+  } catch (const std::exception& error) {
+    Log::error(std::string("KivoTools: a value cannot be enciphered: ") + error.what());
+    return "";
+  }
+}
+
 BackgroundTask<std::string> EncryptAsync(const std::string& text) {
-  return inBackground([text]() -> std::string {
-    try {
-      return AES::Encrypt(text);
-    } catch (const std::exception&) {
-      return "";
-    }
-  });
+  return inBackground([text] { return Enciphered(text); });
 }
 
 BackgroundTask<std::string> DecryptAsync(const std::string& text, const std::string& otherwise) {
@@ -85,7 +89,10 @@ void KivoTools::TryInvokeEvent(const std::string& key, const std::string& value)
   }
 }
 
-void KivoTools::SetValue(const std::string& key, const std::string& value) { kivoTools->SetValue(AES::Encrypt(key), AES::Encrypt(value)); }
+bool KivoTools::SetValue(const std::string& key, const std::string& value) {
+  const auto encipheredKey = Enciphered(key);
+  return !encipheredKey.empty() && kivoTools->SetValue(encipheredKey, Enciphered(value));
+}
 
 std::string KivoTools::GetValue(const std::string& key, const std::string& otherwise) {
   try {
@@ -95,7 +102,9 @@ std::string KivoTools::GetValue(const std::string& key, const std::string& other
   }
 }
 
-void KivoTools::RemoveValue(const std::string& key) { kivoTools->RemoveValue(AES::Encrypt(key)); }
+void KivoTools::RemoveValue(const std::string& key) {
+  if (const auto encipheredKey = Enciphered(key); !encipheredKey.empty()) kivoTools->RemoveValue(encipheredKey);
+}
 
 void KivoTools::GetValueAsync(const std::string& key, std::function<void(const std::string&)> callback, const std::string& otherwise) {
   AddOperation(key, [this, key, callback, otherwise] { start(GetOperation(key, callback, otherwise)); });
@@ -133,6 +142,10 @@ std::optional<KivoTools::AsyncData> KivoTools::TakeAnswer(const std::string& ope
 Routine KivoTools::GetOperation(std::string key, std::function<void(const std::string&)> callback, std::string otherwise) {
   const auto encipheredKey = EncryptAsync(key);
   while (!encipheredKey.isDone()) co_await nextFrame();
+  if (encipheredKey.result().empty()) {
+    if (callback) callback(otherwise);
+    co_return EndOperation(key);
+  }
   kivoTools->GetValueAsync(encipheredKey.result(), otherwise);
   auto answer = TakeAnswer("get", encipheredKey.result());
   while (!answer) {
@@ -150,6 +163,10 @@ Routine KivoTools::GetOperation(std::string key, std::function<void(const std::s
 Routine KivoTools::SetOperation(std::string key, std::string value, std::function<void(bool)> callback) {
   const auto encipheredKey = EncryptAsync(key), encipheredValue = EncryptAsync(value);
   while (!encipheredKey.isDone() || !encipheredValue.isDone()) co_await nextFrame();
+  if (encipheredKey.result().empty()) {
+    if (callback) callback(false);
+    co_return EndOperation(key);
+  }
   kivoTools->SetValueAsync(encipheredKey.result(), encipheredValue.result());
   while (!TakeAnswer("set", encipheredKey.result())) co_await nextFrame();
   co_await nextFrame();

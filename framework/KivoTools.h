@@ -33,7 +33,8 @@ class KivoTools : public Component {
   std::string EncryptAES256(const std::string& text) { return kivoTools->encryptAES256(text); }
   std::string DecryptAES256(const std::string& text) { return kivoTools->decryptAES256(text); }
 
-  void SetValue(const std::string& key, const std::string& value);
+  // Nothing is kept, and false answered, while the settings name no password to encipher it with.
+  bool SetValue(const std::string& key, const std::string& value);
   std::string GetValue(const std::string& key, const std::string& otherwise = "");
   void RemoveValue(const std::string& key);
   // One after the other for each key; different keys side by side.

@@ -12,7 +12,10 @@ class KivoToolsAndroid : public IKivoToolsNativeBridge {
 
   void Init(const std::string& eventObjectName) override;
   void SetDebugMode(bool enabled) override { Call("setDebugMode", enabled); }
-  void SetValue(const std::string& key, const std::string& value) override { Call("setValue", key, value); }
+  bool SetValue(const std::string& key, const std::string& value) override {
+    Call("setValue", key, value);
+    return IsReady();
+  }
   std::string GetValue(const std::string& key, const std::string& otherwise) override;
   void RemoveValue(const std::string& key) override { Call("removeValue", key); }
   bool ContainsDataInPackage(const std::string& text) override { return Ask<bool>(false, "containsDataInPackage", text); }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Tasks.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
@@ -93,30 +94,45 @@ void SavedData::Init() {
   SavedDataErrors::Reset();
 
   LoadFile();
+  preferences().set(kHasBackup, "1");
   SetInt("last_launch_version_code", SystemUtils::ConvertVersionStringToCode(settings().version));
   Save();
-  preferences().set(kHasBackup, "1");
   initialized = true;
 }
 
 void SavedData::LoadFile() {
   const auto folder = Folders::data();
   const auto remembered = preferences().get(kDataPath, folder);
-  if (remembered != folder) {
-    ReportRecovery("data_path_changed");
-    preferences().set(kDataPath, folder);
-  }
+  if (remembered != folder) ReportRecovery("data_path_changed");
   const bool fileExists = Files::exists(Files::join(remembered, SavedDataFile::SAVED_DATA_FILE));
-  if (fileExists)
-    for (auto& [key, value] : SavedDataFile::GetSavedData()) (*pairs)->set(key, value);
+  const auto saved = SavedDataFile::GetSavedData();
+  for (auto& [key, value] : saved) (*pairs)->set(key, value);
+  ReconcileWithMirror();
 
-  if (!(*pairs)->empty() || preferences().get(kHasBackup, "0") != "0")
-    ReadKnownPlayer(fileExists);
-  else
-    BeginNewPlayer();
+  if ((*pairs)->empty()) return BeginNewPlayer();
+  if (!fileExists)
+    ReportRecovery("file_does_not_exist");
+  else if (saved.empty())
+    ReportRecovery("file_parse_failed");
+  ReadKnownPlayer();
 }
 
-void SavedData::ReadKnownPlayer(bool fileExists) {
+// A sudden end may leave the mirror behind the file, or a damaged file behind the mirror. The newer one counts, and as a
+// whole: out of the older one would come back what was deleted since.
+void SavedData::ReconcileWithMirror() {
+  auto& mirror = preferences();
+  const int saved = SavedDataFile::SaveNumberOf((*pairs)->inOrder());
+  const int mirrored = SavedDataFile::SaveNumber(mirror.get(SavedDataFile::SAVE_NUMBER));
+  if (saved > mirrored) mirror.removeAll();
+  if (mirrored > saved) (*pairs)->clear();
+  for (auto& [key, value] : mirror.all())
+    if (key != kDataPath && key != kHasBackup && !(*pairs)->find(key)) (*pairs)->set(key, value);
+  for (auto& [key, value] : (*pairs)->inOrder()) mirror.set(key, value);
+  mirror.set(kDataPath, Folders::data());
+  save_num = std::max(saved, mirrored);
+}
+
+void SavedData::ReadKnownPlayer() {
   first_run = false;
   player_id = GetString("player_id");
   session_num = ReadReservedInt("session_num") + 1;
@@ -124,11 +140,6 @@ void SavedData::ReadKnownPlayer(bool fileExists) {
   first_launch_timestamp = GetDouble("first_launch_timestamp", 0);
   first_launch_version_code = ReadReservedInt("first_launch_version_code");
   last_launch_version_code = ReadReservedInt("last_launch_version_code");
-  if ((*pairs)->empty()) {
-    ReportRecovery(fileExists ? "file_parse_failed" : "file_does_not_exist");
-  } else if (preferences().get(kHasBackup, "0") == "0") {
-    for (auto& [key, value] : (*pairs)->inOrder()) preferences().set(key, value);
-  }
 }
 
 // A damaged number must not keep the game from starting.
@@ -148,7 +159,6 @@ void SavedData::BeginNewPlayer() {
       SystemUtils::ConvertVersionStringToCode(settings().version);
   Log::info("SavedData doesn't exist, creating new.");
   player_id = MakePlayerId();
-  preferences().set(kDataPath, Folders::data());
 }
 
 std::string SavedData::MakePlayerId() {
@@ -231,7 +241,7 @@ void SavedData::Update() {
 
 bool SavedData::Save() {
   StoreReservedValues();
-  Write(*pairs ? (*pairs)->inOrder() : Pairs());
+  Write(SavedDataFile::GenerateJSON(*pairs ? (*pairs)->inOrder() : Pairs()));
   return true;
 }
 
@@ -242,13 +252,17 @@ bool SavedData::Save(const Pairs& given) {
     return false;
   }
   StoreReservedValues();
-  Write(given);
+  auto numbered = given;
+  std::erase_if(numbered, [](auto& pair) { return pair.first == SavedDataFile::SAVE_NUMBER; });
+  numbered.emplace_back(SavedDataFile::SAVE_NUMBER, std::to_string(*save_num));
+  Write(SavedDataFile::GenerateJSON(numbered));
   return true;
 }
 
-void SavedData::Write(const Pairs& given) {
-  SavedDataFile::SaveToFile(SavedDataFile::GenerateJSON(given));
-  preferences().flush();
+void SavedData::Write(const std::string& text) {
+  SavedDataFile::Note(text, *save_num);
+  SavedDataFile::SaveToFile(text);
+  SavedDataFile::AddTaskToList(preferences().flushing());
   has_modifications = false;
 }
 
@@ -272,6 +286,7 @@ bool SavedData::TakeReservedValues(const Pairs& given) {
 }
 
 void SavedData::StoreReservedValues() {
+  SetInt(SavedDataFile::SAVE_NUMBER, ++*save_num);
   SetString("player_id", *player_id);
   SetInt("session_num", *session_num);
   SetInt("total_play_time", static_cast<int>(std::nearbyint(*total_play_time)));  // halves to the even neighbour
@@ -282,9 +297,12 @@ void SavedData::StoreReservedValues() {
 void SavedData::SetAutosaveTimeout(double seconds) { autosave_timeout = seconds; }
 void SavedData::SetAutosaveState(bool enabled) { autosave_enabled = enabled; }
 
+// Writes that still wait would bring it all back, and so would a mirror that a killed game has not emptied.
 void SavedData::Clear() {
+  drainTasks();
   SavedDataFile::DeleteFiles();
   preferences().removeAll();
+  preferences().flush();
   if (*pairs) (*pairs)->clear();
 }
 

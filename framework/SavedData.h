@@ -7,7 +7,8 @@
 namespace nibbets {
 
 // Everything that the game remembers: texts under flat keys. Each change goes into the preference store at once, and
-// the whole of it into a file a second after the first unsaved change, when the game ends, and whenever someone asks.
+// the whole of it is saved a second after the first unsaved change, when the game ends, and whenever someone asks. What was
+// saved outlives the game however it ends, and nobody waits for the disk.
 class SavedData {
  public:
   static inline Static<std::string> player_id;
@@ -64,16 +65,18 @@ class SavedData {
   };
 
   static void LoadFile();
-  static void ReadKnownPlayer(bool fileExists);
+  static void ReconcileWithMirror();
+  static void ReadKnownPlayer();
   static void BeginNewPlayer();
   static std::string MakePlayerId();
   static int ReadReservedInt(const std::string& key);
   static bool TakeReservedValues(const Pairs& pairs);
   static void StoreReservedValues();
   static void SetModified();
-  static void Write(const Pairs& pairs);
+  static void Write(const std::string& text);
 
   static inline Static<std::optional<Dictionary>> pairs;
+  static inline Static<int> save_num;
   static inline Static<double> autosave_timeout{1.0};
   static inline Static<bool> autosave_enabled{true};
   static inline Static<bool> has_modifications;

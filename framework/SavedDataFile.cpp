@@ -1,9 +1,11 @@
 #include "framework/SavedDataFile.h"
 
 #include <algorithm>
+#include <charconv>
 #include <optional>
 
 #include "engine/files/Files.h"
+#include "engine/files/QuickNote.h"
 #include "engine/platform/Folders.h"
 #include "framework/OrderedTasks.h"
 #include "framework/Prelude.h"
@@ -13,6 +15,7 @@ namespace nibbets {
 namespace {
 
 constexpr std::size_t kPaddedLength = 100'000;
+constexpr int kNotes = 2;  // one stays whole while the other is written
 
 OrderedTasks& pending_saves() {
   static OrderedTasks* const tasks = new OrderedTasks;  // a write may end while the process does
@@ -26,8 +29,9 @@ std::size_t LengthInUnits(const std::string& text) {
   return length;
 }
 
+// Letters beyond ASCII do too: broken ones would make the whole file unreadable.
 bool NeedsCare(const std::string& text) {
-  return std::any_of(text.begin(), text.end(), [](unsigned char c) { return c == '"' || c == '\\' || c < 0x20; });
+  return std::any_of(text.begin(), text.end(), [](unsigned char c) { return c == '"' || c == '\\' || c < 0x20 || c >= 0x80; });
 }
 
 std::string WithQuotesEscaped(const std::string& text) {
@@ -74,6 +78,20 @@ std::optional<SavedDataFile::Pairs> ReadSavedData(const std::string& path) {
   }
 }
 
+SavedDataFile::Pairs ReadNote(const std::string& path) {
+  SavedDataFile::Pairs pairs;
+  guarded([&] {
+    if (const auto note = QuickNote::read(path)) pairs = Parse(*note);
+  }, [&] { return "reading " + path; });
+  return pairs;
+}
+
+SavedDataFile::Pairs ReadFirstWhole(const std::string& folder) {
+  for (auto* name : {SavedDataFile::SAVED_DATA_FILE, SavedDataFile::SAVED_DATA_FILE_TEMP, SavedDataFile::SAVED_DATA_FILE_BACKUP})
+    if (auto pairs = ReadSavedData(Files::join(folder, name))) return *pairs;
+  return {};
+}
+
 }  // namespace
 
 // JSON texts get their quotes escaped and everything else is copied as it is, as the file has always been written.
@@ -105,9 +123,32 @@ void SavedDataFile::AddPadding(std::string& file_data) {
   file_data += "\n" + std::string(kPaddedLength - length - 1, ' ');
 }
 
+int SavedDataFile::SaveNumber(const std::string& text) {
+  int number = 0;
+  std::from_chars(text.data(), text.data() + text.size(), number);
+  return number;
+}
+
+int SavedDataFile::SaveNumberOf(const Pairs& pairs) {
+  for (auto& [key, value] : pairs)
+    if (key == SAVE_NUMBER) return SaveNumber(value);
+  return 0;
+}
+
+void SavedDataFile::Note(const std::string& data, int save_number) {
+  const auto path = NotePath(Folders::data(), save_number);
+  guarded([&] { QuickNote::write(path, data); }, [&] { return "writing " + path; });
+}
+
+std::string SavedDataFile::NotePath(const std::string& folder, int save_number) {
+  return Files::join(folder, "saved_data_note" + std::to_string(save_number % kNotes));
+}
+
+void SavedDataFile::AddTaskToList(std::function<void()> work) { pending_saves().add("", BackgroundTask<>(std::move(work))); }
+
 void SavedDataFile::SaveToFile(std::string data, const std::string& sub_folder) {
   const auto folder = Files::join(Folders::data(), sub_folder);
-  pending_saves().add("", BackgroundTask<>([folder, data = std::move(data)]() mutable { WriteNow(folder, data); }));
+  AddTaskToList([folder, data = std::move(data)]() mutable { WriteNow(folder, data); });
 }
 
 void SavedDataFile::WriteNow(const std::string& folder, std::string& data) {
@@ -139,9 +180,10 @@ bool SavedDataFile::IsJsonFileValid(const std::string& path) {
 SavedDataFile::Pairs SavedDataFile::GetSavedData() { return GetSavedData(Folders::data()); }
 
 SavedDataFile::Pairs SavedDataFile::GetSavedData(const std::string& folder) {
-  for (auto* name : {SAVED_DATA_FILE, SAVED_DATA_FILE_TEMP, SAVED_DATA_FILE_BACKUP})
-    if (auto pairs = ReadSavedData(Files::join(folder, name))) return *pairs;
-  return {};
+  auto newest = ReadFirstWhole(folder);
+  for (int i = 0; i < kNotes; ++i)
+    if (auto note = ReadNote(NotePath(folder, i)); SaveNumberOf(note) > SaveNumberOf(newest)) newest = std::move(note);
+  return newest;
 }
 
 void SavedDataFile::DeleteFiles() {
@@ -151,6 +193,7 @@ void SavedDataFile::DeleteFiles() {
     Log::info(std::string("Data cleared from ") + name);
     Files::remove(path);
   }
+  for (int i = 0; i < kNotes; ++i) Files::remove(NotePath(Folders::data(), i));
 }
 
 }  // namespace nibbets

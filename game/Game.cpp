@@ -11,6 +11,8 @@
 #include "game/minigames/MinigameTypes.h"
 #include "game/progression/ProgressionTypes.h"
 #include "game/story/StoryTypes.h"
+#include "services/ads_analytics/AdTypes.h"
+#include "tools/qa/ConsoleTypes.h"
 
 namespace nibbets {
 
@@ -27,7 +29,9 @@ void registerGame() {
 
 void startGame(const std::string& scene) {
   engine::registerSdks();
-  InstallFramework();
+  registerFramework();
+  registerAds();
+  registerConsole();
   registerGame();
   engine::Application::start(engine::GameSettings::read(), scene);
 }

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <limits>
@@ -21,6 +22,16 @@ using namespace engine;
 namespace {
 
 constexpr double kOffscreenSeconds = 12;
+
+constexpr const char* kHelp = R"(Usage: nibbets [OPTION]... [LINK]
+Plays Nibbets, or opens it at a deep link such as nibbets://house.
+
+  --scene NAME         begin in this scene
+  --set NAME=VALUE     change a setting of content/settings.json
+  --folder FOLDER      keep all files of the game there
+  --offscreen PICTURE  play without a window for 12 seconds, and leave the last picture there
+  --help               print this and end
+)";
 
 struct Options {
   std::string picture;  // off-screen, and the last picture goes here
@@ -55,9 +66,12 @@ void savePicture(const std::string& file) {
 }  // namespace
 
 int main(int count, char** arguments) {
+  const std::vector<std::string> words(arguments + 1, arguments + count);
+  if (std::ranges::find(words, "--help") != words.end()) return std::fputs(kHelp, stdout) < 0;
+
   Engine engine;
   Content::setFolder(contentFolder(arguments[0]));
-  const auto options = readOptions(readCommandLine({arguments + 1, arguments + count}));
+  const auto options = readOptions(readCommandLine(words));
 
   const bool offscreen = !options.picture.empty();
   if (!Window::open(offscreen ? Window::Kind::Offscreen : Window::Kind::Visible, settings().title)) return 1;

@@ -167,6 +167,7 @@ void Files::write(const std::string& path, std::string_view data, IfExists ifExi
 }
 
 void Files::append(const std::string& path, std::string_view data) { writeWith("append to", path, O_APPEND, data); }
+void Files::overwrite(const std::string& path, std::string_view data) { writeWith("write", path, 0, data); }
 
 void Files::writeAtomic(const std::string& path, std::string_view data) {
   const Growing growing(path);

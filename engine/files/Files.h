@@ -26,6 +26,8 @@ class Files {
   static std::string readText(const std::string& path);  // without a byte-order mark
   static void write(const std::string& path, std::string_view data, IfExists ifExists = IfExists::Overwrite);
   static void append(const std::string& path, std::string_view data);
+  // From the beginning on; what lies behind stays. The only way to write that never waits for the disk.
+  static void overwrite(const std::string& path, std::string_view data);
 
   // Whatever happens meanwhile, even the end of the process, the file holds either all of the old or all of the new.
   static void writeAtomic(const std::string& path, std::string_view data);

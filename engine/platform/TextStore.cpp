@@ -49,21 +49,27 @@ std::string TextStore::get(const std::string& key, const std::string& otherwise)
 
 void TextStore::set(const std::string& key, const std::string& text) {
   texts_[key] = text;
-  changed_ = true;
+  *changed_ = true;
 }
 
-void TextStore::remove(const std::string& key) { changed_ |= texts_.erase(key) > 0; }
+void TextStore::remove(const std::string& key) {
+  if (texts_.erase(key) > 0) *changed_ = true;
+}
 
 void TextStore::removeAll() {
-  changed_ |= !texts_.empty();
+  if (!texts_.empty()) *changed_ = true;
   texts_.clear();
 }
 
-void TextStore::flush() {
-  if (!changed_) return;
-  auto json = Json::object();
-  for (auto& [key, text] : texts_) json.set(key, text);
-  changed_ = !guarded([&] { Files::writeAtomic(path_, json.dump(2)); }, [&] { return "saving " + path_; });
+void TextStore::flush() { flushing()(); }
+
+std::function<void()> TextStore::flushing() {
+  if (!changed_->exchange(false)) return [] {};
+  return [path = path_, texts = texts_, changed = changed_] {
+    auto json = Json::object();
+    for (auto& [key, text] : texts) json.set(key, text);
+    if (!guarded([&] { Files::writeAtomic(path, json.dump(2)); }, [&] { return "saving " + path; })) *changed = true;
+  };
 }
 
 }  // namespace engine

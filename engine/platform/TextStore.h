@@ -1,6 +1,9 @@
 #pragma once
 
+#include <atomic>
+#include <functional>
 #include <map>
+#include <memory>
 #include <string>
 
 namespace engine {
@@ -16,12 +19,16 @@ class TextStore {
   void set(const std::string& key, const std::string& text);
   void remove(const std::string& key);
   void removeAll();
+  const std::map<std::string, std::string>& all() const { return texts_; }
+
   void flush();  // what cannot be written is logged, and tried again next time
+  // The same as work for a background task, with the texts as they are now. No other flush may overtake it.
+  std::function<void()> flushing();
 
  private:
   std::string path_;
   std::map<std::string, std::string> texts_;
-  bool changed_ = false;
+  std::shared_ptr<std::atomic<bool>> changed_ = std::make_shared<std::atomic<bool>>(false);
 };
 
 // The engine's own store for small settings of the player. It works before any scene exists, and is written when the

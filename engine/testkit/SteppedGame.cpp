@@ -4,11 +4,13 @@
 #include <cstdlib>
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Time.h"
 #include "engine/net/Http.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
+#include "engine/testkit/TestSeed.h"
 
 namespace engine {
 namespace {
@@ -21,6 +23,7 @@ void drawWithoutShaderCache() { setenv("MESA_SHADER_CACHE_DISABLE", "true", 0); 
 
 SteppedGame::SteppedGame() : engine_(std::make_unique<Engine>()) {
   drawWithoutShaderCache();
+  Random::seed(TestSeed::next());
   Log::toErrorStream(false);
   Time::setDeviceClock([this] { return deviceMilliseconds; });
   Tasks::setFinishedBeforeFrames(true);

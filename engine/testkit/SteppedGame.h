@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// A fresh engine that is stepped by hand, with surroundings that can be set: nothing sleeps, and all clocks follow the
-// frames. Tests and scripted plays stand on it.
+// A fresh engine that is stepped by hand, with surroundings that can be set: nothing sleeps, all clocks follow the
+// frames, and chance repeats itself (see TestSeed). Tests and scripted plays stand on it.
 class SteppedGame {
  public:
   SteppedGame();

@@ -9,6 +9,7 @@
 #include "framework/ABTesting.h"
 #include "framework/FileWrapper.h"
 #include "framework/SavedData.h"
+#include "framework/Zelkaro.h"
 
 using namespace nibbets;
 
@@ -125,4 +126,14 @@ TEST_F(AppConfigTest, OnlyAFirstLaunchEntersATestByItsShareOfTheDraw) {
     EXPECT_EQ(SavedData::GetInt("ab_test_id", 0), c.test);
     AppConfig::Acknowledge();
   }
+}
+
+// Also when nobody has to be asked for the configuration, and it is there at once.
+TEST_F(AppConfigTest, AFirstLaunchWithoutMirrorsEntersATestToo) {
+  settings().configurationMirrors.clear();
+  Content::put("app_config.android", document("built in", R"("ab_tests":{"tests":[{"test_id":5,"percentage":1,"enabled_countries":"ALL","variants":[{"variant_id":51}]}]})"));
+  SceneObject::create("host")->add<Zelkaro>();
+  run(0.1);
+  EXPECT_EQ(ABTesting::state(), ABTesting::STATE_ENABLED);
+  EXPECT_EQ(*ABTesting::variant_id, 51);
 }

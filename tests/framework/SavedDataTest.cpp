@@ -24,6 +24,11 @@ class SavedDataTest : public GameTest {
     SavedData::Init();
     drainTasks();
   }
+  // The three files stay; what else remembers is lost.
+  void loseNotesAndMirror() {
+    for (auto& file : Files::listFiles(Folders::data(), "*note*")) Files::remove(file);
+    preferences().removeAll();
+  }
 };
 
 TEST_F(SavedDataTest, AFirstLaunchMakesAPlayerAndWritesAtOnce) {
@@ -66,7 +71,7 @@ TEST_F(SavedDataTest, EveryTextComesBackFromTheFile) {
   SavedData::SetString("odd \"key\"\n", "x");
   SavedData::Save();
   drainTasks();
-  preferences().removeAll();
+  loseNotesAndMirror();
   startAgain();
   number = 0;
   for (auto& text : texts) {
@@ -75,6 +80,42 @@ TEST_F(SavedDataTest, EveryTextComesBackFromTheFile) {
     ++number;
   }
   EXPECT_EQ(SavedData::GetString("odd \"key\"\n"), "x");
+}
+
+TEST_F(SavedDataTest, BrokenLettersSpoilNothingElse) {
+  startAgain();
+  for (std::string broken : {"\xFF", "a\xC3", "{\"name\":\"\xE2\x82\"}"}) {
+    SavedData::SetString("broken", broken);
+    SavedData::SetString("whole", "after " + broken);
+    SavedData::SetJSON("names", R"({"a":"ä"})");
+    SavedData::SetInt("stars", static_cast<int>(broken.size()));
+    SavedData::Save();
+    drainTasks();
+    loseNotesAndMirror();
+    startAgain();
+    EXPECT_EQ(SavedData::GetInt("stars"), static_cast<int>(broken.size()));
+    EXPECT_EQ(SavedData::GetJSON("names"), R"({"a":"ä"})");
+    EXPECT_NE(SavedData::GetString("broken").find("\uFFFD"), std::string::npos);
+  }
+}
+
+TEST_F(SavedDataTest, ClearedIsCleared) {
+  startAgain();
+  for (int i = 0; i < 20; ++i) {
+    SavedData::SetInt("stars", 7);
+    SavedData::Save();
+  }
+  SavedData::Clear();
+  drainTasks();
+  EXPECT_TRUE(Files::list(Folders::data()).empty());
+  EXPECT_FALSE(SavedData::HasKey("stars"));
+  endGame();  // as if it had been killed here
+  Folders::moveTo(folder.path);
+  settings().version = "1.2.3";
+  SavedData::Init();
+  EXPECT_TRUE(*SavedData::first_run);
+  EXPECT_FALSE(SavedData::HasKey("stars"));
+  drainTasks();
 }
 
 TEST_F(SavedDataTest, ADamagedFileIsReplacedByTheNextGoodOne) {
@@ -88,7 +129,7 @@ TEST_F(SavedDataTest, ADamagedFileIsReplacedByTheNextGoodOne) {
   drainTasks();
   for (const std::string& damage : std::vector<std::string>{"", "{", "{\"pairs\":[{\"k\"", "<html>", std::string("\0\0\0", 3), R"({"hello": [1]})", "[]"}) {
     Files::write(mainFile(), damage);
-    preferences().removeAll();
+    loseNotesAndMirror();
     startAgain();
     EXPECT_EQ(SavedData::GetInt("stars"), 7) << damage;
     SavedData::Save();
@@ -152,36 +193,78 @@ TEST_F(SavedDataTest, GivenPairsMustHoldTheReservedKeys) {
   EXPECT_FALSE(SavedData::Save({{"player_id", "x"}}));
 }
 
-// A child process saves one number after the other and is killed at a random moment: whatever it had reported as saved
-// must be there.
+// What a child process does until it is killed, which is at some moment after it has reported something.
+class KilledPlay {
+ public:
+  explicit KilledPlay(const std::function<void(KilledPlay&)>& play) {
+    if (::pipe(pipe_) != 0) throw std::runtime_error("no pipe");
+    child_ = fork();
+    if (child_ != 0) return;
+    play(*this);
+    _exit(1);
+  }
+  void report(int number) {
+    if (::write(pipe_[1], &number, sizeof number) < 0) _exit(1);
+  }
+  int lastReportWhenKilledAfter(int microseconds) {
+    ::close(pipe_[1]);
+    int last = -1;
+    EXPECT_EQ(::read(pipe_[0], &last, sizeof last), static_cast<ssize_t>(sizeof last));
+    ::usleep(static_cast<unsigned>(microseconds));
+    ::kill(child_, SIGKILL);
+    ::waitpid(child_, nullptr, 0);
+    while (::read(pipe_[0], &last, sizeof last) == sizeof last) {}
+    ::close(pipe_[0]);
+    return last;
+  }
+
+ private:
+  int pipe_[2];
+  pid_t child_;
+};
+
 TEST_F(SavedDataTest, AKillAtAnyMomentLosesNoCompletedSave) {
   startAgain();
   endGame();
   const auto data = folder.path + "/killed";
   Files::createFolder(data);
   for (int round = 0; round < 40; ++round) {
-    int pipe[2];
-    ASSERT_EQ(::pipe(pipe), 0);
-    const pid_t child = fork();
-    if (child == 0) {
+    KilledPlay play([&](KilledPlay& self) {
       for (int number = 0;; ++number) {
-        SavedDataFile::Pairs pairs{{"number", std::to_string(number)}};
-        auto text = SavedDataFile::GenerateJSON(pairs);
+        auto text = SavedDataFile::GenerateJSON({{"number", std::to_string(number)}});
         SavedDataFile::WriteNow(data, text);
-        if (::write(pipe[1], &number, sizeof number) < 0) _exit(1);
+        self.report(number);
       }
-    }
-    ::usleep(static_cast<unsigned>(2000 + round * 377 % 9000));
-    ::kill(child, SIGKILL);
-    ::waitpid(child, nullptr, 0);
-    ::close(pipe[1]);
-    int last = -1;
-    while (::read(pipe[0], &last, sizeof last) == sizeof last) {}
-    ::close(pipe[0]);
+    });
+    const int last = play.lastReportWhenKilledAfter(round * 377 % 9000);
     const auto pairs = SavedDataFile::GetSavedData(data);
-    if (last >= 0) {
-      ASSERT_FALSE(pairs.empty());
-      EXPECT_GE(std::stoi(pairs[0].second), last);
-    }
+    ASSERT_FALSE(pairs.empty());
+    EXPECT_GE(std::stoi(pairs[0].second), last);
+  }
+}
+
+// Each finds what the one before it had saved when it was killed, and nothing that had been deleted by then.
+TEST_F(SavedDataTest, AKillLosesNothingThatWasSavedAndBringsNothingBack) {
+  constexpr int kLost = -1;
+  const auto name = [](int day) { return "day " + std::to_string(day); };
+  endGame();
+  for (int round = 0, last = 0; round < 60; ++round) {
+    KilledPlay play([&](KilledPlay& self) {
+      Resettable::resetAll();
+      Folders::moveTo(folder.path + "/killed");
+      settings().version = "1.2.3";
+      SavedData::Init();
+      int day = SavedData::GetInt("day");
+      for (int other = day - 20; other < day + 3; ++other)
+        if (day < last || SavedData::HasKey(name(other)) != (other == day && day > 0)) self.report(kLost), ::pause();
+      for (;; SavedData::Save()) {
+        self.report(day);
+        SavedData::DeleteKey(name(day));
+        SavedData::SetInt(name(++day), 1);
+        SavedData::SetInt("day", day);
+      }
+    });
+    last = play.lastReportWhenKilledAfter(round % 4 * 700);
+    ASSERT_NE(last, kLost) << "round " << round;
   }
 }

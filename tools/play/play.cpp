@@ -2,7 +2,6 @@
 #include <filesystem>
 
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
@@ -13,6 +12,7 @@
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/testkit/PlayScript.h"
+#include "engine/testkit/TestSeed.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
 #include "game/house/HouseController.h"
@@ -99,7 +99,6 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%s\n", record.line().c_str());
     ++errors;
   });
-  Random::seed(1);  // the same script gives the same pictures
   Content::setFolder(projectFolder() + "/content");
   settings().read(Files::join(Content::folder(), "settings.json"));
   game.device->bridge = makeDeviceLibraries();
@@ -118,5 +117,6 @@ int main(int count, char** arguments) {
     ++errors;
   }
   game.endGame();
+  if (errors > 0) std::fprintf(stderr, "%s\n", TestSeed::howToRepeat().c_str());
   return errors > 0;
 }

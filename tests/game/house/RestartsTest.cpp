@@ -198,7 +198,6 @@ class TwoHoursTest : public RestartsTest, public testing::WithParamInterface<int
 
 // Whatever ends the game costs at most its last second, and nothing is given twice.
 TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
-  Random::seed(static_cast<std::uint64_t>(GetParam()));
   const char* ends[] = {"closed", "killed", "put away and killed"};
   begin("House", [] { SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame); });
   constexpr int kTwoHours = 7200;
@@ -301,7 +300,6 @@ class DamageTest : public RestartsTest, public testing::WithParamInterface<std::
 };
 
 TEST_P(DamageTest, OneRecordTakesNothingWithIt) {
-  Random::seed(3);
   playALot();
   begin("House");
   const auto whole = parts();
