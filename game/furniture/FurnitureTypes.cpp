@@ -1,6 +1,13 @@
 #include "game/furniture/FurnitureTypes.h"
 
+#include "game/furniture/AnimatedDoorHorizontal.h"
+#include "game/furniture/AnimatedDoorVertical.h"
 #include "game/furniture/BabyFoodMachineClickable.h"
+#include "game/furniture/Bath.h"
+#include "game/furniture/BathSponge.h"
+#include "game/furniture/BathroomDuck.h"
+#include "game/furniture/BathroomPlant.h"
+#include "game/furniture/BathroomWindow.h"
 #include "game/furniture/Bed.h"
 #include "game/furniture/Food.h"
 #include "game/furniture/FoodItemSlot.h"
@@ -8,6 +15,8 @@
 #include "game/furniture/MachineTimer.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/furniture/QPMManager.h"
+#include "game/furniture/Sink.h"
+#include "game/furniture/Toilet.h"
 
 namespace nibbets {
 
@@ -24,6 +33,15 @@ void registerFurniture() {
   Types::add<Fridge>("Fridge");
   Types::add<FridgeDoorClick>("FridgeDoorClick");
   Types::add<FoodItemSlot>("FoodItemSlot");
+  Types::add<AnimatedDoorHorizontal>("AnimatedDoorHorizontal");
+  Types::add<AnimatedDoorVertical>("AnimatedDoorVertical");
+  Types::add<Toilet>("Toilet");
+  Types::add<Bath>("Bath");
+  Types::add<BathSponge>("BathSponge");
+  Types::add<BathroomDuck>("BathroomDuck");
+  Types::add<BathroomPlant>("BathroomPlant");
+  Types::add<BathroomWindow>("BathroomWindow");
+  Types::add<Sink>("Sink");
 }
 
 }  // namespace nibbets
