@@ -10,6 +10,7 @@ class TapOrScroll {
   void Begin(glm::vec3 touchPos);
   void Continue(glm::vec3 touchPos, float mostPixels);
   bool IsTap(float mostPixels) const { return distanceMoved < mostPixels; }
+  glm::vec3 Place() const { return lastPos; }  // where the finger was last
 
  private:
   glm::vec3 lastPos{0};

@@ -23,6 +23,7 @@ class Tappable : public IClickable {
 
  protected:
   virtual void OnTap() = 0;
+  glm::vec3 TouchedPlace() const { return touch.Place(); }  // on the screen, for things whose parts answer differently
 
  private:
   TapOrScroll touch;

@@ -1,7 +1,14 @@
 #include "game/furniture/FurnitureTypes.h"
 
+#include "game/furniture/AnimatedDoorHorizontal.h"
+#include "game/furniture/AnimatedDoorVertical.h"
 #include "game/furniture/Armchair.h"
 #include "game/furniture/BabyFoodMachineClickable.h"
+#include "game/furniture/Bath.h"
+#include "game/furniture/BathSponge.h"
+#include "game/furniture/BathroomDuck.h"
+#include "game/furniture/BathroomPlant.h"
+#include "game/furniture/BathroomWindow.h"
 #include "game/furniture/BearToy.h"
 #include "game/furniture/Bed.h"
 #include "game/furniture/BenchHall.h"
@@ -14,6 +21,8 @@
 #include "game/furniture/NurseryPlant.h"
 #include "game/furniture/Piano.h"
 #include "game/furniture/QPMManager.h"
+#include "game/furniture/Sink.h"
+#include "game/furniture/Toilet.h"
 
 namespace nibbets {
 
@@ -36,6 +45,15 @@ void registerFurniture() {
   Types::add<Fridge>("Fridge");
   Types::add<FridgeDoorClick>("FridgeDoorClick");
   Types::add<FoodItemSlot>("FoodItemSlot");
+  Types::add<AnimatedDoorHorizontal>("AnimatedDoorHorizontal");
+  Types::add<AnimatedDoorVertical>("AnimatedDoorVertical");
+  Types::add<Toilet>("Toilet");
+  Types::add<Bath>("Bath");
+  Types::add<BathSponge>("BathSponge");
+  Types::add<BathroomDuck>("BathroomDuck");
+  Types::add<BathroomPlant>("BathroomPlant");
+  Types::add<BathroomWindow>("BathroomWindow");
+  Types::add<Sink>("Sink");
 }
 
 }  // namespace nibbets

@@ -71,8 +71,11 @@ void HouseAreas::RecalculateActiveArea() {
 // What the player has, and the next things that can be opened.
 void HouseAreas::IncludeReachable(Range& range) {
   const auto& nurseryBed = HouseCreatures::Instance->nurseryBed;
-  for (auto& [tag, item] : ItemManager::Instance->activeItemDict)
-    if (item && item->object->isActiveInHierarchy() && !tag.empty() && item->renderer) range.include(item->renderer->bounds());
+  for (auto& [tag, item] : ItemManager::Instance->activeItemDict) {
+    if (!item || !item->object->isActiveInHierarchy() || tag.empty() || !item->renderer) continue;
+    const auto room = GetRoomDataOfItem(item);
+    if (!room || room->isActive) range.include(item->renderer->bounds());
+  }
 
   int counted = 0;
   for (auto& box : ItemManager::Instance->activeHatchableBoxList) {

@@ -37,6 +37,7 @@ void RoomUnlockManager::Init() {
     EnableRoom(key, room);
     HouseAreas::Instance->SetRoomActive(key);
   }
+  HouseAreas::Instance->RecalculateActiveArea();
   OnRoomUnlockManagerLoaded();
 }
 

@@ -48,6 +48,14 @@ void lookAt(const PlayScript::Words& words) {
   view->transform->setPosition({std::stof(words[1]), place.y, place.z});
 }
 
+// put CREATURE X DEPTH: onto the floor of the house there.
+void putCreature(const PlayScript::Words& words) {
+  const auto creature = words.size() == 4 ? findObject(words[1]) : Ref<SceneObject>();
+  if (!creature) throw std::runtime_error("a creature and a place on the floor are needed");
+  const float depth = std::stof(words[3]);
+  creature->transform->setPosition({std::stof(words[2]), nibbets::HouseController::GetFloorYFromZStatic(depth), depth});
+}
+
 // How many rows lead on from a cell of the tower, as far as an eye can see.
 int rowsAbove(const nibbets::JumperV3::LevelGenerator& tower, glm::ivec2 cell, int most = 4) {
   const auto tile = tower.GetTile(cell);
@@ -109,6 +117,7 @@ int main(int count, char** arguments) {
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
     play.orders["look"] = lookAt;
+    play.orders["put"] = putCreature;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));

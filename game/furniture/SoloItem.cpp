@@ -1,0 +1,43 @@
+#include "game/furniture/SoloItem.h"
+
+#include "game/creatures/Adult.h"
+#include "game/house/HouseCreatures.h"
+
+namespace nibbets {
+
+bool SoloItem::Suits(const Slot&, GrownAnimal& animal, const std::string&) { return dynamic_cast<Adult*>(&animal); }
+
+bool SoloItem::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
+
+SlotItem::Way SoloItem::WayInto(const Slot& slot) const {
+  auto way = SlotItem::WayInto(slot);
+  way.movesThing = false;
+  way.jumpOutSound = "N2-pet-jump-from floor";
+  return way;
+}
+
+void SoloItem::Leave(const Stay& stay) {
+  TidyUp(stay);
+  JumpOut(stay, [this, stay](bool) { End(stay, true); });
+}
+
+// While it comes or goes, the jump or the flight tells that it was cut short.
+void SoloItem::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
+  auto* slot = PlaceOf(animal);
+  if (!slot || animal->bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Animating) return SlotItem::Interrupt(animal, instant, std::move(callback));
+  slot->interruptIsInstant = instant;
+  const Stay stay(this, *slot);
+  if (instant) {
+    End(stay, false);
+    if (callback) callback();
+    return;
+  }
+  TidyUp(stay);
+  JumpOut(stay, [this, stay, callback = std::move(callback)](bool success) {
+    if (!success) Log::error(type().name + " - Failed EndInteraction Jump: callback returned with failure.");
+    End(stay, success);
+    if (callback) callback();
+  });
+}
+
+}  // namespace nibbets
