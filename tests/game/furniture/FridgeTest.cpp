@@ -53,6 +53,7 @@ class FridgeTest : public WithMilkHand<CreatureHouse> {
     changeTo("House");
     openKitchen();
     lookAtFridge();
+    for (auto& other : findAll<ObjectOfInterest>()) other->manualDisable = other->object != fridge().object;  // nothing else calls
     run(0.5);
   }
   // So many apples, and nothing else.

@@ -65,10 +65,11 @@ TEST_F(NurseryBedTest, AnInterruptedWatchEndsAtOnce) {
 }
 
 TEST_F(NurseryBedTest, ATiredKidThatIsCarriedSeesWhereItCouldSleep) {
-  for (int i = 0; i < 3; ++i) house().slotHints.push_back(SceneObject::create("hint")->add<SlotHint>());
+  for (int i = 0; i < 6; ++i) house().slotHints.push_back(SceneObject::create("hint")->add<SlotHint>());
   const auto shown = [&] {
     run(0.1);
-    return std::count_if(house().slotHints.begin(), house().slotHints.end(), [](auto& hint) { return hint->active; });
+    const auto isHere = [&](auto& hint) { return hint->active && std::abs(hint->transform->position().x - nursery->transform->position().x) < 6; };
+    return std::count_if(house().slotHints.begin(), house().slotHints.end(), isHere);
   };
   const auto cat = kid("cat", before(*nursery));
   cat->SetNeedValue(ENERGY, 90);
