@@ -143,7 +143,7 @@ void SceneReader::readFields() {
   fields_.clear();
 }
 
-SceneObject* SceneReader::findBelow(SceneObject& top, const std::string& path) const {
+SceneObject* SceneReader::findBelow(SceneObject& top, const std::string& path) {
   const auto slash = path.find('/');
   if (top.name == path.substr(0, slash)) {
     if (slash == std::string::npos) return &top;

@@ -16,7 +16,7 @@ class LockingUnitsTest : public CreatureHouse {
     story->setActive(false);
     const auto machine = story->add<FlowMachine>();
     machine->inlineGraph = Json::parse(graph, true);
-    machine->variables = {{"thing", "object", {}, Argument(Ref<SceneObject>(seat->object))}, {"found", "object", {}, {}}};
+    machine->variables = {{"thing", seat->object}};
     told = machine;
     story->setActive(true);
     frame();
@@ -59,10 +59,10 @@ TEST_F(LockingUnitsTest, WhoeverSitsThereIsAskedToLeave) {
   const auto bear = adult("bear", {0, 0, -1});
   bear->animalAI->SelectAction(seat->use());
   ASSERT_TRUE(runUntil([&] { return static_cast<bool>(seat->sitting); }, 10));
-  const char* lock = R"({"start": {"unit": "Start", "out": {"Out": "lock"}}, "lock": {"unit": "Lock Object Of Interest", "in": {"Object": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})";
+  const char* lock = R"({"start": {"unit": "Start", "out": {"Out": "lock"}}, "lock": {"unit": "Lock Object Of Interest", "in": {"Object": "$thing"}}})";
   tell(lock);
   EXPECT_FALSE(seat->sitting);
   EXPECT_FALSE(seat->use()->CheckAvailability(bear, false));
-  tell(R"({"start": {"unit": "Start", "out": {"Out": "free"}}, "free": {"unit": "Unlock Object Of Interest", "in": {"Object": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})");
+  tell(R"({"start": {"unit": "Start", "out": {"Out": "free"}}, "free": {"unit": "Unlock Object Of Interest", "in": {"Object": "$thing"}}})");
   EXPECT_FALSE(seat->use()->manualDisable);
 }
