@@ -38,7 +38,7 @@ class BathroomTest : public SlotHouse {
   void tapToilet(float x) { tap(*toilet, toilet->transform->position() + glm::vec3(x, 1, 0)); }
   int sounds(const std::string& clip) {
     int playing = 0;
-    for (auto& sound : findAll<SoundObject>()) playing += sound->source && sound->source->clip && sound->source->clip->name == clip;
+    for (auto& sound : findAll<SoundObject>()) playing += sound->source && sound->source->clip && sound->source->clip->name() == clip;
     return playing;
   }
   void hold(glm::vec3 place) { bath->sponge->OnDragContinue(Camera::main()->worldToScreen(place), TouchPhase::Moved); }
