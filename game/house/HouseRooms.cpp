@@ -20,6 +20,7 @@ void HouseAreas::SetRoomActive(const std::string& roomKey) {
       room->isActive = true;
       room->object->setActive(true);
     }
+  RecalculateActiveArea();
 }
 
 Ref<RoomData> HouseAreas::GetRoomDataOfItem(Ref<ItemBase> item) const {

@@ -37,7 +37,6 @@ void RoomUnlockManager::Init() {
     EnableRoom(key, room);
     HouseAreas::Instance->SetRoomActive(key);
   }
-  HouseAreas::Instance->RecalculateActiveArea();
   OnRoomUnlockManagerLoaded();
 }
 

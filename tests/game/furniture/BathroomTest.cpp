@@ -50,7 +50,17 @@ class BathroomTest : public SlotHouse {
   Ref<BathroomWindow> window;
 };
 
-TEST_F(BathroomTest, TheToiletIsUsedBehindAClosedDoor) {
+TEST_F(BathroomTest, TheToiletIsUsedBehindAClosedDoorAndTheSinkInTheOpen) {
+  const auto owl = adult("owl", before(*sink));
+  use(sink, &Sink::ActivateSink, owl);
+  ASSERT_TRUE(runUntil([&] { return owl->bodyState() == Body::Animating; }, 5));
+  EXPECT_EQ(owl->skinController->activeAttachments.size(), 3u);  // drops of water
+  EXPECT_EQ(sounds("sink-wash1") + sounds("sink-wash2"), 1);
+  ASSERT_TRUE(awaitReport(owl, 10));
+  EXPECT_EQ(reports[owl].good, 1);
+  EXPECT_TRUE(owl->skinController->activeAttachments.empty());
+  EXPECT_LT(heightAboveFloor(owl), 0.01f);
+
   const auto bear = adult("bear", before(*toilet, 3));
   EXPECT_FALSE(toilet->CheckAvailability(kid("dog"), "ActivateQPM", false));
   use(toilet, &Toilet::ActivateQPM, bear);
@@ -182,16 +192,4 @@ TEST_F(BathroomTest, InterruptionsEndEveryStayOnce) {
         bear->GetInterrupted(true, {});
         bear->ChangeBodyState(Body::None);
       }
-}
-
-TEST_F(BathroomTest, AWashInTheSinkDropsWaterAndDriesAgain) {
-  const auto bear = adult("bear", before(*sink));
-  use(sink, &Sink::ActivateSink, bear);
-  ASSERT_TRUE(runUntil([&] { return bear->bodyState() == Body::Animating; }, 5));
-  EXPECT_EQ(bear->skinController->activeAttachments.size(), 3u);
-  EXPECT_EQ(sounds("sink-wash1") + sounds("sink-wash2"), 1);
-  ASSERT_TRUE(awaitReport(bear, 10));
-  EXPECT_EQ(reports[bear].good, 1);
-  EXPECT_TRUE(bear->skinController->activeAttachments.empty());
-  EXPECT_LT(heightAboveFloor(bear), 0.01f);
 }

@@ -12,6 +12,7 @@
 #include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -117,6 +118,20 @@ TEST_F(HouseSetUpTest, TheFloorAndThrows) {
   EXPECT_NEAR(flat.y, 7.598f, 0.002f);
   EXPECT_NEAR(flat.z, -2.094f, 0.002f);
   EXPECT_NEAR(HouseController::CalculateVelocityTowardsPoint({0, 2, 0}, {0, 0, 0}).y, 9.082f, 0.002f);
+}
+
+// All rooms are furnished from the beginning, and each keeps its secret until it is open.
+TEST_F(HouseSetUpTest, ThePlayerSeesAsFarAsRoomsAreOpen) {
+  const auto leftEdge = [] { return house().activeAreaConfinerController->Bounds().lower.x; };
+  play("House");
+  EXPECT_GT(leftEdge(), -16);
+  auto& stories = *StoryTimeManagerData::Instance;
+  for (const char* key : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws"}) stories.GetStoryTime(key)->isLive = true;
+  stories.Update();
+  SavedData::SetString("Story_Played", "1|1|1");
+  changeTo("_StartScene");
+  changeTo("House");
+  EXPECT_LT(leftEdge(), -59);
 }
 
 // Creatures may not leave what is open, and kids stay where it is safe.
