@@ -4,6 +4,7 @@
 #include <box2d/box2d.h>
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/Static.h"
 #include "engine/physics/Body2D.h"
@@ -522,6 +523,14 @@ void Space2D::isGone(Collider& collider) {
   if (known->second.own) library_->world.DestroyBody(known->second.own);
   std::erase(library_->colliderOrder, known->first);
   library_->colliders.erase(known);
+}
+
+// Depth means nothing in the flat world: what lies behind each other on the picture meets.
+Bounds Space2D::reachOf(const Collider& collider) const {
+  auto reach = collider.bounds();
+  reach.lower.z = -std::numeric_limits<float>::infinity();
+  reach.upper.z = std::numeric_limits<float>::infinity();
+  return reach;
 }
 
 void Space2D::simulate(float seconds) {

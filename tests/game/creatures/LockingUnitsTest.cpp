@@ -37,6 +37,24 @@ TEST_F(LockingUnitsTest, AThingIsFoundLockedAndGivenBack) {
   EXPECT_FALSE(seat->use()->manualDisable);
 }
 
+// Its box has not been opened yet, and the story goes on all the same.
+TEST_F(LockingUnitsTest, AThingThatWasNeverThereIsLockedToo) {
+  const auto inBox = SceneObject::create("in its box");
+  inBox->setActive(false);
+  inBox->add<Seat>()->offer(50);
+  seat = inBox->get<Seat>();
+  ItemManager::Instance->activeItemDict["stage"] = seat;
+  tell(R"({"start": {"unit": "Start", "out": {"Out": "lock"}},
+    "lock": {"unit": "Lock House Item", "in": {"Item Tag": "stage"}, "out": {"OnComplete": "keep"}},
+    "keep": {"unit": "Set Variable", "name": "found", "in": {"Value": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})");
+  EXPECT_TRUE(told->variable("found")->value.as<Ref<SceneObject>>());
+  inBox->setActive(true);
+  const auto bear = adult("bear");
+  EXPECT_FALSE(seat->use()->CheckAvailability(bear, false));
+  ObjectOfInterest::UnlockAllOf(*inBox);
+  EXPECT_TRUE(seat->use()->CheckAvailability(bear, false));
+}
+
 TEST_F(LockingUnitsTest, WhoeverSitsThereIsAskedToLeave) {
   const auto bear = adult("bear", {0, 0, -1});
   bear->animalAI->SelectAction(seat->use());
