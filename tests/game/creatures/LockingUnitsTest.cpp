@@ -46,7 +46,7 @@ TEST_F(LockingUnitsTest, AThingThatWasNeverThereIsLockedToo) {
   ItemManager::Instance->activeItemDict["stage"] = seat;
   tell(R"({"start": {"unit": "Start", "out": {"Out": "lock"}},
     "lock": {"unit": "Lock House Item", "in": {"Item Tag": "stage"}, "out": {"OnComplete": "keep"}},
-    "keep": {"unit": "Set Variable", "name": "found", "in": {"Value": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})");
+    "keep": {"unit": "Set Variable", "name": "found", "in": {"Value": "$thing"}}})");
   EXPECT_TRUE(told->variable("found")->value.as<Ref<SceneObject>>());
   inBox->setActive(true);
   const auto bear = adult("bear");
