@@ -179,7 +179,7 @@ void Space2D::Library::makeBody(Body2D& body, BodyState& state) {
   definition.position = flat(body.transform->position());
   definition.angle = angleOf(*body.transform);
   definition.fixedRotation = body.freezesRotation();
-  definition.bullet = body.kind() == BodyKind::Dynamic;
+  definition.bullet = body.isFast();
   state.body = world.CreateBody(&definition);
   state.position = body.transform->position();
   state.angle = definition.angle;

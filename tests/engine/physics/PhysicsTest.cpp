@@ -379,6 +379,19 @@ TEST_F(PhysicsTest, SmallFastBodiesStopAtThinWalls) {
   EXPECT_EQ(count("ball: contact enter wall"), 1);
 }
 
+TEST_F(PhysicsTest, OnlyWhatIsFastHitsThinThingsThatCanMoveThemselves) {
+  for (bool fast : {false, true}) {
+    const auto pane = body(box("pane", {5, 0}, {0.05f, 4}));
+    const auto shot = body(box("shot", {0, 0}, {0.2f, 0.2f}));
+    for (auto& thing : {pane, shot}) thing->gravityScale = 0;
+    shot->setFast(fast);
+    shot->velocity = {90, 0};
+    step(10);
+    EXPECT_EQ(shot->transform->position().x < pane->transform->position().x, fast);
+    for (auto& thing : {pane, shot}) destroyNow(Ref<SceneObject>(thing->object));
+  }
+}
+
 TEST_F(PhysicsTest, MovePositionArrivesAndLeavesNoSpeed) {
   const auto mover = body(box("mover", {0, 0}));
   mover->movePosition({1, 0.5f});
