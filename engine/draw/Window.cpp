@@ -125,6 +125,7 @@ void Window::resized() {
 void Window::pollEvents() {
   if (!window) return;
   resized();
+  Screen::staysAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {

@@ -7,10 +7,13 @@
 namespace engine {
 namespace {
 Static<glm::ivec2> screenSize{glm::ivec2(1280, 720)};
+Static<bool> awake{false};
 }
 
 int Screen::width() { return screenSize->x; }
 int Screen::height() { return screenSize->y; }
+bool Screen::staysAwake() { return *awake; }
+void Screen::setStaysAwake(bool on) { awake = on; }
 
 void Screen::setSize(int width, int height) {
   const glm::ivec2 size(std::max(width, 0), std::max(height, 0));

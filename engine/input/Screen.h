@@ -16,6 +16,10 @@ class Screen {
   static bool isPortrait() { return height() > width(); }
   static inline StaticEvent<> sizeChanged;
   static void setSize(int width, int height);  // for the window and for tests
+
+  // While it is on, the device does not fall asleep although nobody touches it.
+  static bool staysAwake();
+  static void setStaysAwake(bool awake);
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/backbone/SpinePlays.h"
 #include "game/creative/HatController.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/ShadowController.h"
@@ -50,7 +51,7 @@ void Animal::Run(AnimationTrack track, Routine routine) {
 }
 
 void Animal::PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete, Progress onProgress) {
-  Run(track, Once(name, loop, track, std::move(onComplete), std::move(onProgress)));
+  Run(track, PlayOnce(*spineAnimationsController, name, track, loop, std::move(onComplete), std::move(onProgress)));
 }
 
 void Animal::PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete) {
@@ -58,7 +59,7 @@ void Animal::PlayAnimationFor(const std::string& name, int time, AnimationTrack 
 }
 
 void Animal::PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete) {
-  Run(track, Repeated(name, loopCount, track, std::move(onComplete)));
+  Run(track, PlayRepeatedly(*spineAnimationsController, name, track, loopCount, std::move(onComplete)));
 }
 
 std::shared_ptr<ISpineAnimationsController> Animal::PlayAnimationUntil(const std::string& name, AnimationTrack track) {
@@ -67,29 +68,9 @@ std::shared_ptr<ISpineAnimationsController> Animal::PlayAnimationUntil(const std
   return controller;
 }
 
-Routine Animal::Once(std::string name, bool loop, AnimationTrack track, Callback onComplete, Progress onProgress) {
-  const float length = spineAnimationsController->SetAnimation(name, track, loop)->length();
-  float elapsed = 0;
-  do {
-    co_await nextFrame();
-    elapsed += Time::delta();
-    if (onProgress && elapsed < length) onProgress(elapsed / length);
-  } while (elapsed < length);
-  if (onProgress) onProgress(1);
-  if (onComplete) onComplete();
-}
-
 Routine Animal::ForSeconds(std::string name, int time, AnimationTrack track, Callback onComplete) {
   spineAnimationsController->SetAnimation(name, track, true);
   co_await seconds(time);
-  if (onComplete) onComplete();
-}
-
-Routine Animal::Repeated(std::string name, int loopCount, AnimationTrack track, Callback onComplete) {
-  for (int i = 0; i < std::max(loopCount, 1); ++i) {
-    const float length = spineAnimationsController->SetAnimation(name, track, false)->length();
-    co_await seconds(length);
-  }
   if (onComplete) onComplete();
 }
 

@@ -80,9 +80,7 @@ class Animal : public Component {
  private:
   void SpawnShadow();
   void Run(AnimationTrack track, Routine routine);
-  Routine Once(std::string name, bool loop, AnimationTrack track, Callback onComplete, Progress onProgress);
   Routine ForSeconds(std::string name, int time, AnimationTrack track, Callback onComplete);
-  Routine Repeated(std::string name, int loopCount, AnimationTrack track, Callback onComplete);
   Routine Follow(Ref<Transform> target);
 
   RoutineHandle eyeFollowCoroutine;

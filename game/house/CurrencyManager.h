@@ -35,6 +35,7 @@ class CurrencyManager : public Component {
   int GetNeededStarsForNextReward() const;  // more and more, but never above 82
   void SetLostCurrencyString(const std::string& record);
   std::string GetLostCurrencyString() const;
+  void CheckToReturnCurrency();  // what was lost
   void ResetCurrencies();
   void DebugGiveAllCurrency();
 
@@ -44,7 +45,6 @@ class CurrencyManager : public Component {
 
  private:
   void LoadCurrencies();
-  void CheckToReturnCurrency();
   void OnStoryStarted(const std::string& key);
   void OnStoryFinished(const std::string& key);
   void ForgetStory();

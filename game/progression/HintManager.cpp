@@ -272,6 +272,7 @@ void HintManager::OpenStoryBox(const std::string& stKey, Ref<StoryTimeScriptable
 
 void HintManager::PayForStory(const std::string& stKey, Ref<StoryTimeScriptableObject> story) {
   auto& stories = *StoryTimeManager::Instance;
+  stories.ClearDrawingsList();
   if (const auto& items = CraftedItemsManager::Instance; items && stories.GetRequiredDrawingsAmount(stKey) > 0) {
     auto drawings = items->GetAllFreeCraftedItems(ItemType::Drawing, TemplateType::Picture);
     stories.AddDrawing(drawings.empty() ? items->CreateDefaultDrawing() : Random::choice(drawings)->itemID);

@@ -22,6 +22,13 @@ class BaseUnit : public FlowUnit {
  protected:
   virtual const ControlOutput* Enter(Flow& flow) = 0;
 
+  // For whoever does the work. It may report long after the story has ended.
+  std::function<void()> WhenComplete() {
+    return [self = Ref<BaseUnit>(this)] {
+      if (self) self->OnActionComplete();
+    };
+  }
+
   const ControlOutput* OnComplete = nullptr;
   Ref<FlowMachine> graphReference;  // of the latest entry
 };

@@ -2,15 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/text/NumberText.h"
 #include "framework/Lists.h"
-#include "framework/SplitText.h"
 #include "game/backbone/StoryMode.h"
-#include "game/backbone/TouchControls.h"
-#include "game/creative/ItemType.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/ItemManager.h"
-#include "game/progression/HintManager.h"
 
 namespace nibbets {
 namespace {
@@ -21,7 +16,8 @@ bool IsDigit(char character) { return character >= '0' && character <= '9'; }
 
 // Before everything else in the house starts, since rooms and eggs ask for stories then.
 void StoryTimeManager::describe(Type<StoryTimeManager>& type) {
-  type.field("manager", &StoryTimeManager::manager).order(Hook::Started, -100);
+  type.base<StoryStage>().field("manager", &StoryTimeManager::manager).field("emptyAction", &StoryTimeManager::emptyAction);
+  type.field("storyTimeObjectHolder", &StoryTimeManager::storyTimeObjectHolder).order(Hook::Started, -100);
 }
 
 void StoryTimeManager::onStarted() {
@@ -120,46 +116,6 @@ void StoryTimeManager::FinishStoryTime(const std::string& stKey) {
   std::erase(InactiveStoryTimes, stKey);
   AddOnce(FinishedStoryTimes, stKey);
   OnStoryTimeFinished(stKey);
-}
-
-// ---- Beginning a story
-
-void StoryTimeManager::StartStoryTimeAnimated(const std::string& stKey, Ref<StoryTimeScriptableObject> story) {
-  if (HintManager::Instance) HintManager::Instance->OpenStoryInstantly(stKey, story);
-}
-
-// Stories cannot be played yet, so the house goes on.
-void StoryTimeManager::InitStoryTime(const std::string& stKey, Ref<StoryTimeScriptableObject>, bool) {
-  Log::error("Nobody can tell the story " + stKey + " yet");
-  isStoryTimeStarting = false;
-  TouchControls::Instance->EnableTouches(true);
-}
-
-bool StoryTimeManager::AddDrawing(int id) {
-  if (Contains(drawingIds, id)) return false;
-  drawingIds.push_back(id);
-  return true;
-}
-
-// What is no number at all stands for a drawing, too.
-int StoryTimeManager::GetRequiredDrawingsAmount(const std::string& stKey) const {
-  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
-  if (!story) return 0;
-  return static_cast<int>(std::count_if(story->price.begin(), story->price.end(), [](auto& price) {
-    if (price.type != StoryTimePriceRequirementType::CraftedItem) return false;
-    const auto fields = Split(price.value, '|');
-    const auto type = NumberText::tryParse<int>(fields[0]);
-    return type ? *type == static_cast<int>(ItemType::Drawing) : fields.size() == 1;
-  }));
-}
-
-void StoryTimeManager::AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority) {
-  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
-  if (story) storyTimePrefabs->Add(stKey, std::make_shared<PreloadableStoryTime>(story->flowGraphName), priority);
-}
-
-void StoryTimeManager::AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned) {
-  AddOnce(createdObjects, spawned);
 }
 
 }  // namespace nibbets

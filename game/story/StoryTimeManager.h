@@ -2,21 +2,28 @@
 
 #include "game/backbone/SaveDataContainer.h"
 #include "game/creatures/AnimalManager.h"
+#include "game/creatures/EmptyAction.h"
 #include "game/story/PreloadableStoryTimeContainer.h"
+#include "game/story/StoryStage.h"
 #include "game/story/StoryTimeDataConverter.h"
 #include "game/story/StoryTimeManagerData.h"
 
+namespace engine {
+class FlowMachine;
+}
+
 namespace nibbets {
+
+class Animal;
 
 enum class StoryTimeState { Locked = 0, TimeOut = 1, Unlocked = 2 };
 
-// Knows which stories the player has seen, which can be opened now, and what the others wait for. There is one in the
-// house.
-class StoryTimeManager : public Component {
+// Knows which stories the player has seen, which can be opened now, and what the others wait for, and plays them. There is
+// one in the house.
+class StoryTimeManager : public StoryStage {
  public:
   using Keys = std::vector<std::string>;
   using Requirements = std::vector<StoryTimeRequirement>;
-  using Action = std::function<void()>;
   using TimeOutAction = std::function<void(bool done, float secondsLeft)>;
 
   // With the story's key. Those of the second loading pass come after the load event, so that whoever sets itself up
@@ -27,6 +34,8 @@ class StoryTimeManager : public Component {
   static inline Single<StoryTimeManager> Instance;  // from its start on
 
   Ref<StoryTimeManagerData> manager;
+  Ref<Transform> storyTimeObjectHolder;  // below it is what stories find in the house, each called "ST_" and a name
+  Ref<EmptyAction> emptyAction;          // what the cast does by itself
   std::shared_ptr<PreloadableStoryTimeContainer> storyTimePrefabs;
   Keys ActiveStoryTimes;    // can be opened
   Keys InactiveStoryTimes;  // wait for something to happen
@@ -75,15 +84,25 @@ class StoryTimeManager : public Component {
   bool UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex);
   void DebugRemoveTimers();
 
-  // ---- Beginning a story
+  // ---- Playing a story (StoryTimePlaying.cpp)
   // With a star that opens its hint.
   void StartStoryTimeAnimated(const std::string& stKey, Ref<StoryTimeScriptableObject> story);
+  // Behind a cover, which the story itself opens. One that cannot begin gives everything back. A test fetches the cast that
+  // it needs.
   void InitStoryTime(const std::string& stKey, Ref<StoryTimeScriptableObject> story, bool isTest);
-  int GetRequiredDrawingsAmount(const std::string& stKey) const;
-  bool AddDrawing(int id);  // which the player gives for the coming story; false when it is there already
+  void InitTestStoryTime(const std::string& stKey) { InitStoryTime(stKey, {}, true); }
+  void SetupAnimals(const std::vector<Ref<Animal>>& animals, Action onComplete);
+  void EndStoryTime(const std::vector<Ref<Animal>>& animals);
+  void SetStoryTimeAsFinished(const std::string& stKey, bool giveStickerImmediately);
+  void EnableLetterBox(bool state, Action onComplete = {});
+  glm::vec3 GetCurrentStoryTimeHintPos() const { return currentStoryTimePlaying ? currentStoryTimePlaying->hintPos : glm::vec3(0); }
+  Ref<FlowMachine> activeFlowMachine;
   void AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority);
-  // Is removed when the running story ends.
-  void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
+
+  // ---- Drawings that the player gives for the coming story
+  int GetRequiredDrawingsAmount(const std::string& stKey) const;
+  bool AddDrawing(int id);  // false when it is there already
+  void ClearDrawingsList() { drawingIds.clear(); }
 
   void onStarted() override;
   void onPaused(bool paused) override;
@@ -104,7 +123,22 @@ class StoryTimeManager : public Component {
   std::optional<SaveDataContainer<int>> dataContainer;
   std::optional<StoryTimeDataConverter> converter;
   std::map<std::string, RoutineHandle> lockedStWaitCoroutines;
-  std::vector<Ref<SceneObject>> createdObjects;
+
+  Routine Open(std::string stKey, Ref<StoryTimeScriptableObject> story, bool isTest);
+  bool StartStoryTime(Ref<SceneObject> flow, const std::string& storyKey, Ref<StoryTimeScriptableObject> story, bool isTest);
+  void ClearHouse();
+  void GiveHouseBack();
+  void GiveBack(const std::string& stKey);
+  void ReleaseCast(const std::vector<Ref<Animal>>& animals);
+  void ConsumePayments(const StoryTimeScriptableObject& story);
+  Routine FadeLetterBox(bool state, Action onComplete);
+
+  std::string currentStoryTimePlayingName;
+  Ref<StoryTimeScriptableObject> currentStoryTimePlaying;
+  Ref<SceneObject> currentStoryTimeObject;
+  std::vector<Ref<Animal>> cast;                // those that were called
+  std::vector<Ref<SceneObject>> hiddenBoxes;
+  RoutineHandle opening, activeCoroutine;       // the latter fades the bars above and below the picture
   std::vector<int> drawingIds;
 };
 

@@ -1,13 +1,16 @@
 #include "game/story/StoryTypes.h"
 
 #include "game/story/SoundStopType.h"
+#include "game/story/StoryTimeInstructionShower.h"
 #include "game/story/StoryTimeManager.h"
+#include "game/story/units/StoryUnits.h"
 
 namespace nibbets {
 
 void registerStories() {
   Types::add<StoryTimeManager>("StoryTimeManager");
   Types::add<StoryTimeManagerData>("StoryTimeManagerData");
+  Types::add<StoryTimeInstructionShower>("StoryTimeInstructionShower");
   Types::add<StoryTimeScriptableObject>("StoryTimeScriptableObject");
   Types::enumeration<StoryTimeRequirementType>("StoryTimeRequirementType",
                                                {{"Animal", StoryTimeRequirementType::Animal},
@@ -21,6 +24,13 @@ void registerStories() {
   Types::enumeration<SoundStopType>("SoundStopType", {{"Instant", SoundStopType::Instant},
                                                       {"FadeOut", SoundStopType::FadeOut},
                                                       {"BPMStop", SoundStopType::BPMStop}});
+  registerFlowUnits();
+  registerCreatureUnits();
+  registerCameraUnits();
+  registerSoundUnits();
+  registerTweenUnits();
+  registerObjectUnits();
+  registerSkeletonUnits();
 }
 
 }  // namespace nibbets

@@ -1,0 +1,293 @@
+#include <algorithm>
+
+#include "engine/flow/FlowMachine.h"
+#include "engine/input/Screen.h"
+#include "engine/text/NumberText.h"
+#include "framework/Lists.h"
+#include "framework/SplitText.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/SoundManager.h"
+#include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
+#include "game/creative/CraftedItemsManager.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/BabyAnimal.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/HouseController.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/ActionHintManager.h"
+#include "game/progression/Egg.h"
+#include "game/progression/EggBox.h"
+#include "game/progression/HintManager.h"
+#include "game/progression/StickerBookPopUp.h"
+#include "game/progression/StickerBox.h"
+#include "game/story/CraftedItemPrice.h"
+#include "game/story/StoryTimeManager.h"
+#include "game/story/StoryVariables.h"
+#include "services/ads_analytics/TraceLogging.h"
+
+// How a story begins, and how the house gets back to itself when it is over.
+namespace nibbets {
+namespace {
+
+using Stage = AnimalManager::AnimalStage;
+
+void Trace(const std::string& message) { TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager), message); }
+
+// All creatures of this age, as what they are then.
+template <class Kind>
+std::vector<Ref<Kind>> All(Stage stage) {
+  std::vector<Ref<Kind>> found;
+  for (auto& key : AnimalManager::Instance->GetAllAnimalsOfStage(stage)) {
+    const auto object = HouseCreatures::Instance->GetAnimalObject(key);
+    if (const auto animal = object ? object->get<Kind>() : Ref<Kind>()) found.push_back(animal);
+  }
+  return found;
+}
+
+}  // namespace
+
+// ---- Beginning
+
+void StoryTimeManager::StartStoryTimeAnimated(const std::string& stKey, Ref<StoryTimeScriptableObject> story) {
+  if (HintManager::Instance) HintManager::Instance->OpenStoryInstantly(stKey, story);
+}
+
+void StoryTimeManager::InitStoryTime(const std::string& stKey, Ref<StoryTimeScriptableObject> story, bool isTest) {
+  if (isStoryTimePlaying || opening.isRunning()) return;
+  SceneTransitionManager::Instance->AnimateTransition(true);
+  AddStoryTimeToPreloader(stKey, LoadPriority::High);
+  opening = start(Open(stKey, story ? story : manager->GetStoryTime(stKey), isTest));
+}
+
+// The story may be locked while it loads, and even wait in the queue anew.
+Routine StoryTimeManager::Open(std::string stKey, Ref<StoryTimeScriptableObject> story, bool isTest) {
+  auto entry = storyTimePrefabs->Get(stKey);
+  while (entry && entry->State() != PreloadableState::Done) {
+    co_await nextFrame();
+    entry = storyTimePrefabs->Get(stKey);
+  }
+  if (StartStoryTime(entry ? entry->Prefab : Ref<SceneObject>(), stKey, story, isTest)) co_return;
+  Log::error("StoryTimeManager - the story " + stKey + " cannot be played");
+  GiveBack(stKey);
+  while (SceneTransitionManager::Instance->State() == TransitionState::AnimateOutStart) co_await nextFrame();
+  SceneTransitionManager::Instance->AnimateTransition(false);
+  TouchControls::Instance->EnableTouches(true);
+}
+
+bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& storyKey, Ref<StoryTimeScriptableObject> story, bool isTest) {
+  const auto played = flow && story ? instantiate(flow) : Ref<SceneObject>();
+  const auto machine = played ? played->get<FlowMachine>() : Ref<FlowMachine>();
+  std::vector<std::string> required;
+  for (auto& requirement : story ? story->requirements : Requirements())
+    if (requirement.type == StoryTimeRequirementType::Animal && GetAnimalKey(requirement.value) != "any") required.push_back(GetAnimalKey(requirement.value));
+  if (!machine || !StoryVariables(required, isTest, storyTimeObjectHolder).SetVariables(*machine)) {
+    destroy(played);
+    return false;
+  }
+  Screen::setStaysAwake(true);
+  isStoryTimePlaying = true;
+  isStoryTimeStarting = false;
+  currentStoryTimePlayingName = storyKey;
+  currentStoryTimePlaying = story;
+  currentStoryTimeObject = played;
+  activeFlowMachine = machine;
+  CameraController::Instance->InvalidateConfinerCaches();
+  Trace(storyKey + " Starting StoryTime. Animals: " + Join(required, ", "));
+  SetStage();
+  ClearHouse();
+  played->setActive(true);
+  OnStoryTimeStarted(storyKey);
+  return true;
+}
+
+// Nothing is left that could be tapped, or that tells of something else.
+void StoryTimeManager::ClearHouse() {
+  for (auto stage : {Stage::Baby, Stage::Kid})
+    for (auto& animal : All<Animal>(stage)) animal->HideBubble(false);
+  if (ActionHintManager::Instance) ActionHintManager::Instance->HideHints();
+  for (auto& egg : All<Egg>(Stage::Egg)) egg->SetHideTimer();
+  const auto hide = [this](auto& boxes) {
+    for (auto& box : boxes) {
+      if (!box || !box->object->isActiveItself()) continue;
+      box->object->setActive(false);
+      hiddenBoxes.push_back(box->object);
+    }
+  };
+  hide(ItemManager::Instance->activeEggBoxList);
+  hide(ItemManager::Instance->activeStickerBoxList);
+  UIManager::Instance->ShowUI(false, false);
+  HintManager::Instance->HideAllHints();
+}
+
+// As if the player had never pressed the star.
+void StoryTimeManager::GiveBack(const std::string& stKey) {
+  isStoryTimeStarting = false;
+  CurrencyManager::Instance->CheckToReturnCurrency();
+  if (const auto& hints = HintManager::Instance) hints->RemoveHint(hints->GetStoryHint(stKey));
+}
+
+// ---- The cast
+
+void StoryTimeManager::SetupAnimals(const std::vector<Ref<Animal>>& animals, Action onComplete) {
+  // A story may be skipped before all of them are ready.
+  const auto begin = [this, animals, onComplete = std::move(onComplete), story = currentStoryTimeObject] {
+    if (!story) return;
+    EnableLetterBox(true);
+    for (auto& animal : animals)
+      if (const auto adult = animal.as<Adult>()) adult->GetInterrupted(true, [adult, idle = emptyAction] { adult->animalAI->SetCurrentAction(idle); });
+    if (onComplete) onComplete();
+  };
+  for (auto& animal : animals) AddOnce(cast, animal);
+  const auto ready = std::make_shared<std::size_t>(animals.size());
+  if (animals.empty()) return begin();
+  for (auto& animal : animals)
+    animal->GetReadyForStoryTime(emptyAction, [ready, begin] {
+      if (--*ready == 0) begin();
+    });
+}
+
+// A room that the story has opened is theirs, too. Nobody may be in the way of the next one, so all are free before the first
+// looks for its place.
+void StoryTimeManager::ReleaseCast(const std::vector<Ref<Animal>>& animals) {
+  for (auto& animal : animals) AddOnce(cast, animal);
+  for (auto& room : HouseAreas::Instance->rooms)
+    if (room->GetRequiredSTKey() == currentStoryTimePlayingName) HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
+  for (auto& animal : cast)
+    if (const auto grown = animal.as<GrownAnimal>()) grown->ChangeBehaviourState(GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
+  for (auto& animal : std::exchange(cast, {}))
+    if (animal) animal->EndStoryTime();
+}
+
+// ---- The end
+
+void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
+  if (!isStoryTimePlaying) return;
+  std::vector<std::string> keys;
+  for (auto& animal : animals)
+    if (animal) keys.push_back(animal->GetAnimalKey());
+  Trace("Ending StoryTime. Animals: " + Join(keys, ", "));
+  Screen::setStaysAwake(false);
+  Time::setScale(1);
+  auto& camera = *CameraController::Instance;
+  camera.SwapToStandardCam(true);
+  camera.RevertSTFollowCamTransposer();
+  camera.InvalidateConfinerCaches();
+  EnableLetterBox(false);
+  SoundManager::Instance->SetMixerVolumeStoryTime(1, true);
+
+  isStoryTimePlaying = false;
+  ClearStage();
+  ReleaseCast(animals);
+  GiveHouseBack();
+  const auto story = currentStoryTimePlaying;
+  SetStoryTimeAsFinished(currentStoryTimePlayingName, false);
+  destroy(currentStoryTimeObject);
+  HintManager::Instance->ShowAllHints();
+  UIManager::Instance->ShowUI(true, false);
+  ConsumePayments(*story);
+}
+
+void StoryTimeManager::GiveHouseBack() {
+  for (auto& box : std::exchange(hiddenBoxes, {}))
+    if (box) box->setActive(true);
+  // Their bubbles are gone, so they have to ask anew.
+  for (auto& baby : All<BabyAnimal>(Stage::Baby))
+    if (baby->state == BabyAnimal::State::AskingForFood) baby->state = BabyAnimal::State::Idle;
+  for (auto& egg : All<Egg>(Stage::Egg)) egg->SetShowTimer();
+  TouchControls::Instance->EnableTouches(true);
+  TouchControls::Instance->ToggleCameraDrag(true);
+}
+
+void StoryTimeManager::SetStoryTimeAsFinished(const std::string& stKey, bool giveStickerImmediately) {
+  const auto story = manager->GetStoryTime(stKey);
+  if (!story) return;
+  dataContainer->SetValue(ParseStoryNumberFromKey(stKey) - 1, kFinished);
+  for (auto& reward : story->reward) {
+    if (reward.currency.name.empty()) continue;
+    const auto from = HouseFloor::GetRandomPosFromPoint(story->rewardPos);
+    const auto thrown = HouseFloor::CalculateVelocityTowardsPoint(from, story->rewardPos);
+    const auto dropped = HouseCollectables::Instance->SpawnCollectableReward(from, reward.currency.name, 1, true, thrown, false, "", true, true);
+    if (dropped) dropped->StartDropAnimation();
+  }
+  if (giveStickerImmediately) {
+    if (const auto& book = StickerBookPopUp::Instance) {
+      book->ChangeStickerState(ItemManager::Instance->GetStickerParameter(UnlockRequirement::StoryTime, stKey), StickerState::Collected);
+      book->SaveStickerData();
+    }
+  } else if (const auto box = ItemManager::Instance->SpawnStickerBox(story->rewardPos + glm::vec3(0, 1, 0), UnlockRequirement::StoryTime, stKey)) {
+    box->StartDropAnimation();
+  } else {
+    Log::warning("Could not spawn Sticker Box after ST " + stKey + ".");
+  }
+  SetStoryTimeAsInactive(stKey);
+  FinishStoryTime(stKey);
+}
+
+// ---- The bars above and below the picture
+
+void StoryTimeManager::EnableLetterBox(bool state, Action onComplete) {
+  activeCoroutine.stop();
+  activeCoroutine = start(FadeLetterBox(state, std::move(onComplete)));
+}
+
+Routine StoryTimeManager::FadeLetterBox(bool state, Action onComplete) {
+  constexpr glm::vec4 kStep{0, 0, 0, 0.03f};  // of each frame
+  const auto& canvas = *CanvasReferences::Instance;
+  const auto bars = {canvas.letterboxTop, canvas.letterboxBot};
+  const auto isUnderWay = [&] { return std::any_of(bars.begin(), bars.end(), [&](auto& bar) { return state ? bar->colour().a < 1 : bar->colour().a > 0; }); };
+  while (isUnderWay()) {
+    for (auto& bar : bars) bar->setColour(bar->colour() + (state ? kStep : -kStep));
+    co_await nextFrame();
+  }
+  if (onComplete) onComplete();
+}
+
+// ---- What a story costs besides its star
+
+void StoryTimeManager::AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority) {
+  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
+  if (story) storyTimePrefabs->Add(stKey, std::make_shared<PreloadableStoryTime>(story->flowGraphName), priority);
+}
+
+bool StoryTimeManager::AddDrawing(int id) {
+  if (Contains(drawingIds, id)) return false;
+  drawingIds.push_back(id);
+  return true;
+}
+
+// What is no number at all stands for a drawing, too.
+int StoryTimeManager::GetRequiredDrawingsAmount(const std::string& stKey) const {
+  const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
+  if (!story) return 0;
+  return static_cast<int>(std::count_if(story->price.begin(), story->price.end(), [](auto& price) {
+    if (price.type != StoryTimePriceRequirementType::CraftedItem) return false;
+    const auto fields = Split(price.value, '|');
+    const auto type = NumberText::tryParse<int>(fields[0]);
+    return type ? *type == static_cast<int>(ItemType::Drawing) : fields.size() == 1;
+  }));
+}
+
+// In the order in which the player gave them.
+void StoryTimeManager::ConsumePayments(const StoryTimeScriptableObject& story) {
+  std::size_t next = 0;
+  for (auto& entry : story.price) {
+    if (entry.type != StoryTimePriceRequirementType::CraftedItem) continue;
+    const auto place = next++;
+    const auto price = place < drawingIds.size() && CraftedItemsManager::Instance ? CraftedItemPrice::Parse(entry.value) : std::nullopt;
+    if (!price) continue;
+    auto& items = CraftedItemsManager::Instance->craftedItems;
+    const auto paid = std::find_if(items.begin(), items.end(), [&](auto& item) { return item->itemID == drawingIds[place]; });
+    if (paid == items.end()) continue;
+    if (price->consumed) {
+      items.erase(paid);
+    } else if (price->type == ItemType::Hat) {
+      (*paid)->animalKey.clear();
+    }
+  }
+}
+
+}  // namespace nibbets

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Static.h"
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// Covers the house, lets the story change the scene behind the cover, and uncovers it. The change begins when the house is
+// covered and `Continue` was entered, whichever comes last.
+class TransitionStoryTimeUnit : public FlowUnit {
+ public:
+  void define() override;
+
+ private:
+  const ControlOutput* StartInputEnter(Flow& flow);
+  const ControlOutput* ContinueInputEnter(Flow& flow);
+  void OnCoverChanged(TransitionState state);
+  void BlackOut();
+  void ChangeScene();
+
+  // There is only one cover. Whoever needed it last decides what happens behind it: a story that is skipped while it opens
+  // must not open any more.
+  static inline Static<Ref<TransitionStoryTimeUnit>> latest;
+
+  const ControlOutput* OnComplete = nullptr;
+  const ControlOutput* OnBlack = nullptr;
+  Ref<FlowMachine> graphReference;
+  bool isCovering = false;
+  bool continueEntered = false;
+  bool startAnimFinished = false;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// Two things have to happen before the story goes on, whichever comes first.
+class WaitUntilUnit : public FlowUnit {
+ public:
+  void define() override {
+    controlInput("First", [this](Flow&) { return Pass(first); });
+    controlInput("Second", [this](Flow&) { return Pass(second); });
+    Out = controlOutput("Out");
+  }
+
+ private:
+  const ControlOutput* Pass(bool& passed) {
+    passed = true;
+    if (!first || !second) return nullptr;
+    first = second = false;
+    return Out;
+  }
+
+  const ControlOutput* Out = nullptr;
+  bool first = false, second = false;
+};
+
+}  // namespace nibbets

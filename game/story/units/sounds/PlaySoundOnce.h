@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/backbone/SoundManager.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// Plays a sound to its end. One that cannot be played now is over at once.
+class PlaySoundOnce : public BaseUnit {
+ public:
+  void define() override {
+    BaseUnit::define();
+    Sound = valueInput<SoundItem>("Sound");
+  }
+
+ private:
+  const ControlOutput* Enter(Flow& flow) override {
+    auto sound = Sound(flow);
+    return SoundManager::Play(&sound, false, {}, SoundManager::kNoBeat, true, WhenComplete()) ? nullptr : OnComplete;
+  }
+  ValueInput<SoundItem> Sound;
+};
+
+}  // namespace nibbets
