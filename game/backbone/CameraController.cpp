@@ -5,7 +5,6 @@
 #include "engine/camera/CameraNoise.h"
 #include "engine/input/Screen.h"
 #include "engine/motion/TweenMaker.h"
-#include "engine/physics/Collider.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/StoryMode.h"
 #include "game/backbone/TouchControls.h"
@@ -114,7 +113,9 @@ void CameraController::Frame(View view, const Transforms& group) {
 }
 
 void CameraController::SwapToFollowCam(Ref<Transform> followTarget, bool currentPosition) {
-  if (currentPosition) vCamList.at(Follow)->transform->setPosition(ViewPosition());
+  const auto view = vCamList.at(Follow);
+  if (currentPosition) view->transform->setPosition(ViewPosition());
+  if (const auto hysteresis = view->object->get<CameraHysteresis>()) hysteresis->ActivateDeadZone();  // whatever happened with the last one
   GoAfter(Follow, followTarget);
 }
 
@@ -296,25 +297,24 @@ void CameraController::describe(Type<CameraController>& type) {
 
 // ---- Extensions
 
-void CameraHysteresis::onStarted() {
+void CameraHysteresis::onCreated() {
   if (const auto body = object->get<CameraFraming>()) deadZoneWidth = body->deadZone.x;
 }
 
 void CameraHysteresis::DeactivateDeadZone() {
   deadZoneActive = false;
-  if (const auto collider = object->get<Collider>()) collider->setEnabled(true);
   if (const auto body = object->get<CameraFraming>()) body->deadZone.x = 1;  // the whole picture: it follows nothing
 }
 
 void CameraHysteresis::ActivateDeadZone() {
-  deadZoneActive = true;
-  if (const auto collider = object->get<Collider>()) collider->setEnabled(false);
+  if (std::exchange(deadZoneActive, true)) return;
   if (const auto body = object->get<CameraFraming>()) body->deadZone.x = deadZoneWidth;
 }
 
-void CameraHysteresis::onTriggerEnter(const Contact& contact) {
-  const auto draggable = contact.object ? contact.object->get<IDraggable>() : Ref<IDraggable>();
-  if (!deadZoneActive && draggable && TouchControls::Instance->IsDraggingObject(draggable)) ActivateDeadZone();
+void CameraHysteresis::afterStage(VirtualCamera& camera, CameraStage stage, glm::vec3& position) {
+  if (deadZoneActive || stage != CameraStage::Framing || !camera.follow) return;
+  const float away = std::abs(camera.follow->position().x - position.x);
+  if (away <= deadZoneWidth * CameraController::Extents(&camera).x) ActivateDeadZone();
 }
 
 void LockCameraYZ::afterStage(VirtualCamera&, CameraStage stage, glm::vec3& position) {

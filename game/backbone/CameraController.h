@@ -5,7 +5,6 @@
 #include "engine/camera/TargetGroup.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/data/Curve.h"
-#include "engine/physics/Contact.h"
 #include "framework/Prelude.h"
 #include "game/backbone/CameraExtentions.h"
 
@@ -114,15 +113,14 @@ class CameraController : public Component {
   glm::vec3 lastCameraPos{0};
 };
 
-// Lets the player scroll the house while something is dragged: the view that follows it gives up until the dragged
-// thing comes back into sight.
+// Lets the player scroll the house by hand while something is carried: the view that follows it keeps still until the
+// carried thing has been away from the edge of the picture.
 class CameraHysteresis : public CameraExtension {
  public:
   void DeactivateDeadZone();
   void ActivateDeadZone();
-  void onStarted() override;
-  void onTriggerEnter(const Contact& contact) override;
-  void afterStage(VirtualCamera&, CameraStage, glm::vec3&) override {}
+  void onCreated() override;
+  void afterStage(VirtualCamera& camera, CameraStage stage, glm::vec3& position) override;
 
  private:
   bool deadZoneActive = true;

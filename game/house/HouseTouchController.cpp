@@ -288,10 +288,10 @@ void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase ph
   if (!*TouchControls::canMoveCamera || scrollTouchOrder.empty() || scrollTouchOrder.back() != finger) return;
   if (!CameraController::Instance || !HouseAreas::Instance || !HouseAreas::Instance->totalAreaConfinerController) return;  // nothing to scroll
   if (phase == TouchPhase::Moved) {
+    CameraController::Instance->LockFollowCamera();  // before it gives way: it must not run off again when it comes back
     TakeObjectsOffCamera();
     CameraController::Instance->SwapToStandardCam(true);
     PutObjectsUnderCamera();
-    CameraController::Instance->LockFollowCamera();
   }
   if (lastPosFingerID != finger) {
     lastPos = touch.touch.position;

@@ -116,6 +116,34 @@ TEST_F(HouseTouchTest, AToyIsCarriedAndTheCameraFollows) {
   EXPECT_EQ(CameraController::Instance->GetActiveCam()->object->name, "Standard view");
 }
 
+// Pulls what it holds along with the view, as creatures do by themselves.
+TEST_F(HouseTouchTest, WhoeverScrollsByHandKeepsTheViewUntilTheToyComesNearTheEdgeAgain) {
+  const auto toy = put<Toy>("toy", {8, 0, 0});
+  const auto moveToyTo = [&](float besideMiddle) { toy->transform->setPosition({view() + besideMiddle, 0, 0}); };
+  const auto wayIn = [&](double seconds) {
+    const float before = view();
+    run(seconds);
+    return view() - before;
+  };
+  carry(1, toy);
+  moveToyTo(8.8f);
+  const float pictureWidth = 2 * Camera::main()->size * Camera::main()->aspect(), way = wayIn(1);
+  EXPECT_GT(way, pictureWidth / 2);
+  EXPECT_LT(way, pictureWidth);
+
+  Input::fingerDown(2, {500, 100});
+  run(0.05);
+  Input::fingerMove(2, {644, 100});
+  run(0.05);
+  Input::fingerUp(2, {644, 100});
+  run(0.05);
+  EXPECT_EQ(wayIn(1), 0);
+  moveToyTo(3);
+  EXPECT_EQ(wayIn(0.1), 0);
+  moveToyTo(8.8f);
+  EXPECT_GT(wayIn(0.5), 1);
+}
+
 TEST_F(HouseTouchTest, TheHouseScrollsToItsEdgesOnly) {
   hand.drag({1000, 100}, {400, 100});
   EXPECT_NEAR(view(), 600 / 72.0f, 0.6f);

@@ -70,28 +70,14 @@ class FirstMinutes : public Sittings {
     return openUntil([] { return house().IsMilkMachineUnlocked(); });
   }
 
-  // Pulls a bottle out of the machine, or takes one off the floor, and carries it to the baby. The house moves along below
-  // the finger.
+  // Pulls a bottle out of the machine, or takes one off the floor, and carries it to where the baby was seen: straight on, as
+  // the hand shows it, and without a look at what the house does meanwhile.
   void bringMilk() {
-    constexpr int kFinger = 3;
-    const auto lying = machine()->GetActiveBottleCount() ? Ref<Food>() : house().foodItems.empty() ? Ref<Food>() : house().foodItems.back();
-    const auto bottle = [&] { return lying ? lying : house().foodItems.empty() ? Ref<Food>() : house().foodItems.back(); };
-    const auto start = lying ? lying->spriteRenderer->bounds().center() : machine()->transform->toWorld({1.3f, 0.9f, 0});
-    const auto before = house().foodItems.size();
-    lookAt(start);
-    auto at = onScreen(start);
-    Input::fingerDown(kFinger, at);
-    game().frame();
-    for (int step = 0; step < 200; ++step) {
-      const bool isHeld = lying || house().foodItems.size() > before;
-      const auto mouth = baby()->transform->position() + glm::vec3(0, 0.6f, 0);
-      at += isHeld && bottle() && step > 5 ? (onScreen(mouth) - onScreen(bottle()->spriteRenderer->bounds().center())) * 0.3f : glm::vec2(-8, 8);
-      at = glm::clamp(at, glm::vec2(20), Screen::size() - glm::vec2(20));
-      Input::fingerMove(kFinger, at);
-      game().frame();
-    }
-    Input::fingerUp(kFinger, at);
-    game().frame();
+    const auto bottle = machine()->GetActiveBottleCount() || house().foodItems.empty() ? machine()->transform->toWorld({1.3f, 0.9f, 0})
+                                                                                       : house().foodItems.back()->spriteRenderer->bounds().center();
+    const auto mouth = baby()->transform->position() + glm::vec3(0, 0.6f, 0);
+    lookAt((bottle + mouth) / 2.0f);
+    Hand(game()).drag(onScreen(bottle), onScreen(mouth), 1);
   }
   bool feedTheBaby() {
     if (stage() != AnimalManager::Baby || baby()->readyToGrowUp()) return true;
