@@ -1,5 +1,5 @@
 // What physics cost. The aims: 1,000 questions in a house of 500 colliders below 1 ms, a step with 200 moving bodies
-// below 0.5 ms.
+// below 0.5 ms, and one with 200 boxes that fall onto a heap and lie there awake below 0.26 ms.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Engine.h"
@@ -53,5 +53,24 @@ static void step(benchmark::State& state) {
 }
 BENCHMARK(step<BoxCollider2D, Body2D, Space2D>)->Name("step2D")->Arg(200)->Unit(benchmark::kMillisecond);
 BENCHMARK(step<BoxCollider3D, Body3D, Space3D>)->Name("step3D")->Arg(200)->Unit(benchmark::kMillisecond);
+
+// A building site: everything touches its neighbours all the time.
+static void heap2D(benchmark::State& state) {
+  Engine engine;
+  const auto floor = SceneObject::create("floor")->add<BoxCollider2D>();
+  floor->setSize({60, 1});
+  for (int i = 0; i < state.range(0); ++i) {
+    const auto box = SceneObject::create("box");
+    const int row = i / 10;
+    box->transform->setPosition({i % 10 * 1.2f + static_cast<float>(row % 3) * 0.3f, 1.5f + static_cast<float>(row) * 1.2f, 0});
+    box->add<BoxCollider2D>();
+    box->add<Body2D>();
+  }
+  for (auto _ : state) {
+    Space2D::current().step(Time::kPhysicsStep);
+    Space2D::current().deliver();
+  }
+}
+BENCHMARK(heap2D)->Arg(200)->Iterations(600)->Repetitions(9)->ReportAggregatesOnly()->Unit(benchmark::kMillisecond);
 
 BENCHMARK_MAIN();

@@ -25,6 +25,10 @@ foreach(folder ${TEST_FOLDERS})
   file(GLOB sources CONFIGURE_DEPENDS tests/${folder}/*.cpp)
   add_executable(${name} ${sources})
   target_link_libraries(${name} PRIVATE testkit game GTest::gmock_main)
+  # These checks stay in the engine and the game; in the tests themselves they double the time of compiling.
+  if(NIBBETS_SANITIZE)
+    target_compile_options(${name} PRIVATE -fno-sanitize=null,alignment,object-size,vptr)
+  endif()
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${folder}/" PROPERTIES TIMEOUT 300)
 endforeach()
 

@@ -4,6 +4,7 @@
 #include "engine/sdk/Sdks.h"
 #include "framework/FrameworkTypes.h"
 #include "game/backbone/BackboneTypes.h"
+#include "game/creative/CreativeTypes.h"
 #include "game/creatures/CreatureTypes.h"
 #include "game/furniture/FurnitureTypes.h"
 #include "game/house/HouseTypes.h"
@@ -23,6 +24,7 @@ void registerGame() {
   registerProgression();
   registerStories();
   registerMinigames();
+  registerCreative();
 }
 
 void startGame(const std::string& scene) {

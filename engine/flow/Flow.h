@@ -11,6 +11,7 @@ namespace engine {
 
 class FlowMachine;
 class FlowUnit;
+struct ControlInput;
 struct ControlOutput;
 struct ValueOutputPort;
 
@@ -23,13 +24,15 @@ class Flow {
   Ref<FlowMachine> graph() const { return graph_; }
   Ref<SceneObject> owner() const;  // none when the object that carries the graph has gone
 
-  // Goes on along the output's connection until a unit returns none.
+  // Goes on along the output's connections, each to the point where a unit returns none.
   void run(const ControlOutput* output);
 
   void set(const ValueOutputPort& port, Argument value) { values_[&port] = std::move(value); }
   const Argument* value(const ValueOutputPort& port) const;
 
  private:
+  const ControlOutput* enter(const ControlInput& input);
+
   Ref<FlowMachine> graph_;
   std::unordered_map<const ValueOutputPort*, Argument> values_;
 };

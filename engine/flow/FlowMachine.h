@@ -9,17 +9,18 @@
 
 namespace engine {
 
-// A named value that a graph reads and writes, and that others may set before the graph starts.
+// A named value that a graph reads as "$name", and that others may set before the graph starts.
 struct FlowVariable {
   std::string name;
-  std::string type;
-  Json initial;
-  Argument value;  // none: the initial one holds
+  Argument value;
 
-  static void describe(Type<FlowVariable>& type);
+  // "moon", or {"name": "count", "value": 3}
+  static FlowVariable fromJson(const Json& json);
+  Json toJson() const;
 };
 
-// Runs a story's graph on the object it sits on. The graph starts with the component and lives as long as it.
+// Runs a story's graph on the object it sits on. The graph is read, and checked from end to end, when the object becomes active
+// for the first time; it starts before the next frame and lives as long as the component.
 class FlowMachine : public Component {
  public:
   std::string graph;  // a file below content/flows
@@ -31,7 +32,7 @@ class FlowMachine : public Component {
 
   // A new flow through the output; nothing when the graph has ended.
   static void run(Ref<FlowMachine> graph, const ControlOutput* output);
-  static bool isConnected(const ControlOutput* output) { return output && output->target; }
+  static bool isConnected(const ControlOutput* output) { return output && !output->targets.empty(); }
   void triggerCustomEvent(const std::string& name);
   FlowVariable* variable(const std::string& name);
 
@@ -41,11 +42,21 @@ class FlowMachine : public Component {
   static void describe(Type<FlowMachine>& type);
 
  private:
+  // Where an input gets its value from. Whatever has one before the graph starts is checked then.
+  struct Source {
+    enum Kind { Written, Variable, Connected } kind;
+    std::function<Argument(Flow&)> read;
+  };
+
   void build(const Json& json);
   void addUnit(const std::string& node, const Json& json);
   void connect(FlowUnit& unit, const Json& json);
-  void connectControl(FlowUnit& unit, const std::string& key, const std::string& target);
-  void connectValue(FlowUnit& unit, const std::string& key, const Json& source);
+  void connectControl(const FlowUnit& from, ControlOutput& output, const std::string& target);
+  void connectValue(ValueInputPort& to, const Json& given);
+  Source sourceOf(const ValueInputPort& to, const Json& given);
+  Source variableSource(const ValueInputPort& to, const std::string& name);
+  Source listSource(const ValueInputPort& to, const Json& given);
+  std::string describeGraph() const;
   FlowUnit* unit(const std::string& node) const;
   void fault(const FlowUnit& unit, const std::string& what) const;
 

@@ -2,18 +2,20 @@
 
 #include "engine/flow/FlowMachine.h"
 #include "engine/scene/ContentReader.h"
+#include "engine/scene/SceneReader.h"
 
 namespace engine {
 namespace {
 
-// Values written in a graph may name what is below the graph's object, or anything active in the scene.
+// Values written in a graph may name what is below the graph's object, or anything in the scene.
 class GraphReader : public ContentReader {
  public:
   GraphReader(std::string where, const FlowMachine* machine) : ContentReader(std::move(where)), machine_(machine) {}
   Mortal* resolve(const std::string& reference) override {
     if (reference == ".") return machine_->object;
     if (auto below = machine_->transform->find(reference)) return below->object;
-    if (auto found = findObject(reference)) return found.get();
+    for (auto* root : sceneRoots())
+      if (auto* found = SceneReader::findBelow(*root->object, reference)) return found;
     return ContentReader::resolve(reference);
   }
 
@@ -42,20 +44,18 @@ const ControlInput* FlowUnit::controlInput(const std::string& key, Handler handl
   return addPort(controlInputs_, ControlInput{key, this, std::move(handler)});
 }
 
-const ControlOutput* FlowUnit::controlOutput(const std::string& key) { return addPort(controlOutputs_, ControlOutput{key, this}); }
+const ControlOutput* FlowUnit::controlOutput(const std::string& key) { return addPort(controlOutputs_, ControlOutput{key, this, {}}); }
 
-ValueInputPort* FlowUnit::addValueInput(const std::string& key, std::type_index type) {
-  return addPort(valueInputs_, ValueInputPort{key, this, type});
-}
+ValueInputPort* FlowUnit::addValueInput(ValueInputPort port) { return addPort(valueInputs_, std::move(port)); }
 
 ValueOutputPort* FlowUnit::addValueOutput(const std::string& key, std::type_index type, std::function<Argument(Flow&)> compute) {
   return addPort(valueOutputs_, ValueOutputPort{key, this, type, std::move(compute)});
 }
 
-Argument ValueInputPort::sourceValue(Flow& flow) const {
-  if (source->compute) return source->compute(flow);
-  if (auto* value = flow.value(*source)) return *value;
-  Log::error(unit->machine->describeNode(*source->unit) + ": \"" + source->key + "\" was not set in this flow");
+Argument ValueOutputPort::read(Flow& flow) const {
+  if (compute) return compute(flow);
+  if (auto* value = flow.value(*this)) return *value;
+  Log::error(unit->machine->describeNode(*unit) + ": \"" + key + "\" was not set in this flow");
   return {};
 }
 

@@ -16,7 +16,7 @@ struct ControlInput;
 struct ControlOutput {
   std::string key;
   FlowUnit* unit;
-  const ControlInput* target = nullptr;
+  std::vector<const ControlInput*> targets;  // one after the other
 };
 
 struct ControlInput {
@@ -30,20 +30,48 @@ struct ValueOutputPort {
   FlowUnit* unit;
   std::type_index type;
   std::function<Argument(Flow&)> compute;  // for units that work their value out at each read
+
+  Argument read(Flow& flow) const;
 };
 
 struct ValueInputPort {
   std::string key;
   FlowUnit* unit;
   std::type_index type;
-  const ValueOutputPort* source = nullptr;
-  Json written;  // a value that stands in the graph's file instead of a connection
+  bool hasDefault;
+  // The value as this port wants it; none when it cannot be seen so.
+  std::any (*fit)(const Argument& given, ValueReader& reader);
 
-  Argument sourceValue(Flow& flow) const;
+  std::function<Argument(Flow&)> source;  // a connection, a variable or a list with some of them
+  std::any written;                       // else what stands in the graph's file, read when the graph was loaded
 };
 
-// Reads a value input in a flow: the connected value, else the written one, else the default. It is an error when
-// there is none of them.
+// A value on its way through a graph, seen as a T: written ones are read, lists element by element, and an object stands for
+// its place where a place is wanted.
+template <class T>
+std::optional<T> flowValue(const Argument& given, ValueReader& reader) {
+  if constexpr (std::is_same_v<T, Argument>) return given;
+  if (auto* written = given.exactly<Json>()) {
+    T value{};
+    return Value<T>::read(value, *written, reader) ? std::optional(std::move(value)) : std::nullopt;
+  }
+  if constexpr (IsList<T>::value) {
+    if (auto* elements = given.exactly<std::vector<Argument>>()) {
+      T list;
+      for (auto& element : *elements) {
+        auto value = flowValue<typename T::value_type>(element, reader);
+        if (!value) return std::nullopt;
+        list.push_back(std::move(*value));
+      }
+      return list;
+    }
+  }
+  if constexpr (std::is_same_v<T, glm::vec3>)
+    if (const auto place = given.as<Ref<Transform>>(); place && *place) return (*place)->position();
+  return given.as<T>();
+}
+
+// Reads a value input in a flow: what the graph gives it, else the default.
 template <class T>
 class ValueInput {
  public:
@@ -72,8 +100,7 @@ class ValueOutput {
 class FlowUnit : public Mortal {
  public:
   virtual void define() = 0;
-  // Fields of the node in the graph's file that are no ports, such as the name of a custom event.
-  virtual void configure(const Json&) {}
+  // Described fields are read from the node before `define`, such as the name of a custom event.
   static void describe(Type<FlowUnit>&) {}
 
   std::string node;  // the node's name in its graph
@@ -95,7 +122,11 @@ class FlowUnit : public Mortal {
   const ControlOutput* controlOutput(const std::string& key);
   template <class T>
   ValueInput<T> valueInput(const std::string& key, std::optional<T> otherwise = std::nullopt) {
-    return {addValueInput(key, typeid(T)), std::move(otherwise)};
+    const auto fit = [](const Argument& given, ValueReader& reader) {
+      auto value = flowValue<T>(given, reader);
+      return value ? std::any(std::move(*value)) : std::any();
+    };
+    return {addValueInput({key, this, typeid(T), otherwise.has_value(), fit, {}, {}}), std::move(otherwise)};
   }
   template <class T>
   ValueOutput<T> valueOutput(const std::string& key) {
@@ -105,7 +136,7 @@ class FlowUnit : public Mortal {
   void valueOutput(const std::string& key, std::function<T(Flow&)> compute) {
     addValueOutput(key, typeid(T), [compute](Flow& flow) { return Argument(compute(flow)); });
   }
-  ValueInputPort* addValueInput(const std::string& key, std::type_index type);
+  ValueInputPort* addValueInput(ValueInputPort port);
   ValueOutputPort* addValueOutput(const std::string& key, std::type_index type, std::function<Argument(Flow&)> compute);
 
  private:
@@ -122,21 +153,11 @@ void unfittingValue(const ValueInputPort& port);
 template <class T>
 T ValueInput<T>::operator()(Flow& flow) const {
   if (port_->source) {
-    const auto given = port_->sourceValue(flow);
-    if (auto* written = given.exactly<Json>()) {
-      T value{};
-      if (Value<T>::read(value, *written, *flowReader(*port_->unit))) return value;
-    } else if (auto value = given.as<T>()) {
-      return *value;
-    }
+    if (auto value = flowValue<T>(port_->source(flow), *flowReader(*port_->unit))) return *value;
     unfittingValue(*port_);
     return T{};
   }
-  if (!port_->written.isNull()) {
-    T value{};
-    if (Value<T>::read(value, port_->written, *flowReader(*port_->unit))) return value;
-    unfittingValue(*port_);
-  }
+  if (auto* written = std::any_cast<T>(&port_->written)) return *written;
   if (!otherwise_) missingValue(*port_);
   return *otherwise_;
 }

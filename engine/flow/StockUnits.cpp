@@ -7,54 +7,31 @@ namespace engine {
 namespace {
 
 template <class Unit>
-void entitle(Type<Unit>& type, const std::string& title) {
-  type.template base<FlowUnit>().attribute("unit", {{"category", "Graph"}, {"title", title}});
+Type<Unit>& entitle(Type<Unit>& type, const std::string& title) {
+  return type.template base<FlowUnit>().attribute("unit", {{"category", "Graph"}, {"title", title}});
 }
 
 }  // namespace
 
 void StartUnit::describe(Type<StartUnit>& type) { entitle(type, "Start"); }
-void CustomEventUnit::describe(Type<CustomEventUnit>& type) { entitle(type, "Custom Event"); }
-void GetVariableUnit::describe(Type<GetVariableUnit>& type) { entitle(type, "Get Variable"); }
-void SetVariableUnit::describe(Type<SetVariableUnit>& type) { entitle(type, "Set Variable"); }
-void ConstantUnit::describe(Type<ConstantUnit>& type) { entitle(type, "Constant"); }
-void MakeListUnit::describe(Type<MakeListUnit>& type) { entitle(type, "Make List"); }
+void CustomEventUnit::describe(Type<CustomEventUnit>& type) { entitle(type, "Custom Event").field("name", &CustomEventUnit::name); }
+void SetVariableUnit::describe(Type<SetVariableUnit>& type) { entitle(type, "Set Variable").field("name", &SetVariableUnit::name); }
+void ConstantUnit::describe(Type<ConstantUnit>& type) { entitle(type, "Constant").field("value", &ConstantUnit::value); }
 void MakeVectorUnit::describe(Type<MakeVectorUnit>& type) { entitle(type, "Make Vector"); }
 void GetTransformUnit::describe(Type<GetTransformUnit>& type) { entitle(type, "Get Transform"); }
-void SequenceUnit::describe(Type<SequenceUnit>& type) { entitle(type, "Sequence"); }
 void BranchUnit::describe(Type<BranchUnit>& type) { entitle(type, "Branch"); }
-
-void GetVariableUnit::define() {
-  valueOutput<Argument>("Value", [this](Flow&) -> Argument {
-    const auto* variable = machine->variable(name);
-    if (!variable) throw std::runtime_error("there is no variable \"" + name + "\"");
-    return variable->value.isNone() ? Argument(variable->initial) : variable->value;
-  });
-}
 
 void SetVariableUnit::define() {
   const auto* out = controlOutput("Out");
   const auto value = valueInput<Argument>("Value");
   controlInput("In", [this, out, value](Flow& flow) {
-    auto* variable = machine->variable(name);
-    if (!variable) variable = &machine->variables.emplace_back(FlowVariable{name, {}, {}, {}});
-    variable->value = value(flow);
+    machine->variable(name)->value = value(flow);
     return out;
   });
 }
 
 void ConstantUnit::define() {
   valueOutput<Argument>("Value", [this](Flow&) { return Argument(value); });
-}
-
-void MakeListUnit::define() {
-  std::vector<ValueInput<Argument>> items;
-  for (int i = 0; i < count; ++i) items.push_back(valueInput<Argument>(std::to_string(i)));
-  valueOutput<std::vector<Argument>>("List", [items](Flow& flow) {
-    std::vector<Argument> list;
-    for (auto& item : items) list.push_back(item(flow));
-    return list;
-  });
 }
 
 void MakeVectorUnit::define() {
@@ -70,15 +47,6 @@ void GetTransformUnit::define() {
   valueOutput<glm::vec3>("Scale", [=](Flow& flow) { return object(flow)->localScale(); });
 }
 
-void SequenceUnit::define() {
-  std::vector<const ControlOutput*> outputs;
-  for (int i = 0; i < count; ++i) outputs.push_back(controlOutput(std::to_string(i)));
-  controlInput("In", [outputs](Flow& flow) -> const ControlOutput* {
-    for (auto* output : outputs) flow.run(output);
-    return nullptr;
-  });
-}
-
 void BranchUnit::define() {
   const auto* yes = controlOutput("True");
   const auto* no = controlOutput("False");
@@ -90,13 +58,10 @@ void registerFlowTypes() {
   Types::add<FlowMachine>("FlowMachine");
   Types::add<StartUnit>("StartUnit");
   Types::add<CustomEventUnit>("CustomEventUnit");
-  Types::add<GetVariableUnit>("GetVariableUnit");
   Types::add<SetVariableUnit>("SetVariableUnit");
   Types::add<ConstantUnit>("ConstantUnit");
-  Types::add<MakeListUnit>("MakeListUnit");
   Types::add<MakeVectorUnit>("MakeVectorUnit");
   Types::add<GetTransformUnit>("GetTransformUnit");
-  Types::add<SequenceUnit>("SequenceUnit");
   Types::add<BranchUnit>("BranchUnit");
 }
 

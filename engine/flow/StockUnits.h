@@ -17,25 +17,14 @@ class CustomEventUnit : public FlowUnit {
  public:
   std::string name;
   const ControlOutput* out = nullptr;
-  void configure(const Json& node) override { name = node["name"].text(); }
   void define() override { out = controlOutput("Out"); }
   static void describe(Type<CustomEventUnit>& type);
-};
-
-// Reads one of the graph's variables.
-class GetVariableUnit : public FlowUnit {
- public:
-  std::string name;
-  void configure(const Json& node) override { name = node["name"].text(); }
-  void define() override;
-  static void describe(Type<GetVariableUnit>& type);
 };
 
 // Keeps a value beyond its flow, under the name of a variable.
 class SetVariableUnit : public FlowUnit {
  public:
   std::string name;
-  void configure(const Json& node) override { name = node["name"].text(); }
   void define() override;
   static void describe(Type<SetVariableUnit>& type);
 };
@@ -44,18 +33,8 @@ class SetVariableUnit : public FlowUnit {
 class ConstantUnit : public FlowUnit {
  public:
   Json value;
-  void configure(const Json& node) override { value = node["value"]; }
   void define() override;
   static void describe(Type<ConstantUnit>& type);
-};
-
-// Gathers values into one list.
-class MakeListUnit : public FlowUnit {
- public:
-  int count = 0;
-  void configure(const Json& node) override { count = static_cast<int>(node["count"].integer()); }
-  void define() override;
-  static void describe(Type<MakeListUnit>& type);
 };
 
 // Three numbers into one vector.
@@ -70,15 +49,6 @@ class GetTransformUnit : public FlowUnit {
  public:
   void define() override;
   static void describe(Type<GetTransformUnit>& type);
-};
-
-// Runs each of its outputs to the end, one after the other.
-class SequenceUnit : public FlowUnit {
- public:
-  int count = 0;
-  void configure(const Json& node) override { count = static_cast<int>(node["count"].integer()); }
-  void define() override;
-  static void describe(Type<SequenceUnit>& type);
 };
 
 // Goes on one way or the other.

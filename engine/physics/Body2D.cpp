@@ -29,6 +29,11 @@ void Body2D::setFreezesRotation(bool freezes) {
   changed();
 }
 
+void Body2D::setFast(bool fast) {
+  fast_ = fast;
+  changed();
+}
+
 void Body2D::addTorque(float torque, TorqueKind kind) {
   (kind == TorqueKind::Impulse ? torqueImpulse_ : torque_) += torque;
 }
@@ -38,6 +43,7 @@ void Body2D::describe(Type<Body2D>& type) {
       .property("simulated", &Body2D::simulatedFlag, &Body2D::setSimulated)
       .property("mass", &Body2D::mass, &Body2D::setMass)
       .property("freezesRotation", &Body2D::freezesRotation, &Body2D::setFreezesRotation)
+      .property("fast", &Body2D::isFast, &Body2D::setFast)
       .field("velocity", &Body2D::velocity)
       .field("angularVelocity", &Body2D::angularVelocity)
       .field("drag", &Body2D::drag)

@@ -25,6 +25,10 @@ class Body2D : public PhysicsBody {
   void setMass(float mass);
   bool freezesRotation() const { return freezesRotation_; }
   void setFreezesRotation(bool freezes);
+  // Nothing gets through walls and what code moves. One that is fast does not skip over other falling things either,
+  // however far it gets in a step. It costs more the more it touches: meant for a ball or what is thrown, not for a heap.
+  bool isFast() const { return fast_; }
+  void setFast(bool fast);
 
   glm::vec2 velocity{0};
   float angularVelocity = 0;  // degrees a second
@@ -49,6 +53,7 @@ class Body2D : public PhysicsBody {
   bool simulated_ = true;
   float mass_ = 1;
   bool freezesRotation_ = false;
+  bool fast_ = false;
   std::optional<glm::vec2> target_;
   float torque_ = 0, torqueImpulse_ = 0;
   glm::vec2 carried_{0};  // the speed at which code moved it before the last step

@@ -7,8 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float kEverywhere = 1e9f;  // depth means nothing in the flat world
-constexpr float kFar = 1e4f;         // nothing is further away
+constexpr float kFar = 1e4f;  // nothing is further away
 
 Hit2D hitOf(Collider2D& collider) {
   const auto body = collider.body();
@@ -28,7 +27,7 @@ void sortByDistance(Physics2D::Hits& hits) {
 
 template <class Visit>
 void visit(glm::vec2 lower, glm::vec2 upper, unsigned mask, Visit visitor) {
-  Space2D::current().visit({{lower, -kEverywhere}, {upper, kEverywhere}}, mask,
+  Space2D::current().visit({{lower, 0}, {upper, 0}}, mask,
                            [&](Collider& collider) { visitor(static_cast<Collider2D&>(collider)); });
 }
 

@@ -55,7 +55,7 @@ void PhysicsSpace::update(Collider& collider, bool onlyMoved) {
   const auto place = places_[&collider];
   const auto body = std::exchange(entries_[place].body, collider.body());
   onlyMoved&& body == entries_[place].body ? hasMoved(collider) : shapeIsNew(collider);
-  setBounds(place, collider.bounds());
+  setBounds(place, reachOf(collider));
 }
 
 void PhysicsSpace::setBounds(std::size_t place, const Bounds& bounds) {

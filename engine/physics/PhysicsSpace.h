@@ -48,6 +48,8 @@ class PhysicsSpace {
   virtual void hasMoved(Collider& collider) { shapeIsNew(collider); }
   virtual void isGone(Collider& collider) = 0;
   virtual void simulate(float seconds) = 0;
+  // The box in which it can be found and met.
+  virtual Bounds reachOf(const Collider& collider) const { return collider.bounds(); }
   struct Entry {
     Collider* collider;
     Ref<PhysicsBody> body;

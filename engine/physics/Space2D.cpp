@@ -4,6 +4,7 @@
 #include <box2d/box2d.h>
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/core/Static.h"
 #include "engine/physics/Body2D.h"
@@ -178,7 +179,7 @@ void Space2D::Library::makeBody(Body2D& body, BodyState& state) {
   definition.position = flat(body.transform->position());
   definition.angle = angleOf(*body.transform);
   definition.fixedRotation = body.freezesRotation();
-  definition.bullet = body.kind() == BodyKind::Dynamic;
+  definition.bullet = body.isFast();
   state.body = world.CreateBody(&definition);
   state.position = body.transform->position();
   state.angle = definition.angle;
@@ -522,6 +523,14 @@ void Space2D::isGone(Collider& collider) {
   if (known->second.own) library_->world.DestroyBody(known->second.own);
   std::erase(library_->colliderOrder, known->first);
   library_->colliders.erase(known);
+}
+
+// Depth means nothing in the flat world: what lies behind each other on the picture meets.
+Bounds Space2D::reachOf(const Collider& collider) const {
+  auto reach = collider.bounds();
+  reach.lower.z = -std::numeric_limits<float>::infinity();
+  reach.upper.z = std::numeric_limits<float>::infinity();
+  return reach;
 }
 
 void Space2D::simulate(float seconds) {

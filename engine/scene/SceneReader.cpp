@@ -70,18 +70,21 @@ void SceneReader::mergeChildren(Json& result, const Json& changes) {
   }
 }
 
+// Of several templates each adds to those before it.
 Json SceneReader::expanded(const Json& json) const {
   if (!json.has("template")) return json;
-  const auto& name = json["template"].text();
-  const auto base = Templates::json(name);
-  if (!base.isObject()) {
-    Log::error(file_ + ": there is no template \"" + name + "\"");
-    auto plain = json;
-    plain.remove("template");
-    return plain;
+  const auto& names = json["template"];
+  auto base = Json::object();
+  const auto list = names.isText() ? Json::array().add(names) : names;
+  for (auto& name : list.items()) {
+    const auto content = Templates::json(name.text());
+    if (content.isObject())
+      base = merged(base, expanded(content));
+    else
+      Log::error(file_ + ": there is no template \"" + name.text() + "\"");
   }
-  auto result = expanded(merged(expanded(base), json));
-  if (!result.has("name")) result.set("name", name);
+  auto result = expanded(merged(base, json));
+  if (!result.has("name") && names.isText()) result.set("name", names);
   return result;
 }
 
@@ -140,7 +143,7 @@ void SceneReader::readFields() {
   fields_.clear();
 }
 
-SceneObject* SceneReader::findBelow(SceneObject& top, const std::string& path) const {
+SceneObject* SceneReader::findBelow(SceneObject& top, const std::string& path) {
   const auto slash = path.find('/');
   if (top.name == path.substr(0, slash)) {
     if (slash == std::string::npos) return &top;

@@ -19,6 +19,8 @@ class SceneReader {
   void readFields();
   // An object of this file by its path or name; `from` is where the search starts.
   Mortal* find(const std::string& reference, const SceneObject& from) const;
+  // Itself or the first one below, active or not, that is called so or begins such a path.
+  static SceneObject* findBelow(SceneObject& top, const std::string& path);
 
  private:
   struct Fields {
@@ -31,7 +33,6 @@ class SceneReader {
   static void mergeChildren(Json& result, const Json& changes);
   Json expanded(const Json& json) const;
   void buildComponents(SceneObject& object, const Json& components);
-  SceneObject* findBelow(SceneObject& top, const std::string& path) const;
 
   std::string file_;
   bool asTemplate_;

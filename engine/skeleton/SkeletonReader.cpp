@@ -130,7 +130,9 @@ void SkeletonReader::readBones(const Json& bones) {
       index = static_cast<int>(data_->bones.size());
       data_->bones.push_back({name});
     }
-    const auto parent = part.side(json["parent"].text(index == 0 ? "" : data_->bones[0].name));
+    if (json.has("like")) readLikeness(index, part);
+    const auto otherwise = index == 0 ? "" : data_->bones[std::max(data_->bones[index].parent, 0)].name;
+    const auto parent = part.side(json["parent"].text(otherwise));
     const int parentIndex = parent.empty() ? -1 : data_->bone(parent);
     if (!parent.empty() && (parentIndex < 0 || parentIndex >= index))
       complain("its parent \"" + parent + "\" must stand before it");
@@ -143,6 +145,17 @@ void SkeletonReader::readBones(const Json& bones) {
     if (json.has("watches")) readWatched(index, part);
   }
   place_.clear();
+}
+
+// It stands where the other one stands, and moves as that does wherever it has no keys of its own.
+void SkeletonReader::readLikeness(int index, const Part& part) {
+  const auto original = part.side(part.json["like"].text());
+  const int other = data_->bone(original);
+  if (other < 0 || other >= index) return complain("what it is like, \"" + original + "\", must stand before it");
+  const auto name = data_->bones[index].name;
+  data_->bones[index] = data_->bones[other];
+  data_->bones[index].name = name;
+  likenesses_.emplace_back(name, original);
 }
 
 // Pupils follow what the eyes look at, though not far.
@@ -171,6 +184,7 @@ void SkeletonReader::readSlot(const Part& part) {
   place_ = "slot \"" + name + "\"";
   SlotData slot{name};
   slot.attachment = part.side(json["shows"].text(name));
+  if (slot.attachment == "-") slot.attachment.clear();  // only what animations show
   slot.colour = toNumbers(json["colour"], glm::vec4(1)).value_or(glm::vec4(1));
   const auto bone = part.side(json["bone"].text(name));
   slot.bone = data_->bone(bone);
@@ -206,6 +220,10 @@ void SkeletonReader::readAttachments(Skin& skin, const Json& slots) {
     const int slot = data_->slot(slotName);
     if (slot < 0) {
       complain("there is no slot \"" + slotName + "\"");
+      continue;
+    }
+    if (attachments.text() == "-") {  // taken off: what an earlier skin has put there
+      skin.set(slot, data_->slots[slot].attachment, nullptr);
       continue;
     }
     // A slot with one picture need not name it twice.
@@ -248,7 +266,7 @@ void SkeletonReader::colour(Skin& skin, const Json& colours) {
       continue;
     }
     for (auto entry : std::vector(skin.entries())) {
-      if (entry.slot != slot) continue;
+      if (entry.slot != slot || !entry.attachment) continue;
       auto coloured = std::make_shared<Attachment>(*entry.attachment);
       coloured->colour = *wanted;
       skin.set(slot, entry.name, coloured);
@@ -376,6 +394,27 @@ void SkeletonReader::addPoses(Written& result, const Track& track) {
   }
 }
 
+// When the one shows its usual picture again, so does the other.
+SkeletonReader::Track SkeletonReader::shownBy(const std::string& slot, const std::string& original, Track track) const {
+  const int own = data_->slot(slot), other = data_->slot(original);
+  for (auto& key : track)
+    if (own >= 0 && other >= 0 && key.value.text() == data_->slots[other].attachment)
+      key.value = data_->slots[own].attachment;
+  return track;
+}
+
+// A wing does what an arm does, unless the animation says better.
+void SkeletonReader::addLikenesses(Animation& animation, const std::map<std::string, Track>& tracks) {
+  for (auto& [name, original] : likenesses_) {
+    const auto beginning = original + ".";
+    for (auto it = tracks.lower_bound(beginning); it != tracks.end() && it->first.starts_with(beginning); ++it) {
+      const auto target = name + it->first.substr(original.size());
+      if (tracks.contains(target)) continue;
+      addTimeline(animation, target, target.ends_with(".show") ? shownBy(name, original, it->second) : it->second);
+    }
+  }
+}
+
 std::shared_ptr<const Animation> SkeletonReader::build(const std::string& name) {
   const auto& source = written(name);
   place_ = "animation \"" + name + "\"";
@@ -387,6 +426,7 @@ std::shared_ptr<const Animation> SkeletonReader::build(const std::string& name) 
     addTimeline(*animation, target, track);
     animation->length = std::max(animation->length, track.back().time);
   }
+  addLikenesses(*animation, source.tracks);
   if (!source.events.empty()) animation->length = std::max(animation->length, source.events.back().time);
   if (source.length >= 0) animation->length = source.length;
   return animation;

@@ -39,6 +39,7 @@ class SkeletonReader {
   void gather(const std::string& file);
   Json readPose(const Json& written);
   void readBones(const Json& bones);
+  void readLikeness(int bone, const Part& part);
   void readWatched(int bone, const Part& part);
   void readSlot(const Part& part);
   void readSlots(const Json& slots);
@@ -56,6 +57,8 @@ class SkeletonReader {
   static std::string otherSide(std::string name);
   std::shared_ptr<const Animation> build(const std::string& name);
   void addTimeline(Animation& animation, const std::string& target, const Track& track);
+  Track shownBy(const std::string& slot, const std::string& original, Track track) const;
+  void addLikenesses(Animation& animation, const std::map<std::string, Track>& tracks);
 
   void complain(const std::string& what) const;
 
@@ -67,8 +70,9 @@ class SkeletonReader {
   Json animations_ = Json::object();
   Json poses_ = Json::object();
   std::map<std::string, Written> written_;
-  std::set<std::string> open_;      // animations whose origin is being read
-  std::set<std::string> gathered_;  // files that have been read
+  std::vector<std::pair<std::string, std::string>> likenesses_;  // bones, and those whose movements they share
+  std::set<std::string> open_;                                   // animations whose origin is being read
+  std::set<std::string> gathered_;                               // files that have been read
 };
 
 }  // namespace engine

@@ -5,22 +5,23 @@
 #include "game/backbone/CameraHelpers.h"
 #include "game/backbone/CanvasReferences.h"
 #include "game/backbone/CanvasSafeArea.h"
-#include "game/backbone/ConfinerController.h"
+#include "game/backbone/CreditsTabUI.h"
 #include "game/backbone/DraggableCameraSubscriptionHandler.h"
 #include "game/backbone/GameManager.h"
-#include "game/backbone/HouseUI.h"
+#include "game/backbone/JumperDropEventSO.h"
 #include "game/backbone/SavedInfoManager.h"
-#include "game/backbone/ScrollRectFix.h"
+#include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/SettingsPopUpUI.h"
 #include "game/backbone/SkeletonGraphicRespectRectTransform.h"
 #include "game/backbone/SliderToggle.h"
 #include "game/backbone/SoundManager.h"
-#include "game/backbone/StartUI.h"
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIButtonScaler.h"
 #include "game/backbone/UIManager.h"
 #include "game/backbone/UIScaler.h"
 #include "game/backbone/UIWorldPositionFollower.h"
+#include "services/ads_analytics/PanelAdController.h"
 
 namespace nibbets {
 namespace {
@@ -33,6 +34,7 @@ void registerManagers() {
   Types::add<TouchControls>("TouchControls");
   Types::add<UIManager>("UIManager");
   Types::add<PanelAdController>("PanelAdController");
+  Types::add<JumperDropEventSO>("JumperDropEventSO");
 }
 
 void registerSounds() {
@@ -48,10 +50,6 @@ void registerCameras() {
   Types::add<CameraController>("CameraController");
   Types::add<CameraHysteresis>("CameraHysteresis");
   Types::add<LockCameraYZ>("LockCameraYZ");
-  Types::add<ConfinerController>("ConfinerController");
-  Types::add<ActiveAreaConfinerController>("ActiveAreaConfinerController");
-  Types::add<ConfinerBorderShadow>("ConfinerBorderShadow");
-  Types::add<InactiveAreaMask>("InactiveAreaMask");
   Types::add<DraggableCameraSubscriptionHandler>("DraggableCameraSubscriptionHandler");
   Types::add<ResizeHouseCamera>("ResizeHouseCamera");
   Types::add<CopyMainCameraSettings>("CopyMainCameraSettings");
@@ -65,7 +63,6 @@ void registerWidgets() {
   Types::add<UIScaler>("UIScaler");
   Types::add<UIButtonScaler>("UIButtonScaler");
   Types::add<UIWorldPositionFollower>("UIWorldPositionFollower");
-  Types::add<ScrollRectFix>("ScrollRectFix");
   Types::add<SliderToggle>("SliderToggle");
   Types::add<SkeletonGraphicRespectRectTransform>("SkeletonGraphicRespectRectTransform");
   Types::add<CreditLine>("CreditLine");
@@ -73,11 +70,8 @@ void registerWidgets() {
 }
 
 void registerScreens() {
-  Types::add<StartUI>("StartUI");
   Types::add<SettingsPopUpUI>("SettingsPopUpUI");
   Types::add<SettingsTabUI>("SettingsTabUI");
-  Types::add<HouseUI>("HouseUI");
-  Types::add<HatUI>("HatUI");
 }
 
 }  // namespace

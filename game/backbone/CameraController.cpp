@@ -5,12 +5,10 @@
 #include "engine/camera/CameraNoise.h"
 #include "engine/input/Screen.h"
 #include "engine/motion/TweenMaker.h"
-#include "engine/physics/Physics3D.h"
+#include "engine/physics/Collider.h"
 #include "game/backbone/GameManager.h"
-#include "game/backbone/GlobalConstants.h"
+#include "game/backbone/StoryMode.h"
 #include "game/backbone/TouchControls.h"
-#include "game/house/HouseController.h"
-#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 namespace {
@@ -54,18 +52,12 @@ void CameraController::onLate() {
   }
   topPosition = main->viewportToWorld({0, 1, 0}).y;
   const bool topMoved = std::abs(topPosition - cachedTopPosition) > TOP_POSITION_FLOAT_TOLERANCE;
-  if (cameraResizedThisFrame || (topMoved && !StoryTimeManager::IsPlaying())) TellHouse();
+  if (cameraResizedThisFrame || (topMoved && !StoryMode::IsOn())) {
+    OnAspectRatioChange();
+    cachedTopPosition = topPosition;
+  }
   cameraResizedThisFrame = false;
   lastCameraPos = ViewPosition();
-}
-
-void CameraController::TellHouse() {
-  if (HouseController::Instance) {
-    HouseController::Instance->RecalculateActiveArea();
-    HouseController::Instance->RecalculateTotalArea();
-  }
-  OnAspectRatioChange();
-  cachedTopPosition = topPosition;
 }
 
 // Narrow screens show the same width of the house as the one it was made for, and more of its height.
@@ -294,12 +286,6 @@ glm::vec3 CameraController::GetPosOnRight() {
 
 glm::vec2 CameraController::Extents(Ref<VirtualCamera> vCam) { return {vCam->lens.size * Screen::aspect(), vCam->lens.size}; }
 
-glm::vec3 CameraController::GetGroundPosInScreen(glm::vec2 viewportPos) {
-  const auto start = Camera::main()->viewportToWorld({viewportPos, 0});
-  const auto hit = Physics3D::ray(start, {0, 0, 1}, Physics3D::kUnlimited, 1u << GlobalConstants::Background);
-  return hit ? glm::vec3(hit->point.x, HouseController::GetFloorYFromZStatic(hit->point.z), hit->point.z) : glm::vec3(0);
-}
-
 void CameraController::describe(Type<CameraController>& type) {
   using Self = CameraController;
   type.field("vCamList", &Self::vCamList).field("targetGroup", &Self::targetGroup).field("lerpCurve", &Self::lerpCurve);
@@ -333,7 +319,7 @@ void CameraHysteresis::onTriggerEnter(const Contact& contact) {
 
 void LockCameraYZ::afterStage(VirtualCamera&, CameraStage stage, glm::vec3& position) {
   if (stage != CameraStage::Framing) return;
-  if (lockY && !StoryTimeManager::IsPlaying()) position.y = posY;
+  if (lockY && !StoryMode::IsOn()) position.y = posY;
   if (lockZ) position.z = posZ;
 }
 

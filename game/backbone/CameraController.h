@@ -70,7 +70,6 @@ class CameraController : public Component {
   static glm::vec3 GetPosOnLeft();   // just outside the picture
   static glm::vec3 GetPosOnRight();
   static glm::vec2 Extents(Ref<VirtualCamera> vCam);
-  static glm::vec3 GetGroundPosInScreen(glm::vec2 viewportPos);
 
   Ref<CameraBrain> Brain() const { return brain; }
   glm::vec3 LastCameraPos() const { return lastCameraPos; }
@@ -95,7 +94,6 @@ class CameraController : public Component {
   Routine RunShake(float amplitude, float frequency, float duration, Curve curve, Callback callback);
   float ZoomSize(float zoom) const { return glm::mix(maxZoomIn, maxZoomOut, glm::clamp(zoom, 0.0f, 1.0f)); }
   void ResizeForScreen();
-  void TellHouse();
   void SwitchConfiners(bool on);
 
   struct CameraParams {

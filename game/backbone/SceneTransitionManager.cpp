@@ -7,9 +7,9 @@
 #include "engine/ui/Image.h"
 #include "framework/SavedData.h"
 #include "game/backbone/GlobalConstants.h"
+#include "game/backbone/JumperDropTracker.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
-#include "game/minigames/JumperDropTracker.h"
 #include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {

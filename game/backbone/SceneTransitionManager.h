@@ -6,8 +6,8 @@
 #include "engine/scene/Single.h"
 #include "engine/ui/UiRect.h"
 #include "framework/Prelude.h"
+#include "game/backbone/JumperDropEventSO.h"
 #include "game/backbone/SoundItem.h"
-#include "game/minigames/JumperDropEventSO.h"
 
 namespace nibbets {
 

@@ -2,7 +2,6 @@
 
 #include "framework/GoogleAnalytics.h"
 #include "game/backbone/GameManager.h"
-#include "game/backbone/HouseUI.h"
 #include "game/backbone/SoundManager.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
@@ -17,10 +16,6 @@ void SettingsPopUpUI::onStarted() {
   object->setActive(false);
 }
 
-void SettingsPopUpUI::TellHouse(bool open) {
-  if (HouseUI::Instance) HouseUI::Instance->OnOpenSettingsMenu(open);
-}
-
 void SettingsPopUpUI::Open() {
   if (!isOpen() && !isMoving()) {
     GoogleAnalytics::TrackPageview("Settings");
@@ -30,12 +25,12 @@ void SettingsPopUpUI::Open() {
   if (isMoving()) return;
   const bool opening = !isOpen();
   opening ? TweenOpen() : TweenClose();
-  TellHouse(opening);
+  OnToggled(opening);
 }
 
 void SettingsPopUpUI::Close() {
   UserInterfaceBase::Close();
-  TellHouse(false);
+  OnToggled(false);
 }
 
 void SettingsPopUpUI::OnClickTab(int tabIndex) {

@@ -11,6 +11,7 @@ namespace nibbets {
 // The settings: a row of tabs over their pages.
 class SettingsPopUpUI : public UserInterfaceBase {
  public:
+  static inline StaticEvent<bool> OnToggled;  // it opens (true) or closes
   std::shared_ptr<Sprite> activeTabButton, inactiveTabButton;
   std::vector<Ref<SceneObject>> tabs;
   std::vector<Ref<Image>> tabButtons;  // as many as there are tabs
@@ -26,7 +27,6 @@ class SettingsPopUpUI : public UserInterfaceBase {
 
  private:
   void SelectTab(int tabIndex);
-  static void TellHouse(bool open);
 };
 
 // The page of the volumes. A slider at its lower end also switches its sounds off.

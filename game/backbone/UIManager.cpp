@@ -1,12 +1,8 @@
 #include "game/backbone/UIManager.h"
 
 #include "engine/scene/Scenes.h"
-#include "game/backbone/HouseUI.h"
+#include "game/backbone/StoryMode.h"
 #include "game/backbone/TouchControls.h"
-#include "game/minigames/MinigamePopUpUI.h"
-#include "game/progression/EggSkipUI.h"
-#include "game/progression/PetsCollectionUI.h"
-#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 
@@ -17,16 +13,8 @@ void UIManager::onCreated() {
   Scenes::activeChanged.add(this, &UIManager::OnActiveSceneChanged);
 }
 
-void UIManager::OnActiveSceneChanged() {
-  houseUI = find<HouseUI>();
-  minigamePopUpUI = find<MinigamePopUpUI>();
-  petsCollectionUI = find<PetsCollectionUI>();
-  eggSkipUI = find<EggSkipUI>();
-  SetActiveWindow({}, true);
-}
-
 void UIManager::EnableTouches(bool changeTouchValue, bool enable) {
-  if (changeTouchValue && !StoryTimeManager::IsPlaying() && TouchControls::Instance) TouchControls::Instance->EnableTouches(enable);
+  if (changeTouchValue && !StoryMode::IsOn() && TouchControls::Instance) TouchControls::Instance->EnableTouches(enable);
 }
 
 void UIManager::SetActiveWindow(Ref<UserInterfaceBase> window, bool changeTouchValue) {
@@ -54,21 +42,6 @@ void UIManager::SetActiveDrawingWindow(Ref<UserInterfaceBase> window, bool chang
 void UIManager::RemoveActiveDrawingWindowWithoutClose() {
   if (activeWindow && activeWindow == activeDrawingWindow) activeWindow = {};
   activeDrawingWindow = {};
-}
-
-void UIManager::OpenEggWindow() {
-  if (!petsCollectionUI) petsCollectionUI = find<PetsCollectionUI>(Inactive::Include);
-  petsCollectionUI->Open();
-}
-
-void UIManager::OpenMinigameWindow() {
-  if (!minigamePopUpUI) minigamePopUpUI = find<MinigamePopUpUI>(Inactive::Include);
-  minigamePopUpUI->Open();
-}
-
-void UIManager::ShowUI(bool active, bool) {
-  if (!houseUI) houseUI = find<HouseUI>(Inactive::Include);
-  houseUI->EnableUI(active);
 }
 
 }  // namespace nibbets

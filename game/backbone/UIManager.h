@@ -5,11 +5,6 @@
 
 namespace nibbets {
 
-class EggSkipUI;
-class HouseUI;
-class MinigamePopUpUI;
-class PetsCollectionUI;
-
 // Knows the one window that owns the screen, and one more that may lie over it. While a window is open the house below
 // cannot be touched.
 class UIManager : public Component {
@@ -17,6 +12,7 @@ class UIManager : public Component {
   enum Button { MinigamesButton = 0 };
   static constexpr const char* BUTTON_FIRST_ANIM_SAVED_DATA_STRING = "Button_First_Animation";
   static inline Single<UIManager> Instance;
+  static inline StaticEvent<bool> OnShowUI;  // the scene shows or hides its buttons
 
   // Another window that was active closes. None: no window is active any more.
   void SetActiveWindow(Ref<UserInterfaceBase> window, bool changeTouchValue);
@@ -25,11 +21,8 @@ class UIManager : public Component {
   void RemoveActiveWindowWithoutClose() { activeWindow = {}; }
   void RemoveActiveDrawingWindowWithoutClose();
   Ref<UserInterfaceBase> GetActiveWindow() const { return activeWindow; }
-  Ref<EggSkipUI> GetEggSkipWindow() const { return eggSkipUI; }
 
-  void OpenEggWindow();
-  void OpenMinigameWindow();
-  void ShowUI(bool active, bool changeTouchValue);
+  void ShowUI(bool active, bool) { OnShowUI(active); }
   void CloseUI(bool, const std::function<void()>&) {}
 
   // Whether a button of the house has shown off once.
@@ -40,16 +33,12 @@ class UIManager : public Component {
   void onDestroyed() override { Instance.release(this); }
 
  private:
-  void OnActiveSceneChanged();
+  void OnActiveSceneChanged() { SetActiveWindow({}, true); }
   static void EnableTouches(bool changeTouchValue, bool enable);
 
   std::optional<SaveDataContainer<int>> buttonFirstAnimations;
   Ref<UserInterfaceBase> activeWindow;
   Ref<UserInterfaceBase> activeDrawingWindow;
-  Ref<HouseUI> houseUI;
-  Ref<MinigamePopUpUI> minigamePopUpUI;
-  Ref<PetsCollectionUI> petsCollectionUI;
-  Ref<EggSkipUI> eggSkipUI;
 };
 
 }  // namespace nibbets

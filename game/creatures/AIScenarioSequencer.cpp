@@ -1,7 +1,7 @@
 #include "game/creatures/AIScenarioSequencer.h"
 
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/progression/TutorialAIS.h"
 
 namespace nibbets {
@@ -23,7 +23,7 @@ void AIScenarioSequencer::OnTutorialProgress(const TutorialManager::TutorialStag
 }
 
 void AIScenarioSequencer::StartTutorialSequence() {
-  const auto first = HouseController::Instance ? HouseController::Instance->GetAnimalObject(HouseController::FirstAnimalKey) : Ref<SceneObject>();
+  const auto first = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(HouseCreatures::FirstAnimalKey) : Ref<SceneObject>();
   const auto guide = first ? first->get<GrownAnimal>() : Ref<GrownAnimal>();
   const auto made = guide && tutorialSequence ? instantiate(tutorialSequence) : Ref<SceneObject>();
   if (const auto sequence = made ? made->get<TutorialAIS>() : Ref<TutorialAIS>()) sequence->InitiateSequence(guide);

@@ -3,8 +3,9 @@
 #include "engine/motion/TweenMaker.h"
 #include "engine/physics/Physics3D.h"
 #include "game/creatures/DepthScaler.h"
-#include "game/house/HouseController.h"
-#include "game/minigames/DoorLoadMinigame.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseFloor.h"
 
 namespace nibbets {
 namespace {
@@ -19,8 +20,8 @@ void Adult::Init(const std::string& key) {
 }
 
 void Adult::WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) {
-  target.y = HouseController::GetFloorYFromZStatic(target.z);
-  const bool isAllowed = !HouseController::Instance || HouseController::Instance->CheckHouseAreaAccessibility(Ref<GrownAnimal>(this), target);
+  target.y = HouseFloor::GetFloorYFromZStatic(target.z);
+  const bool isAllowed = !HouseAreas::Instance || HouseAreas::Instance->CheckHouseAreaAccessibility(Ref<GrownAnimal>(this), target);
   if (isAllowed) return GrownAnimal::WalkTo(target, std::move(callback), animate, staticPosition, movementSpeed);
   if (callback) callback(false);
 }
@@ -42,8 +43,7 @@ void Adult::Drop() {
 bool Adult::DropIntoDoor() {
   const auto ahead = Physics3D::ray(transform->position(), transform->forward(), Physics3D::kUnlimited, Layers::mask({"BackgroundRaycastable"}));
   const auto door = ahead ? ahead->object->get<DoorLoadMinigame>() : Ref<DoorLoadMinigame>();
-  if (!door || !door->minigameUnlocked || !door->CanDragNibbetOnSlot()) return false;
-  door->OnDragNibbetOnSlot(animalKey);
+  if (!door || !door->minigameUnlocked || !door->CanDragNibbetOnSlot() || !door->OnDragNibbetOnSlot(animalKey)) return false;
   if (const auto scaler = object->get<DepthScaler>()) scaler->setEnabled(false);
   tween(Ref<Component>(this)).scaleTo(0.0f, kTravelDuration);
   return true;

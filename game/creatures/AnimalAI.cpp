@@ -9,7 +9,9 @@
 #include "game/creatures/BehaviourSelector.h"
 #include "game/creatures/CreatureTrace.h"
 #include "game/creatures/WalkController.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/HouseManager.h"
 #include "game/story/StoryTimeManager.h"
 
@@ -35,7 +37,9 @@ AnimalAI::AnimalAI(GrownAnimal& animal, Ref<NavAgent> agent) : navigation_agent(
 void AnimalAI::SetCurrentAction(Ref<AIAction> action) {
   if (HouseManager::Instance && !animal.animalKey.empty()) HouseManager::Instance->AddAnimalHouseData(animal.animalKey);
   _currentAction = action;
-  if (action) lastAction = lastNonNullAction = action;
+  if (!action) return;
+  lastAction = lastNonNullAction = action;
+  decisionsInVain = 0;
 }
 
 // ---- Deciding
@@ -63,6 +67,7 @@ void AnimalAI::DecideNewAction() {
     return chosen->InvokeAction(self, Finisher());
   }
   lastAction = {};
+  ++decisionsInVain;
   constexpr int kStrolls = 70;
   Random::range(0, 100) >= kStrolls ? Idle(!calls) : Roam();
 }
@@ -75,8 +80,8 @@ bool AnimalAI::ShowNeed(Ref<AIAction> chosen) {
   const bool isHungry = type == OOI_TYPE::FOOD || (type == OOI_TYPE::GENERIC && animal.GetNeedValue(HUNGER) == 0 && BehaviourSelector::IsFoodWithinReach(self));
   const bool isSleepy = type == OOI_TYPE::SLEEP || (type == OOI_TYPE::GENERIC && animal.GetNeedValue(ENERGY) == 0);
   if (!isHungry && !isSleepy) return false;
-  if (StoryTimeManager::IsPlaying() || !HouseController::Instance) return true;
-  const auto& house = *HouseController::Instance;
+  if (StoryTimeManager::IsPlaying() || !HouseAreas::Instance) return true;
+  const auto& house = *HouseCreatures::Instance;
   const auto& hunger = self.as<Adult>() ? house.hungerEmoticonAdult : house.hungerEmoticonKid;
   animal.ShowBubble(isHungry ? hunger : house.sleepEmoticon, kBubbleTime);
   return true;
@@ -101,8 +106,8 @@ void AnimalAI::Roam() {
     float x = Random::range(-kFurthest, kFurthest);
     if (std::abs(x) < kNearest) x = x < 0 ? -kNearest : kNearest;
     const float z = from.z + Random::range(-kDepth, kDepth);
-    const auto spot = NavMesh::sample({from.x + x, HouseController::GetFloorYFromZStatic(z), z}, kOnMesh);
-    if (!spot || !HouseController::Instance || !HouseController::Instance->CheckHouseAreaAccessibility(self, spot->point)) continue;
+    const auto spot = NavMesh::sample({from.x + x, HouseFloor::GetFloorYFromZStatic(z), z}, kOnMesh);
+    if (!spot || !HouseAreas::Instance || !HouseAreas::Instance->CheckHouseAreaAccessibility(self, spot->point)) continue;
     TraceCreature(animal, " Selected Roaming. Target: " + Text(spot->point) + ".");
     return animal.WalkTo(spot->point, [this](bool success) {
       TraceCreature(animal, std::string(" Roaming Finished (success: ") + TraceWord(success) + ")");
@@ -202,7 +207,7 @@ void AnimalAI::ReturnToMesh() {
 
 void AnimalAI::PutOnFloor(float depth) {
   const auto place = animal.transform->position();
-  animal.transform->setPosition({place.x, HouseController::GetFloorYFromZStatic(depth), depth});
+  animal.transform->setPosition({place.x, HouseFloor::GetFloorYFromZStatic(depth), depth});
 }
 
 bool AnimalAI::FindPath(glm::vec3 destination, NavPath& path) {

@@ -18,6 +18,7 @@ class AnimalAI {
   Ref<NavAgent> navigation_agent;
   Ref<AIAction> lastAction;         // also when it is over; none after it found nothing to do
   Ref<AIAction> lastNonNullAction;  // never forgotten
+  int decisionsInVain = 0;          // since then
   Ending movementCallback;          // of the present walk
   bool staticTarget = true;         // the walk's goal does not move
   Event<> ActionEndEvent;

@@ -10,7 +10,9 @@
 #include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/CollectibleReward.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/StickerBox.h"
 #include "services/ads_analytics/KivoPulse.h"
@@ -43,8 +45,8 @@ glm::vec3 RewardOffset(AnimalManager::AnimalStage stage, int i) {
 
 void AnimalManager::GrowAnimal(const std::string& animalKey) {
   const auto stage = GetAnimalStage(animalKey);
-  if (!HouseController::Instance || stage == Adult) return;
-  const auto animal = HouseController::Instance->GetAnimalObject(animalKey);
+  if (!HouseCreatures::Instance || stage == Adult) return;
+  const auto animal = HouseCreatures::Instance->GetAnimalObject(animalKey);
   if (!animal && stage != Locked) return;
   TrackGrowth(animalKey, stage);
   switch (stage) {
@@ -65,7 +67,7 @@ void AnimalManager::GrowKid(const std::string& animalKey, SceneObject& kid) {
   const auto position = kid.transform->position();
   destroy(Ref<SceneObject>(&kid));
   SetAnimalStage(animalKey, Adult);
-  const auto adult = HouseController::Instance->SpawnAdult(animalKey, position);
+  const auto adult = HouseCreatures::Instance->SpawnAdult(animalKey, position);
   if (!adult) return;
   if (const auto ground = Physics3D::sphereCast(position, 1, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Background"}), Triggers::Skip))
     adult->transform->setPosition(ground->point);
@@ -80,7 +82,7 @@ void AnimalManager::GrowKid(const std::string& animalKey, SceneObject& kid) {
 
 // It jumps out of the bed onto the floor in front of it.
 void AnimalManager::GrowBaby(const std::string& animalKey, SceneObject& baby) {
-  auto& house = *HouseController::Instance;
+  auto& house = *HouseCreatures::Instance;
   const auto position = baby.transform->position();
   const float floorZ = (house.nurseryBed ? house.nurseryBed->transform->position().z : position.z) - kFloorBeforeBed;
   SetAnimalStage(animalKey, Kid);
@@ -94,7 +96,7 @@ void AnimalManager::GrowBaby(const std::string& animalKey, SceneObject& baby) {
     kid->EnableDisableNavmeshAgent(true);
     kid->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI;
   };
-  const glm::vec3 floor(kid->transform->position().x, house.GetFloorYFromZ(floorZ), floorZ);
+  const glm::vec3 floor(kid->transform->position().x, HouseFloor::GetFloorYFromZStatic(floorZ), floorZ);
   if (kid->jumpingController) {
     kid->jumpingController->JumpToDynamic(floor, 10, JumpLandingType::Any, false, stand, {}, false);
   } else {
@@ -106,7 +108,7 @@ void AnimalManager::GrowBaby(const std::string& animalKey, SceneObject& baby) {
 }
 
 void AnimalManager::HatchEgg(const std::string& animalKey, SceneObject& egg) {
-  auto& house = *HouseController::Instance;
+  auto& house = *HouseCreatures::Instance;
   const auto bed = house.nurseryBed;
   const auto position = egg.transform->position();
   SetAnimalStage(animalKey, Baby);
@@ -141,11 +143,11 @@ void AnimalManager::DropRewardsAt(const SceneObject& animal, const std::string& 
 }
 
 void AnimalManager::SpawnCollectables(glm::vec3 collectablePos, const std::string& animalKey) {
-  if (!HouseController::Instance) return;
-  auto& house = *HouseController::Instance;
+  if (!HouseCollectables::Instance) return;
+  auto& house = *HouseCollectables::Instance;
   const auto stage = GetAnimalStage(animalKey);
   // A hand points at the first stars of all, and at those of the first grown-up.
-  const bool showHint = animalKey == HouseController::FirstAnimalKey && (stage == Baby || stage == Adult);
+  const bool showHint = animalKey == HouseCreatures::FirstAnimalKey && (stage == Baby || stage == Adult);
   for (int i = 0; i < 3; ++i) {
     const glm::vec3 force(0, 3.0f * static_cast<float>(Random::range(1, 3)), 0);
     const auto star = house.SpawnCollectableReward(collectablePos + RewardOffset(stage, i), house.rewardStarCurrency.name, 1, true, force, showHint, "", true, true);

@@ -6,7 +6,7 @@
 #include "game/backbone/SavedDataHelper.h"
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/BabyAnimal.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 
@@ -38,7 +38,7 @@ void AnimalManager::LoadAnimals() {
 
 void AnimalManager::UnlockAnimal(const std::string& animalKey, AnimalStage stage) {
   // Whoever comes first, the player's first creature is always the same.
-  if (animalKey != HouseController::FirstAnimalKey && IsAnimalLocked(HouseController::FirstAnimalKey)) UnlockAnimal(HouseController::FirstAnimalKey, Egg);
+  if (animalKey != HouseCreatures::FirstAnimalKey && IsAnimalLocked(HouseCreatures::FirstAnimalKey)) UnlockAnimal(HouseCreatures::FirstAnimalKey, Egg);
   SaveStage(animalKey, stage);
   if (IsAnimalLocked(animalKey)) Append(animalKey);
   OnUnlockAnimal(animalKey);
@@ -77,7 +77,7 @@ void AnimalManager::SetAnimalNumber(const std::string& animalKey, int number) {
 }
 
 int AnimalManager::GetAnimalNumber(const std::string& animalKey) const {
-  if (animalKey == HouseController::FirstAnimalKey) return 1;
+  if (animalKey == HouseCreatures::FirstAnimalKey) return 1;
   return SavedData::ReadInt(AnimalNumberPrefix + animalKey + AnimalNumberSuffix);
 }
 

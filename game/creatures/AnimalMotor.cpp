@@ -7,13 +7,13 @@
 #include "engine/physics/Physics3D.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/IEndable.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseFloor.h"
 
 namespace nibbets {
 namespace {
 
 constexpr float kFastest = 10;
-using House = HouseController;
 
 float Clamped(float speed) { return std::clamp(speed, -kFastest, kFastest); }
 
@@ -51,7 +51,7 @@ void AnimalMotor::StartFall(bool draggedOnMesh, Callback onComplete) {
   state = MOTOR_STATE::Fall;
   heldUp = 0;
   const auto place = transform->position();
-  transform->setPosition({place.x, place.y, std::clamp(place.z, House::LIMIT_BOUNDS_FRONT_Z, House::LIMIT_BOUNDS_BACK_Z)});
+  transform->setPosition({place.x, place.y, std::clamp(place.z, HouseFloor::LIMIT_BOUNDS_FRONT_Z, HouseFloor::LIMIT_BOUNDS_BACK_Z)});
   if (!rb) return EndFall();
   if (collider) collider->setTrigger(false);
   rb->usesGravity = true;
@@ -61,9 +61,9 @@ void AnimalMotor::StartFall(bool draggedOnMesh, Callback onComplete) {
 
 void AnimalMotor::Fall() {
   auto place = transform->position();
-  if (House::Instance && House::Instance->activeAreaConfinerController) {
+  if (HouseAreas::Instance && HouseAreas::Instance->activeAreaConfinerController) {
     constexpr float kWall = 1.5f;
-    const auto area = House::Instance->activeAreaConfinerController->Bounds();
+    const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
     const float highest = std::max(area.upper.y - animal->skeletonAnimation->bounds().size().y, area.lower.y);
     place.x = std::max(std::min(place.x, area.upper.x - kWall), area.lower.x + kWall);
     place.y = std::clamp(place.y, area.lower.y, highest);
@@ -73,7 +73,7 @@ void AnimalMotor::Fall() {
   transform->setPosition(place);
   FallThroughThings();
   // Where the floor has a gap it lands all the same.
-  if (place.y <= House::GetFloorYFromZStatic(place.z) && rb->velocity.y <= 0) EndFall();
+  if (place.y <= HouseFloor::GetFloorYFromZStatic(place.z) && rb->velocity.y <= 0) EndFall();
 }
 
 // Nobody stays up on a piece of furniture: after a moment it lets them through.
@@ -100,7 +100,7 @@ void AnimalMotor::EndFall() {
   if (const auto near = NavMesh::sample(transform->position(), kNearMesh)) transform->setPosition(near->point);
   PushOthersBack();
   const auto place = transform->position();
-  transform->setPosition({place.x, House::GetFloorYFromZStatic(place.z), place.z});
+  transform->setPosition({place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z});
 
   const auto landed = std::exchange(fallCallback, {});
   const auto interrupted = std::exchange(interruption, {});
@@ -118,7 +118,7 @@ void AnimalMotor::PushOthersBack() {
     const auto other = hit.object->get<GrownAnimal>();
     if (!other || other == animal || other->bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Idle) continue;
     const auto where = other->transform->position();
-    other->transform->setPosition({where.x, House::GetFloorYFromZStatic(where.z + kStep), where.z + kStep});
+    other->transform->setPosition({where.x, HouseFloor::GetFloorYFromZStatic(where.z + kStep), where.z + kStep});
   }
 }
 

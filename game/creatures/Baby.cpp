@@ -8,7 +8,7 @@
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/Food.h"
 #include "game/furniture/NurseryBed.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
@@ -35,7 +35,7 @@ constexpr float kSleepyBubble = 3;  // seconds
 bool HasFedABaby() { return TutorialManager::Instance && TutorialManager::Instance->tutorialStage >= TutorialManager::FeedFirstBaby; }
 
 Ref<Transform> MilkMachine() {
-  const auto machine = HouseController::Instance ? HouseController::Instance->babyFoodMachine : Ref<BabyFoodMachine>();
+  const auto machine = HouseCreatures::Instance ? HouseCreatures::Instance->babyFoodMachine : Ref<BabyFoodMachine>();
   return machine ? Ref<Transform>(machine->transform) : Ref<Transform>();
 }
 
@@ -111,7 +111,7 @@ void Baby::LowerNeeds() {
 }
 
 bool Baby::WantsFood() const {
-  const bool hasMilk = HouseController::Instance && HouseController::Instance->IsMilkMachineUnlocked();
+  const bool hasMilk = HouseCreatures::Instance && HouseCreatures::Instance->IsMilkMachineUnlocked();
   return hasMilk && GetNeedValue(HUNGER) <= 1 && state == State::Idle && !didEat && !justGrownUp;
 }
 
@@ -290,7 +290,7 @@ void Baby::GetReadyForStoryTime(Ref<AIAction>, Callback onComplete) {
 
 void Baby::EndStoryTime() {
   PlayAnimation("emotions/faceEmpty01", false, TrackFace);
-  if (const auto bed = HouseController::Instance ? HouseController::Instance->nurseryBed : Ref<NurseryBed>())
+  if (const auto bed = HouseCreatures::Instance ? HouseCreatures::Instance->nurseryBed : Ref<NurseryBed>())
     if (const auto* place = bed->GetBedSlotByAnimal(animalKey)) transform->setPosition(bed->transform->position() + place->positionOffset);
   inStoryTime = justGrownUp = false;
   state = State::Idle;

@@ -32,10 +32,10 @@ bool BehaviourSelector::IsFoodWithinReach(Ref<GrownAnimal> animal) {
   return std::any_of(house->rooms.begin(), house->rooms.end(), [](auto& room) { return room && room->isActive && room->GetRoomKey() == "Kitchen"; });
 }
 
-// Whoever has just looked for a bed or for food in vain does something else first.
+// Whoever has got up and looks in vain for a bed or for food tries something else in between, every other time.
 OOI_TYPE BehaviourSelector::WantedType(Ref<GrownAnimal> animal) {
   const auto& ai = *animal->animalAI;
-  const auto soughtInVain = [&](OOI_TYPE type) { return !ai.lastAction && IsOfType(ai.lastNonNullAction, type); };
+  const auto soughtInVain = [&](OOI_TYPE type) { return ai.decisionsInVain % 2 == 1 && IsOfType(ai.lastNonNullAction, type); };
   auto wanted = OOI_TYPE::GENERIC;
   if (animal->GetNeedValue(ENERGY) == 0 && !soughtInVain(OOI_TYPE::SLEEP)) wanted = OOI_TYPE::SLEEP;
   if (animal->GetNeedValue(HUNGER) == 0 && !soughtInVain(OOI_TYPE::FOOD) && IsFoodWithinReach(animal)) wanted = OOI_TYPE::FOOD;

@@ -5,10 +5,12 @@
 #include "game/creatures/AnimalInteraction.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/AnimalMotor.h"
+#include "game/creatures/AnimationTrack.h"
 #include "game/creatures/AnimationsAppender.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/DepthScaler.h"
 #include "game/creatures/DialogMaster.h"
+#include "game/creatures/Direction.h"
 #include "game/creatures/EatingController.h"
 #include "game/creatures/EmptyAction.h"
 #include "game/creatures/HoldObjectController.h"
@@ -38,6 +40,11 @@ void registerNames() {
   Types::enumeration<OOI_TYPE>("OOI_TYPE", {{"GENERIC", OOI_TYPE::GENERIC}, {"SLEEP", OOI_TYPE::SLEEP}, {"FOOD", OOI_TYPE::FOOD}});
   Types::enumeration<Emotion>("Emotion", {{"Neutral", Emotion::Neutral}, {"Positive", Emotion::Positive}, {"Negative", Emotion::Negative},
                                           {"Empty", Emotion::Empty}});
+  Types::enumeration<Direction>("Direction", {{"Right", Direction::Right}, {"Left", Direction::Left}, {"Neutral", Direction::Neutral}});
+  Types::enumeration<AnimationTrack>("AnimationTrack", {{"TrackBody", TrackBody}, {"TrackMixing", TrackMixing}, {"TrackFace", TrackFace},
+                                                        {"Track01", Track01}, {"Track02", Track02}, {"Track03", Track03},
+                                                        {"Track04", Track04}, {"Track05", Track05}, {"Track06", Track06},
+                                                        {"Track07", Track07}, {"Track08", Track08}, {"Track09", Track09}});
   Types::enumeration<DialogState>("DialogState", {{"Listen", DialogState::Listen}, {"Talk", DialogState::Talk}});
 }
 

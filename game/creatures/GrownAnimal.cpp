@@ -1,7 +1,9 @@
 #include "game/creatures/GrownAnimal.h"
 
 #include "game/furniture/QPMManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 #include "game/progression/TutorialManager.h"
 
 // How a walking creature is: its two states, its needs, and what stories do with it.
@@ -32,7 +34,7 @@ void GrownAnimal::Init(const std::string& key) {
   if (jumpingController) jumpingController->Init();
   if (movementController) movementController->Init();
   const bool isGuide = TutorialManager::Instance && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted &&
-                       key == HouseController::FirstAnimalKey;
+                       key == HouseCreatures::FirstAnimalKey;
   behaviourState = isGuide ? Behaviour::Tutorial : Behaviour::AI;
   ChangeBodyState(Body::None);
   needs.stop();
@@ -86,8 +88,8 @@ void GrownAnimal::onFrame() {
 // Nobody leaves the house through its walls or its floor.
 void GrownAnimal::onLate() {
   const auto place = transform->position();
-  const float floor = HouseController::GetFloorYFromZStatic(place.z);
-  const glm::vec3 inside(place.x, std::max(place.y, floor), glm::clamp(place.z, HouseController::LIMIT_BOUNDS_FRONT_Z, HouseController::LIMIT_BOUNDS_BACK_Z));
+  const float floor = HouseFloor::GetFloorYFromZStatic(place.z);
+  const glm::vec3 inside(place.x, std::max(place.y, floor), glm::clamp(place.z, HouseFloor::LIMIT_BOUNDS_FRONT_Z, HouseFloor::LIMIT_BOUNDS_BACK_Z));
   if (inside != place) transform->setPosition(inside);
 }
 
@@ -134,10 +136,10 @@ void GrownAnimal::EndStoryTime() {
   const auto agent = animalAI->navigation_agent;
   if (agent && agent->isEnabled()) animalAI->InterruptMovement(true, {});
   const Ref<GrownAnimal> self(this);
-  if (HouseController::Instance && !HouseController::Instance->CheckHouseAreaAccessibility(self, transform->position()))
-    transform->setPosition(*HouseController::defaultAnimalSpawnPos);
+  if (HouseAreas::Instance && !HouseAreas::Instance->CheckHouseAreaAccessibility(self, transform->position()))
+    transform->setPosition(*HouseCreatures::defaultAnimalSpawnPos);
   const auto place = transform->position();
-  transform->setPosition({place.x, HouseController::GetFloorYFromZStatic(place.z), place.z});
+  transform->setPosition({place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z});
   transform->setParent({});
   bodyStateIsCustomAnimating = false;
   Animal::EndStoryTime();

@@ -5,7 +5,7 @@
 #include "game/creatures/CreatureTrace.h"
 #include "game/creatures/HoldObjectController.h"
 #include "game/house/CollectibleReward.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 #include "tools/qa/DebugConsole.h"
 
@@ -129,7 +129,7 @@ void GrownAnimal::EatFood(const std::string&, Callback callback) {
 Ref<CollectibleReward> GrownAnimal::DropCurrency(const std::string& currencyName, int amount, glm::vec3 dropForce, Callback onDropCurrency,
                                                  bool showHintIfNotPickedUp) {
   behaviourState = Behaviour::Manual;
-  const auto reward = HouseController::Instance->SpawnCollectableReward({}, currencyName, amount, false, dropForce, showHintIfNotPickedUp, "", true, true);
+  const auto reward = HouseCollectables::Instance->SpawnCollectableReward({}, currencyName, amount, false, dropForce, showHintIfNotPickedUp, "", true, true);
   const auto paws = object->get<HoldObjectController>();
   if (paws && reward) paws->AttachObjectToHand(Ref<SceneObject>(reward->object), Hand::Left);
   currencyInPaw = [reward, paws, onDropCurrency = std::move(onDropCurrency)] {

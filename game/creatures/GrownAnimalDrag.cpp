@@ -8,7 +8,9 @@
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 #include "game/progression/TutorialAIS.h"
 
 // How the player carries a creature through the house, and what happens where it is let go.
@@ -20,7 +22,6 @@ constexpr const char* kHeldLeft = "jump/bodyLeftPickUp01";
 constexpr int kRested = 90;        // nobody goes to bed with more energy
 constexpr float kReachBelow = 20;  // how deep below it things still catch it
 
-using House = HouseController;
 
 glm::vec3 WorldPoint(glm::vec3 screenPoint) { return Camera::main()->screenToWorld(screenPoint); }
 
@@ -61,7 +62,7 @@ void GrownAnimal::PickUp() {
   transform->setPosition(place + glm::vec3(0, 0, -0.11f));
   lastTouchPos = WorldPoint(screenSpacePos);
   lastAnimalPos = transform->position();
-  dragTargetZ = std::min(transform->position().z, House::LIMIT_DRAG_BACK_Z);
+  dragTargetZ = std::min(transform->position().z, HouseFloor::LIMIT_DRAG_BACK_Z);
   lastDragWasHeight = false;
 
   if (animalMotor) animalMotor->Hang();
@@ -69,7 +70,7 @@ void GrownAnimal::PickUp() {
   skeletonAnimation->skeleton()->setBonesToSetUpPose();
   spineAnimationsController->SetAnimation(kHeldRight, TrackBody, true);
   const bool showsHints = cachedBehaviourState != Behaviour::Tutorial || TutorialAIS::itemDragInEnabled;
-  if (showsHints && House::Instance) House::Instance->TrackAnimalDrag(Ref<GrownAnimal>(this));
+  if (showsHints && HouseCreatures::Instance) HouseCreatures::Instance->TrackAnimalDrag(Ref<GrownAnimal>(this));
   SoundManager::PlayRandom(Ref<Transform>(transform), pickUpSounds);
   if (IsBubbleShowing()) HideBubble(false);
 }
@@ -84,17 +85,17 @@ void GrownAnimal::OnCameraUpdate() {
 
   constexpr float kQuickness = 20;
   const auto finger = WorldPoint(screenSpacePos + touchOffset);
-  const float depth = std::clamp(dragTargetZ, House::LIMIT_DRAG_FRONT_Z, House::LIMIT_DRAG_BACK_Z);
-  const glm::vec3 aim(finger.x, std::max(finger.y, House::GetFloorYFromZStatic(depth)), depth);
+  const float depth = std::clamp(dragTargetZ, HouseFloor::LIMIT_DRAG_FRONT_Z, HouseFloor::LIMIT_DRAG_BACK_Z);
+  const glm::vec3 aim(finger.x, std::max(finger.y, HouseFloor::GetFloorYFromZStatic(depth)), depth);
   const auto place = transform->position();
   transform->setPosition(place + (aim - place) * std::min(kQuickness * Time::delta(), 1.0f));
   StayInside();
 }
 
 void GrownAnimal::StayInside() {
-  if (!House::Instance || !House::Instance->activeAreaConfinerController) return;
+  if (!HouseAreas::Instance || !HouseAreas::Instance->activeAreaConfinerController) return;
   constexpr float kWall = 2.25f;
-  const auto area = House::Instance->activeAreaConfinerController->Bounds();
+  const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
   auto place = transform->position();
   if (place.x > area.upper.x - kWall) place.x = area.upper.x - kWall;
   else if (place.x < area.lower.x + kWall) place.x = area.lower.x + kWall;
@@ -158,7 +159,7 @@ void GrownAnimal::TurnToMovement() {
 void GrownAnimal::ForgetDrag() {
   isHeld = false;
   if (auto* followers = DraggableCameraSubscriptionHandler::Instance.get()) followers->UnsubscribeToCameraUpdate(Ref<IDraggable>(this));
-  if (House::Instance) std::erase(House::Instance->draggedAnimals, Ref<GrownAnimal>(this));
+  if (HouseCreatures::Instance) std::erase(HouseCreatures::Instance->draggedAnimals, Ref<GrownAnimal>(this));
   cachedBehaviourState = Behaviour::None;
 }
 

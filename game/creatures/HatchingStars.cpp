@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "framework/SavedData.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 
 namespace nibbets {
 
@@ -11,7 +12,7 @@ void HatchingStars::Owe(const std::string& animalKey) { SavedData::SetInt(OwedPr
 bool HatchingStars::AreOwed(const std::string& animalKey) { return SavedData::HasKey(OwedPrefix + animalKey); }
 
 void HatchingStars::Drop(const std::string& animalKey, glm::vec3 place) {
-  if (!HouseController::Instance || !AreOwed(animalKey)) return;
+  if (!HouseCreatures::Instance || !AreOwed(animalKey)) return;
   SavedData::DeleteKey(OwedPrefix + animalKey);
   AnimalManager::Instance->SpawnCollectables(place, animalKey);
 }
@@ -19,15 +20,15 @@ void HatchingStars::Drop(const std::string& animalKey, glm::vec3 place) {
 void HatchingStars::DropAll() {
   const auto animals = AnimalManager::Instance->GetUnlockedAnimals();
   for (auto& key : animals) {
-    const auto animal = HouseController::Instance->GetAnimalObject(key);
+    const auto animal = HouseCreatures::Instance->GetAnimalObject(key);
     if (animal && AnimalManager::Instance->GetAnimalStage(key) > AnimalManager::Egg) Drop(key, FloorBefore(animal->transform->position()));
   }
 }
 
 glm::vec3 HatchingStars::FloorBefore(glm::vec3 place) {
   constexpr float kBeforeBed = 2;
-  const float depth = std::clamp(place.z - kBeforeBed, HouseController::LIMIT_BOUNDS_FRONT_Z, HouseController::LIMIT_BOUNDS_BACK_Z);
-  return {place.x, HouseController::Instance->GetFloorYFromZ(depth) + 0.01f, depth};
+  const float depth = std::clamp(place.z - kBeforeBed, HouseFloor::LIMIT_BOUNDS_FRONT_Z, HouseFloor::LIMIT_BOUNDS_BACK_Z);
+  return {place.x, HouseFloor::GetFloorYFromZStatic(depth) + 0.01f, depth};
 }
 
 }  // namespace nibbets

@@ -4,7 +4,7 @@
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/furniture/Food.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 
@@ -21,6 +21,7 @@ void Kid::describe(Type<Kid>& type) { type.base<GrownAnimal>().field("growth", &
 
 void Kid::Init(const std::string& key) {
   GrownAnimal::Init(key);
+  skinController->AddActiveSkin("kid");  // a scarf in place of the nappy
   readyToGrowUp_ = false;
   sleepEatCycleCountCompleted = SavedData::ReadInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
   SetNeedValue(ENERGY, 100);
@@ -95,7 +96,7 @@ void Kid::Sleep(int time, SleepEnding callback) {
 // ---- Walking
 
 void Kid::WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) {
-  const bool isAllowed = !HouseController::Instance || HouseController::Instance->CheckHouseAreaAccessibility(Ref<GrownAnimal>(this), target);
+  const bool isAllowed = !HouseAreas::Instance || HouseAreas::Instance->CheckHouseAreaAccessibility(Ref<GrownAnimal>(this), target);
   if (isAllowed || interactingItem.as<Food>()) return GrownAnimal::WalkTo(target, std::move(callback), animate, staticPosition, movementSpeed);
   Log::warning(object->name + " tried to access area unreachable by it: (" + std::to_string(target.x) + ", " + std::to_string(target.y) + ", " +
                std::to_string(target.z) + ")");

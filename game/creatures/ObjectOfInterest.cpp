@@ -5,7 +5,8 @@
 
 #include "game/creatures/CreatureTrace.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/ItemBase.h"
 
 namespace nibbets {
@@ -25,7 +26,7 @@ int ObjectOfInterest::CalculateUtility(Ref<GrownAnimal> animal) {
 }
 
 bool ObjectOfInterest::IsInActiveArea() const {
-  const auto& house = HouseController::Instance;
+  const auto& house = HouseAreas::Instance;
   if (!house || !house->activeAreaConfinerController) return true;  // a scene without an end
   const auto area = house->activeAreaConfinerController->Bounds();
   const auto place = interestObject->transform->position();
@@ -39,7 +40,7 @@ bool ObjectOfInterest::CheckAvailability(Ref<GrownAnimal> animal, bool checkInte
 glm::vec3 ObjectOfInterest::GetPathingPosition(Ref<GrownAnimal> animal) {
   const auto [x, z] = interestObject->GetSlotPositionOffset(animal, InteractionName());
   const auto place = transform->position() + pathingOffset + glm::vec3(x, 0, z);
-  return {place.x, HouseController::GetFloorYFromZStatic(place.z), place.z};
+  return {place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z};
 }
 
 void ObjectOfInterest::DeclareIntent(Ref<GrownAnimal> animal) {
@@ -115,9 +116,11 @@ void ObjectOfInterest::SetFree(Ref<GrownAnimal> animal) {
   animal->interactingItem = nullptr;
 }
 
+// What still waits in its box has never been active, and nobody uses it.
 void ObjectOfInterest::LockAction(std::function<void()> callback) {
   manualDisable = true;
-  interestObject->InterruptAll(false, InteractionName(), std::move(callback));
+  if (interestObject) return interestObject->InterruptAll(false, InteractionName(), std::move(callback));
+  if (callback) callback();
 }
 
 void ObjectOfInterest::UnlockAction(std::function<void()> callback) {

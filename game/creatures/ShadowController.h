@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/house/HouseController.h"
+#include "game/house/HouseFloor.h"
 
 namespace nibbets {
 
@@ -19,7 +19,7 @@ class ShadowController : public Component {
     if (!initialised) return;
     if (!transformToFollow) return destroy(Ref<SceneObject>(object));
     const auto place = transformToFollow->position();
-    transform->setPosition({place.x, HouseController::GetFloorYFromZStatic(place.z), place.z});
+    transform->setPosition({place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z});
     transform->setRotation({1, 0, 0, 0});
   }
 

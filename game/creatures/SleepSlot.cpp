@@ -1,7 +1,7 @@
 #include "game/creatures/SleepSlot.h"
 
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 
@@ -13,7 +13,7 @@ float SleepSlot::SleepTimeOf(GrownAnimal& animal) {
 float SleepSlot::CalculateSleepTime() const { return SleepTimeOf(*activeAnimal); }
 
 bool SleepSlot::CanDragAnimalsSleep() const {
-  const auto& house = *HouseController::Instance;
+  const auto& house = *HouseCreatures::Instance;
   const bool fitsAge = (canSleepAdult && house.isAdultBeingDragged) || (canSleepKid && house.isKidBeingDragged);
   return !activeAnimal && fitsAge && (!birdOnly || house.isBirdBeingDragged);
 }

@@ -7,7 +7,7 @@
 #include "game/backbone/TimerManager.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/furniture/QPMManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/progression/TutorialManager.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
@@ -43,7 +43,7 @@ void BabyFoodMachine::onCreated() {
   skinController = std::make_unique<BFMSkinController>(skeletonAnimation);
   activeFoodItems = std::clamp(SavedData::ReadInt(KEY_SAVEDATA_BOTTLES), 0, MAX_BOTTLES);
   for (int bottle = MAX_BOTTLES; bottle > activeFoodItems; --bottle) skinController->UnloadSlotSkin(BottleInPlace(bottle));
-  HouseController::Instance->babyFoodMachine = this;
+  HouseCreatures::Instance->babyFoodMachine = this;
 }
 
 void BabyFoodMachine::onFrame() {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "game/backbone/Tappable.h"
 #include "game/furniture/BFMSkinController.h"
 #include "game/furniture/FoodMaker.h"
-#include "game/furniture/Tappable.h"
 
 namespace nibbets {
 

@@ -1,12 +1,14 @@
 #include "engine/draw/Camera.h"
-#include "game/backbone/HouseTouchController.h"
 #include "game/backbone/TouchControls.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/Food.h"
 #include "game/house/FoodItemManagerData.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/HouseManager.h"
+#include "game/house/HouseTouchController.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 
@@ -49,7 +51,7 @@ void BabyFoodMachine::BottleClick(glm::vec3 touchPos) {
 // While they learn to feed the first baby, players never run out of milk.
 void BabyFoodMachine::RefillForBeginners() {
   const bool isStuck = TutorialManager::Instance->tutorialStage <= TutorialManager::FeedFirstBaby && activeFoodItems == 0 &&
-                       HouseController::Instance->foodItems.empty() && AnimalManager::Instance->AnimalCountOfStage(AnimalManager::Adult) == 0;
+                       HouseCollectables::Instance->foodItems.empty() && AnimalManager::Instance->AnimalCountOfStage(AnimalManager::Adult) == 0;
   if (!isStuck) return;
   if (bottleTutorialRecheckTimer == 0) bottleTutorialRecheckTimer = BOTTLE_TUTORIAL_RECHECK_TIME;
   else if (bottleTutorialRecheckTimer > 0) bottleTutorialRecheckTimer -= Time::delta();
@@ -72,7 +74,7 @@ void BabyFoodMachine::ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Co
   foodAskingAnimalList.push_back({number, kid, std::move(onComplete)});
   const auto around = transform->position() + foodAskingOffset;
   const float depth = around.z + Random::range(-kBehind, kBehind);
-  const glm::vec3 spot(around.x + Random::range(-kAside, kAside), HouseController::GetFloorYFromZStatic(depth), depth);
+  const glm::vec3 spot(around.x + Random::range(-kAside, kAside), HouseFloor::GetFloorYFromZStatic(depth), depth);
   kid->WalkTo(spot, [self = Ref<BabyFoodMachine>(this), number](bool arrived) {
     if (self) arrived ? self->Ask(number) : self->StopAsking(number, false);
   }, true, true, -1);
@@ -85,7 +87,7 @@ void BabyFoodMachine::Ask(int number) {
   const auto kid = asking->kid;
   if (!StoryTimeManager::IsPlaying() && !kid->IsBubbleShowing()) {
     TutorialManager::Tell(&TutorialManager::ShowFeedBabyHint, Ref<Transform>(kid->transform), Ref<Transform>(transform));
-    kid->ShowBubble(HouseController::Instance->hungerEmoticonKid, kPatience);
+    kid->ShowBubble(HouseCreatures::Instance->hungerEmoticonKid, kPatience);
   }
   kid->IdleInPlace(false, kPatience, [self = Ref<BabyFoodMachine>(this), number](bool success) {
     if (self) self->StopAsking(number, success);

@@ -2,7 +2,7 @@
 
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/Adult.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 namespace {
@@ -116,7 +116,7 @@ void Bed::BounceStartEvent() { SoundManager::Play(Ref<Transform>(transform), &ju
 void Bed::BounceLandingEvent() { SoundManager::Play(Ref<Transform>(transform), &landingSound); }
 
 bool Bed::Invites(const Slot& slot) const {
-  const auto& house = *HouseController::Instance;
+  const auto& house = *HouseCreatures::Instance;
   const auto& place = sleepSlots[static_cast<std::size_t>(slot.ID)];
   return SlotItem::Invites(slot) && ((house.isAdultBeingDragged && place.canSleepAdult) || (house.isKidBeingDragged && place.canSleepKid));
 }

@@ -2,10 +2,10 @@
 
 #include "engine/motion/Animator.h"
 #include "game/backbone/SoundItem.h"
+#include "game/backbone/Tappable.h"
 #include "game/creatures/JumpSlot.h"
 #include "game/creatures/SleepSlot.h"
 #include "game/furniture/SlotItem.h"
-#include "game/furniture/Tappable.h"
 
 namespace nibbets {
 

@@ -10,13 +10,13 @@
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/creatures/ShadowController.h"
 #include "game/house/FoodItemManagerData.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/HouseManager.h"
 
 // Where food comes from, and who eats it.
 namespace nibbets {
 
-using House = HouseController;
 
 void Food::describe(Type<Food>& type) {
   type.base<ItemBase>().field("foodSlot", &Food::foodSlot).field("pickUpSFX", &Food::pickUpSFX).field("dropSFX", &Food::dropSFX);
@@ -34,7 +34,7 @@ void Food::onCreated() {
 void Food::Init(glm::vec3 position, const std::string& foodKey) {
   data = std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, position, foodKey, 1, false, "", false, false});
   foodSlot.foodKey = foodKey;
-  House::Instance->foodItems.push_back(this);
+  HouseCollectables::Instance->foodItems.push_back(this);
   HouseManager::Instance->AddCollectable(this);
   SpawnShadow();
 }
@@ -43,7 +43,7 @@ void Food::Init(CollectibleRecord record) {
   data = std::move(record);
   const auto known = FoodItemManager::Instance->data->GetValue(data->key);
   const auto place = data->position;
-  transform->setPosition({place.x, House::Instance->GetFloorYFromZ(place.z), place.z});
+  transform->setPosition({place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z});
   if (spriteRenderer) spriteRenderer->sprite = known.sprite;
   foodSlot.foodKey = data->key;
   foodSlot.canEatKid = known.edibleByKid;

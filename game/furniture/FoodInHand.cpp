@@ -8,7 +8,8 @@
 #include "game/creatures/DepthScaler.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/furniture/Food.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/HouseManager.h"
 
 // How the player carries food through the house, and how it falls.
@@ -17,11 +18,10 @@ namespace {
 
 constexpr float kWall = 1.5f;  // so far it stays away from the ends of the house
 constexpr float kFastest = 10;
-using House = HouseController;
 
 glm::vec3 WorldPoint(glm::vec3 screenPoint) { return Camera::main()->screenToWorld(screenPoint); }
-float InReach(float depth) { return std::clamp(depth, House::LIMIT_DRAG_FRONT_Z, House::LIMIT_DRAG_BACK_Z); }
-Bounds OpenHouse() { return House::Instance->activeAreaConfinerController->Bounds(); }
+float InReach(float depth) { return std::clamp(depth, HouseFloor::LIMIT_DRAG_FRONT_Z, HouseFloor::LIMIT_DRAG_BACK_Z); }
+Bounds OpenHouse() { return HouseAreas::Instance->activeAreaConfinerController->Bounds(); }
 unsigned AllThings() { return ~Layers::mask({"Background", "Ignore Raycast"}); }
 
 }  // namespace
@@ -38,7 +38,7 @@ void Food::OnDragStart(glm::vec3 touchPos) {
   screenSpacePos = touchPos;
   lastTouchPos = WorldPoint(touchPos);
   targetPos = transform->position();
-  dragTargetZ = std::min(transform->position().z, House::LIMIT_DRAG_BACK_Z);
+  dragTargetZ = std::min(transform->position().z, HouseFloor::LIMIT_DRAG_BACK_Z);
   lastDragWasHeight = false;
   if (collider) collider->setEnabled(false);
   dragging = true;
@@ -96,7 +96,7 @@ void Food::OnCameraUpdate() {
   if (camera && transform->parent() != camera->transform) transform->setParent(camera->transform);
   const auto goal = WorldPoint(screenSpacePos + touchOffset);
   const float depth = InReach(dragTargetZ);
-  const glm::vec3 aim(goal.x, std::max(goal.y, House::Instance->GetFloorYFromZ(depth)), depth);
+  const glm::vec3 aim(goal.x, std::max(goal.y, HouseFloor::GetFloorYFromZStatic(depth)), depth);
   const auto place = transform->position();
   transform->setPosition(place + (aim - place) * std::min(kQuickness * Time::delta(), 1.0f));
   StayInside();
@@ -137,7 +137,7 @@ void Food::OnDragCanceled(glm::vec3) {
 
 void Food::Fall() {
   const float depth = InReach(dragTargetZ);
-  data->position = {transform->position().x, House::Instance->GetFloorYFromZ(depth), depth};
+  data->position = {transform->position().x, HouseFloor::GetFloorYFromZStatic(depth), depth};
   transform->setPosition({transform->position().x, transform->position().y, depth});
   fall.stop();
   fall = start(FallOnFloor());
@@ -175,14 +175,14 @@ void Food::FindRoomOnFloor() {
   std::optional<NavPoint> spot;
   for (int i = 0; i < kTries; ++i) {
     auto place = transform->position();
-    const glm::vec3 below(place.x, House::Instance->GetFloorYFromZ(place.z), place.z);
+    const glm::vec3 below(place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z);
     const auto thing = Physics3D::ray({below.x, below.y, Camera::main()->transform->position().z}, {0, 0, 1}, kDepth, AllThings());
     const bool isHidden = thing && thing->object->transform->position().z < place.z;
     spot = NavMesh::sample(below, kOnMesh);
     if (spot && !isHidden) break;
     place.z = (isHidden ? thing->object->transform->position().z : place.z) - 1;
-    const bool isNearest = place.z < House::LIMIT_DRAG_FRONT_Z;
-    if (isNearest) place.z = House::LIMIT_DRAG_FRONT_Z;
+    const bool isNearest = place.z < HouseFloor::LIMIT_DRAG_FRONT_Z;
+    if (isNearest) place.z = HouseFloor::LIMIT_DRAG_FRONT_Z;
     transform->setPosition(place);
     if (isNearest) break;
   }
@@ -197,7 +197,7 @@ bool Food::Sink(float& heldUp) {
   const float highest = area.upper.y - spriteRenderer->bounds().size().y;
   place.x = std::max(std::min(place.x, area.upper.x - kWall), area.lower.x + kWall);
   place.y = std::max(std::min(place.y, highest), area.lower.y);
-  const float floor = std::max(House::Instance->GetFloorYFromZ(place.z), area.lower.y);
+  const float floor = std::max(HouseFloor::GetFloorYFromZStatic(place.z), area.lower.y);
   if (!rb || place.y < floor) {
     transform->setPosition({place.x, floor, place.z});
     return false;

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider2D.h"
 #include "framework/Prelude.h"
-#include "game/furniture/Tappable.h"
+#include "game/backbone/Tappable.h"
 
 namespace nibbets {
 

@@ -1,12 +1,18 @@
 #include "game/furniture/FurnitureTypes.h"
 
+#include "game/furniture/Armchair.h"
 #include "game/furniture/BabyFoodMachineClickable.h"
+#include "game/furniture/BearToy.h"
 #include "game/furniture/Bed.h"
+#include "game/furniture/BenchHall.h"
+#include "game/furniture/Bookshelf.h"
 #include "game/furniture/Food.h"
 #include "game/furniture/FoodItemSlot.h"
 #include "game/furniture/Fridge.h"
 #include "game/furniture/MachineTimer.h"
 #include "game/furniture/NurseryBed.h"
+#include "game/furniture/NurseryPlant.h"
+#include "game/furniture/Piano.h"
 #include "game/furniture/QPMManager.h"
 
 namespace nibbets {
@@ -15,6 +21,12 @@ void registerFurniture() {
   Types::enumeration<Bed::ClickAnimationType>("ClickAnimationType", {{"ITEM_BOUNCE", Bed::ClickAnimationType::ITEM_BOUNCE},
                                                                      {"PILLOW_BOUNCES", Bed::ClickAnimationType::PILLOW_BOUNCES}});
   Types::add<Food>("Food");
+  Types::add<BearToy>("BearToy");
+  Types::add<NurseryPlant>("NurseryPlant");
+  Types::add<Armchair>("Armchair");
+  Types::add<BenchHall>("BenchHall");
+  Types::add<Bookshelf>("Bookshelf");
+  Types::add<Piano>("Piano");
   Types::add<Bed>("Bed");
   Types::add<NurseryBed>("NurseryBed");
   Types::add<QPMManager>("QPMManager");

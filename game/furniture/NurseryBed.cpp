@@ -5,7 +5,7 @@
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/creatures/Baby.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"
 
 namespace nibbets {
@@ -22,15 +22,15 @@ void NurseryBed::onCreated() {
   if (IsLocked()) SavedData::SetString(savedataUnlockKey(), std::to_string(Time::unixSeconds()));
   SlotItem::onCreated();
   OfferPlaces();
-  slotsArray = HouseController::IsFirstTimePlaying() ? std::vector<std::string>{"", HouseController::FirstAnimalKey, ""}
+  slotsArray = HouseCreatures::IsFirstTimePlaying() ? std::vector<std::string>{"", HouseCreatures::FirstAnimalKey, ""}
                                                      : Split(SavedData::GetString(KEY_SAVEDATA_SLOT_ANIMALS), ';');
-  HouseController::OnLoadAnimal.add(this, &NurseryBed::OnLoadAnimal);
+  HouseCreatures::OnLoadAnimal.add(this, &NurseryBed::OnLoadAnimal);
   AnimalManager::OnUnlockAnimal.add(this, &NurseryBed::OnUnlockAnimal);
-  HouseController::Instance->nurseryBed = this;
+  HouseCreatures::Instance->nurseryBed = this;
 }
 
 void NurseryBed::onDestroyed() {
-  HouseController::OnLoadAnimal.remove(this, &NurseryBed::OnLoadAnimal);
+  HouseCreatures::OnLoadAnimal.remove(this, &NurseryBed::OnLoadAnimal);
   AnimalManager::OnUnlockAnimal.remove(this, &NurseryBed::OnUnlockAnimal);
 }
 
@@ -65,7 +65,7 @@ void NurseryBed::OnUnlockAnimal(const std::string& animalKey) {
 // ---- Placing
 
 Ref<Animal> NurseryBed::SpawnBabyAnimalAtPosition(const std::string& animalKey, glm::vec3 position) {
-  auto& house = *HouseController::Instance;
+  auto& house = *HouseCreatures::Instance;
   const auto stage = AnimalManager::Instance->GetAnimalStage(animalKey);
   if (stage == AnimalManager::Egg) return house.SpawnEgg(animalKey, position);
   if (stage != AnimalManager::Baby) return {};
@@ -120,7 +120,7 @@ Ref<Animal> NurseryBed::AddToSlotSpawnDebug(const std::string& animalKey, bool s
 
 void NurseryBed::AddToSlot(int index, const std::string& animalKey) {
   Log::info("Add to Slot");
-  const auto living = HouseController::Instance->GetAnimalObject(animalKey);
+  const auto living = HouseCreatures::Instance->GetAnimalObject(animalKey);
   GetBedSlotByIndex(index)->activeBabyAnimal = living ? living->get<BabyAnimal>() : Ref<BabyAnimal>();
   OnBedSlotChange(index);
   SaveData();
@@ -137,7 +137,7 @@ void NurseryBed::AddToExtraSlot(const std::string& animalKey, int index) {
     return;
   }
   Log::info("Add to Extra Slot");
-  const auto living = HouseController::Instance->GetAnimalObject(animalKey);
+  const auto living = HouseCreatures::Instance->GetAnimalObject(animalKey);
   extraBedSlots.at(static_cast<std::size_t>(index)).activeBabyAnimal = living ? living->get<BabyAnimal>() : Ref<BabyAnimal>();
   SaveData();
 }

@@ -2,11 +2,11 @@
 
 #include "engine/motion/Animator.h"
 #include "game/backbone/SoundObject.h"
+#include "game/backbone/Tappable.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/GenericBabySlot.h"
 #include "game/creatures/GenericSlot.h"
 #include "game/furniture/SlotItem.h"
-#include "game/furniture/Tappable.h"
 
 namespace nibbets {
 

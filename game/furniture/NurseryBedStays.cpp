@@ -2,7 +2,7 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 
 // What grown creatures do in and at the nursery bed, and what the player does with it.
 namespace nibbets {
@@ -142,7 +142,7 @@ void NurseryBed::BounceStartEvent() { SoundManager::Play(Ref<Transform>(transfor
 void NurseryBed::BounceLandingEvent() { SoundManager::Play(Ref<Transform>(transform), &landingSound); }
 
 bool NurseryBed::InvitesCarried() const {
-  const auto& house = *HouseController::Instance;
+  const auto& house = *HouseCreatures::Instance;
   return house.isKidBeingDragged && house.DraggedAnimalsWantToSleep();
 }
 

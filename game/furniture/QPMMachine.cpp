@@ -3,7 +3,7 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/furniture/QPMManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 namespace {
@@ -35,7 +35,7 @@ QPMMachine::Way QPMMachine::WayInto(const nibbets::Slot& slot) const {
   return way;
 }
 
-bool QPMMachine::InvitesCarried() const { return HouseController::Instance->isAdultBeingDragged && !QPMSlot.activeAnimal; }
+bool QPMMachine::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged && !QPMSlot.activeAnimal; }
 
 void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
   const bool isRemembered = Remembers(animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging);
@@ -47,7 +47,7 @@ void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed o
 }
 
 void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
-  const auto living = HouseController::Instance->GetAnimalObject(animalKey);
+  const auto living = HouseCreatures::Instance->GetAnimalObject(animalKey);
   const auto animal = living ? living->get<GrownAnimal>() : Ref<GrownAnimal>();
   const Ref<ItemBase> self(this);
   if (!animal || animal->interactingItem == self) return;

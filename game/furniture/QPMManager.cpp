@@ -5,7 +5,7 @@
 #include "framework/SplitText.h"
 #include "game/backbone/TimerManager.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/story/StoryTimeManager.h"
 #include "services/ads_analytics/TraceLogging.h"
 
@@ -21,7 +21,7 @@ void QPMManager::describe(Type<QPMManager>& type) { type.order(Hook::Created, -8
 
 void QPMManager::onCreated() {
   Instance.claim(this, Duplicate::NewestWins);
-  HouseController::OnSpawnAnimal.add(this, &QPMManager::OnSpawnAnimalCallback);
+  HouseCreatures::OnSpawnAnimal.add(this, &QPMManager::OnSpawnAnimalCallback);
   StoryTimeManager::OnStoryTimeFinished.add(this, &QPMManager::HandleSTFinish);
   try {
     ReadSavedData(SavedData::GetString(SAVEDATA_KEY));
@@ -31,7 +31,7 @@ void QPMManager::onCreated() {
 }
 
 void QPMManager::onDestroyed() {
-  HouseController::OnSpawnAnimal.remove(this, &QPMManager::OnSpawnAnimalCallback);
+  HouseCreatures::OnSpawnAnimal.remove(this, &QPMManager::OnSpawnAnimalCallback);
   StoryTimeManager::OnStoryTimeFinished.remove(this, &QPMManager::HandleSTFinish);
   Instance.release(this);
 }

@@ -65,7 +65,7 @@ SlotItem::Way SlotItem::WayInto(const Slot& slot) const {
 glm::vec3 SlotItem::Outside(const Way& way) const {
   const auto thing = transform->position();
   const float depth = thing.z - way.stepOut;
-  return {thing.x - way.stepAside, HouseController::GetFloorYFromZStatic(depth), depth};
+  return {thing.x - way.stepAside, HouseFloor::GetFloorYFromZStatic(depth), depth};
 }
 
 // ---- Who wants to come
@@ -216,7 +216,7 @@ void SlotItem::onBecameVisible() {
 }
 
 bool SlotItem::InvitesCarried() const {
-  const auto& house = *HouseController::Instance;
+  const auto& house = *HouseCreatures::Instance;
   return house.isNibbetBeingDragged && house.DraggedAnimalsWantToSleep();
 }
 

@@ -5,7 +5,7 @@
 #include "framework/SavedData.h"
 #include "game/backbone/SoundManager.h"
 #include "game/house/CurrencyManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
 #include "game/house/HouseManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
@@ -86,9 +86,9 @@ void CollectibleReward::StartFadeInAnimation(float animationTime) {
 }
 
 void CollectibleReward::StartSlideInAnimation(glm::vec3 positionToSlideInFrom, float animationTime) {
-  const auto place = transform->position();
+  data->position = transform->position();
   transform->setPosition(positionToSlideInFrom);
-  tween(transform).moveTo(place, animationTime);
+  slide = tween(transform).moveTo(data->position, animationTime);
 }
 
 // ---- Picking up
@@ -115,7 +115,7 @@ void CollectibleReward::CollectReward() {
   SoundManager::Instance->PlayOneShot(&clickSound);
   MakeParticles();
   if (TutorialManager::Instance) TutorialManager::Instance->HideCollectableHint();
-  const auto& stars = HouseController::Instance->rewardStarCurrency.name;
+  const auto& stars = HouseCollectables::Instance->rewardStarCurrency.name;
   if (data->key == stars)
     CurrencyManager::Instance->AddCoins(data->amount, transform->position());
   else

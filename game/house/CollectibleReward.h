@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/Tween.h"
 #include "engine/physics/Body3D.h"
 #include "game/backbone/IClickable.h"
 #include "game/backbone/SoundItem.h"
@@ -32,6 +33,7 @@ class CollectibleReward : public Component, public IClickable, public ICollectab
   void StartPulsating();
   void HidePulsating(bool hide) { spriteBorderRenderer->object->setActive(!hide); }
   void SetMaterialAlpha(float value) { spriteRenderer->setOpacity(value); }
+  glm::vec3 RestingPlace() const { return slide.isRunning() ? data->position : transform->position(); }
   void StartFadeInAnimation(float animationTime);
   void StartSlideInAnimation(glm::vec3 positionToSlideInFrom, float animationTime);
 
@@ -61,6 +63,7 @@ class CollectibleReward : public Component, public IClickable, public ICollectab
   bool countTime = false;
   bool collected = false;
   RoutineHandle hintWait;
+  Tween slide;
   static inline Static<double> lastDropSoundTime{-1.0};
 };
 

@@ -8,7 +8,7 @@
 #include "framework/SavedData.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/house/CollectibleReward.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
 #include "game/house/ItemManager.h"
 
 namespace nibbets {
@@ -27,12 +27,12 @@ void HiddenRewardsManager::onCreated() {
   object->surviveSceneChanges();
   _spawnClosedGameRewards = true;
   Scenes::activeChanged.add(this, &HiddenRewardsManager::OnActiveSceneChanged);
-  HouseController::OnCollectiblesSpawned.add(this, &HiddenRewardsManager::OnCollectiblesSpawned);
+  HouseCollectables::OnCollectiblesSpawned.add(this, &HiddenRewardsManager::OnCollectiblesSpawned);
 }
 
 void HiddenRewardsManager::onDestroyed() {
   Scenes::activeChanged.remove(this, &HiddenRewardsManager::OnActiveSceneChanged);
-  HouseController::OnCollectiblesSpawned.remove(this, &HiddenRewardsManager::OnCollectiblesSpawned);
+  HouseCollectables::OnCollectiblesSpawned.remove(this, &HiddenRewardsManager::OnCollectiblesSpawned);
   Instance.release(this);
 }
 
@@ -122,7 +122,7 @@ void HiddenRewardsManager::RefreshLists() {
       _activeRewardsData.push_back(spot);
   _filteredRewardsData.clear();
   for (auto& spot : _activeRewardsData)
-    if (!HouseController::Instance->CheckIfCollectibleExists(spot->name)) _filteredRewardsData.push_back(spot);
+    if (!HouseCollectables::Instance->CheckIfCollectibleExists(spot->name)) _filteredRewardsData.push_back(spot);
 }
 
 void HiddenRewardsManager::AttemptToSpawnRewards(int count) {
@@ -143,7 +143,7 @@ void HiddenRewardsManager::SpawnAllAvailableRewards() {
 }
 
 void HiddenRewardsManager::InstantiateReward(const HiddenRewardAsset& spot) {
-  const auto reward = HouseController::Instance->SpawnCollectableReward(spot.RewardPos, spot.RewardItem.name, 1, false, glm::vec3(0), false,
+  const auto reward = HouseCollectables::Instance->SpawnCollectableReward(spot.RewardPos, spot.RewardItem.name, 1, false, glm::vec3(0), false,
                                                                         spot.name, false, false);
   if (!reward) return;
   if (spot.SelectedAnimation == AnimationType::FadeIn) reward->StartFadeInAnimation(spot.FadeInAnimationTime);

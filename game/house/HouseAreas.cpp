@@ -1,3 +1,5 @@
+#include "game/house/HouseAreas.h"
+
 #include <algorithm>
 #include <cfloat>
 
@@ -6,17 +8,16 @@
 #include "game/backbone/CameraController.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
-#include "game/house/HouseController.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/ItemManager.h"
-#include "game/minigames/DoorLoadMinigame.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/progression/HatchableBox.h"
 #include "game/story/StoryTimeManager.h"
 
-// How far the player may look around, and creatures may walk.
 namespace nibbets {
 
-struct HouseController::Range {
+struct HouseAreas::Range {
   float min = FLT_MAX, max = -FLT_MAX;
 
   void include(float from, float to) {
@@ -37,7 +38,7 @@ Ref<StoryTimeScriptableObject> StoryOf(const std::string& key) {
 }  // namespace
 
 // As high as the picture; where that is less than the house, as high as the house.
-Bounds HouseController::AreaOf(const Range& range, const ConfinerController& area) const {
+Bounds HouseAreas::AreaOf(const Range& range, const ConfinerController& area) const {
   constexpr float kShareOfHeight = 0.2525f;
   const auto old = area.Bounds();
   const auto total = totalAreaConfinerController->Bounds();
@@ -51,7 +52,8 @@ Bounds HouseController::AreaOf(const Range& range, const ConfinerController& are
   return {{range.min, middle - half, old.lower.z}, {range.max, middle + half, old.upper.z}};
 }
 
-void HouseController::RecalculateActiveArea() {
+void HouseAreas::RecalculateActiveArea() {
+  const auto nurseryBed = HouseCreatures::Instance->nurseryBed;
   if (!nurseryBed || !activeAreaConfinerController || !totalAreaConfinerController || !Camera::main() || !StoryTimeManager::Instance || StoryTimeManager::Instance->isStoryTimePlaying) return;
   Range range;
   IncludeReachable(range);
@@ -67,7 +69,8 @@ void HouseController::RecalculateActiveArea() {
 }
 
 // What the player has, and the next things that can be opened.
-void HouseController::IncludeReachable(Range& range) {
+void HouseAreas::IncludeReachable(Range& range) {
+  const auto& nurseryBed = HouseCreatures::Instance->nurseryBed;
   for (auto& [tag, item] : ItemManager::Instance->activeItemDict)
     if (item && item->object->isActiveInHierarchy() && !tag.empty() && item->renderer) range.include(item->renderer->bounds());
 
@@ -99,7 +102,7 @@ void HouseController::IncludeReachable(Range& range) {
 }
 
 // A room that a playable story is about to open keeps its secret, whatever lies behind it.
-void HouseController::StopBeforeNextRoom(Range& range) {
+void HouseAreas::StopBeforeNextRoom(Range& range) {
   auto& stories = *StoryTimeManager::Instance;
   for (auto& room : rooms) {
     const auto key = room->GetRequiredSTKey();
@@ -113,7 +116,7 @@ void HouseController::StopBeforeNextRoom(Range& range) {
   }
 }
 
-void HouseController::RecalculateTotalArea() {
+void HouseAreas::RecalculateTotalArea() {
   Range range;
   for (auto& room : rooms)
     if (room->HouseBounds()) range.include(room->HouseBounds()->bounds());
@@ -123,7 +126,7 @@ void HouseController::RecalculateTotalArea() {
 }
 
 // During a story: the rooms that it is about.
-void HouseController::CalculateSTBounds(const std::string& storyKey) {
+void HouseAreas::CalculateSTBounds(const std::string& storyKey) {
   const auto story = StoryOf(storyKey);
   Range range;
   for (auto& room : rooms)
@@ -134,7 +137,7 @@ void HouseController::CalculateSTBounds(const std::string& storyKey) {
   if (CameraController::Instance) CameraController::Instance->InvalidateConfinerCaches();
 }
 
-void HouseController::AddVerticalPadding() {
+void HouseAreas::AddVerticalPadding() {
   constexpr float kPadding = 0.1f;
   if (paddingTemplate) instantiate(paddingTemplate);
   auto area = activeAreaConfinerController->Bounds();
@@ -176,7 +179,7 @@ bool IsForKids(const std::string& roomKey) { return roomKey == "Nursery" || room
 
 }  // namespace
 
-bool HouseController::CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 target) {
+bool HouseAreas::CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 target) {
   if (animal->behaviourState == Behaviour::Tutorial) return true;
   if (animal->behaviourState == Behaviour::Manual) {
     InterruptThoseBelow(*animal, target);

@@ -5,21 +5,20 @@
 #include "engine/physics/Physics3D.h"
 #include "framework/GoogleAnalytics.h"
 #include "framework/SavedData.h"
+#include "game/backbone/CameraController.h"
 #include "game/backbone/GlobalConstants.h"
-#include "game/backbone/HouseTouchController.h"
+#include "game/backbone/JumperDropTracker.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
-#include "game/creatures/Adult.h"
 #include "game/creatures/HatchingStars.h"
-#include "game/creatures/Kid.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HouseTouchController.h"
 #include "game/house/ItemManager.h"
 #include "game/house/RoomUnlockManager.h"
-#include "game/minigames/JumperDropTracker.h"
 #include "game/progression/Egg.h"
 #include "game/progression/PetsCollectionHint.h"
 #include "game/progression/PetsCollectionUI.h"
@@ -33,12 +32,16 @@ namespace nibbets {
 
 void HouseController::onCreated() {
   Instance.claim(this, Duplicate::NewestWins);
+  HouseCreatures::Instance.set(this);
+  HouseAreas::Instance.set(this);
+  HouseCollectables::Instance.set(this);
   AnimalManager::OnAnimalStateChanged.add(this, &HouseController::OnAnimalStateChanged);
   StoryTimeManager::OnStoryTimeStarted.add(this, &HouseController::StoryTimeManager_OnStoryTimeStarted);
   StoryTimeManager::OnStoryTimeFinished.add(this, &HouseController::OnStoryTimeFinished);
   StoryTimeManager::OnStoryTimeUnlocked.add(this, &HouseController::StoryTimeManager_OnStoryTimeUnlocked);
   RoomUnlockManager::OnRoomUnlock.add(this, &HouseController::OnRoomUnlock);
   OnLoadAnimal.add(this, &HouseController::OnLoadAnimalHouse);
+  CameraController::OnAspectRatioChange.add(this, &HouseController::OnViewChanged);
   rooms = findAll<RoomData>(Inactive::Include);
   *defaultAnimalSpawnPos = firstAnimalPlace;
 }
@@ -51,6 +54,10 @@ void HouseController::onDestroyed() {
   StoryTimeManager::OnStoryTimeUnlocked.remove(this, &HouseController::StoryTimeManager_OnStoryTimeUnlocked);
   RoomUnlockManager::OnRoomUnlock.remove(this, &HouseController::OnRoomUnlock);
   OnLoadAnimal.remove(this, &HouseController::OnLoadAnimalHouse);
+  CameraController::OnAspectRatioChange.remove(this, &HouseController::OnViewChanged);
+  HouseCollectables::Instance.release(this);
+  HouseAreas::Instance.release(this);
+  HouseCreatures::Instance.release(this);
   Instance.release(this);
 }
 
@@ -77,8 +84,7 @@ void HouseController::onStarted() {
   JumperDropTracker::TrackJumperDropEventOnce(openedHouseEventSO);
   Physics3D::ignoreLayers(GlobalConstants::Animal, GlobalConstants::Animal);
   ItemManager::Instance->RefreshActiveBoxes();
-  RecalculateActiveArea();
-  RecalculateTotalArea();
+  OnViewChanged();
 }
 
 void HouseController::PreparePetsCollectionHint() {
@@ -92,9 +98,6 @@ void HouseController::PreparePetsCollectionHint() {
 }
 
 // ---- The first run
-
-// It is only ever written by those who have played.
-bool HouseController::IsFirstTimePlaying() { return SavedData::ReadInt(FIRST_TIME_PLAYING_STRING, 1, 0) == 1; }
 
 // The new player is given an egg, which fills the picture at once.
 void HouseController::PlayStartAnimation() {
@@ -131,28 +134,6 @@ void HouseController::CheckForCompletedGame() {
   const int days = static_cast<int>((Time::unixSeconds() - *SavedData::first_launch_timestamp) / kDay) + 1;
   AnalyticsWrapper::GA_TrackEventOnce("Completed The Game Days", "Generic", "Completed The Game In Days", std::to_string(days), days);
   AnalyticsWrapper::TrackEventOnce("Completed The Game", "Completed The Game");
-}
-
-bool HouseController::IsMilkMachineUnlocked() const {
-  const auto machine = ItemManager::Instance ? ItemManager::Instance->GetItem(GlobalConstants::MILK_MACHINE_TAG) : Ref<ItemBase>();
-  return machine && machine->object->isActiveInHierarchy();
-}
-
-// ---- Carried creatures. When one is let go, the touch handler looks at those that are left.
-
-void HouseController::TrackAnimalDrag(Ref<GrownAnimal> animal) {
-  draggedAnimals.push_back(animal);
-  isNibbetBeingDragged = true;
-  if (dynamic_cast<Adult*>(animal.get()))
-    isAdultBeingDragged = true;
-  else if (dynamic_cast<Kid*>(animal.get()))
-    isKidBeingDragged = true;
-  (animal->animalType == AnimalData::Bird ? isBirdBeingDragged : isAnimalBeingDragged) = true;
-}
-
-bool HouseController::DraggedAnimalsWantToSleep() const {
-  const auto isTired = [](auto& animal) { return animal && animal->GetNeedValue(ENERGY) < 90; };
-  return std::any_of(draggedAnimals.begin(), draggedAnimals.end(), isTired);
 }
 
 // ---- Hints on free places, which are used again and again
@@ -198,16 +179,15 @@ void HouseController::OnRoomUnlock(const std::string&) {
 
 void HouseController::OnCurrencyUpdated(const std::string&, int) { ItemManager::Instance->RefreshActiveBoxes(); }
 
+void HouseController::OnViewChanged() {
+  RecalculateActiveArea();
+  RecalculateTotalArea();
+}
+
 void HouseController::describe(Type<HouseController>& type) {
   using H = HouseController;
-  type.field("rewardCurrency", &H::rewardCurrency).field("rewardStarCurrency", &H::rewardStarCurrency).field("backgroundMusic", &H::backgroundMusic);
-  type.field("eggTemplate", &H::eggTemplate).field("babyTemplate", &H::babyTemplate).field("kidTemplate", &H::kidTemplate);
-  type.field("adultTemplate", &H::adultTemplate).field("collectableTemplate", &H::collectableTemplate).field("foodTemplate", &H::foodTemplate);
-  type.field("slotHintTemplate", &H::slotHintTemplate).field("itemBoxTemplate", &H::itemBoxTemplate).field("paddingTemplate", &H::paddingTemplate);
-  type.field("activeAreaConfinerController", &H::activeAreaConfinerController);
-  type.field("totalAreaConfinerController", &H::totalAreaConfinerController);
-  type.field("sleepEmoticon", &H::sleepEmoticon).field("hungerEmoticonKid", &H::hungerEmoticonKid).field("hungerEmoticonAdult", &H::hungerEmoticonAdult);
-  type.field("defaultDrawing", &H::defaultDrawing).field("itemBoxSprites", &H::itemBoxSprites);
+  type.base<HouseCreatures>().base<HouseAreas>().base<HouseCollectables>();
+  type.field("backgroundMusic", &H::backgroundMusic).field("slotHintTemplate", &H::slotHintTemplate).field("defaultDrawing", &H::defaultDrawing);
   type.field("petsCollectionHint", &H::petsCollectionHint).field("petsCollectionUI", &H::petsCollectionUI);
   type.field("openedHouseEventSO", &H::openedHouseEventSO).field("purchasedItemEventSO", &H::purchasedItemEventSO);
   type.field("firstAnimalPlace", &H::firstAnimalPlace).field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER).order(Hook::Created, -90).order(Hook::Started, 50);

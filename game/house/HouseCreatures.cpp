@@ -1,22 +1,28 @@
-#include <cmath>
+#include "game/house/HouseCreatures.h"
+
+#include <algorithm>
 
 #include "engine/navigation/NavAgent.h"
-#include "engine/physics/Physics3D.h"
 #include "framework/SavedData.h"
+#include "game/backbone/GlobalConstants.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/Baby.h"
-#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/HoldObjectController.h"
+#include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/HouseManager.h"
+#include "game/house/ItemManager.h"
 #include "game/progression/Egg.h"
 
-// The creatures of the house: where they come from, and their objects.
 namespace nibbets {
+
+// It is only ever written by those who have played.
+bool HouseCreatures::IsFirstTimePlaying() { return SavedData::ReadInt(FIRST_TIME_PLAYING_STRING, 1, 0) == 1; }
 
 // Not the first one on the first run: its egg is about to be handed out. Later the house is never without it; when its
 // record is damaged, it begins again.
-void HouseController::LoadAnimals() {
+void HouseCreatures::LoadAnimals() {
   for (auto& row : AnimalManager::Instance->data->animalDict) {
     if (row.Key == FirstAnimalKey && IsFirstTimePlaying()) continue;
     const auto stage = AnimalManager::Instance->GetAnimalStage(row.Key);
@@ -28,16 +34,16 @@ void HouseController::LoadAnimals() {
 }
 
 // Eggs and babies are placed by the nursery.
-void HouseController::OnLoadAnimalHouse(const std::string& animalKey, AnimalStage stage) {
+void HouseCreatures::OnLoadAnimalHouse(const std::string& animalKey, AnimalStage stage) {
   if (stage == AnimalManager::Kid || stage == AnimalManager::Adult) PlaceSaved(animalKey, stage);
   OnSpawnAnimal(animalKey, stage);
 }
 
 // A new creature writes its own needs over the saved ones, so these are taken before.
-void HouseController::PlaceSaved(const std::string& animalKey, AnimalStage stage) {
+void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage) {
   const auto record = HouseManager::Instance->GetAnimalHouseData(animalKey);
   const auto needs = record && record->savedNeeds ? *record->savedNeeds : std::vector<AnimalNeedKVP>();
-  const auto place = record ? glm::vec3(record->position.x, GetFloorYFromZ(record->position.y), record->position.y) : *defaultAnimalSpawnPos;
+  const auto place = record ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : *defaultAnimalSpawnPos;
   const auto animal = stage == AnimalManager::Kid ? SpawnKid(animalKey, place) : SpawnAdult(animalKey, place);
   if (const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>())
     for (auto& need : needs) grown->SetNeedValue(need.need, need.value);
@@ -45,12 +51,12 @@ void HouseController::PlaceSaved(const std::string& animalKey, AnimalStage stage
 
 // ---- Their objects
 
-Ref<SceneObject> HouseController::GetAnimalObject(const std::string& animalKey) const {
+Ref<SceneObject> HouseCreatures::GetAnimalObject(const std::string& animalKey) const {
   const auto found = animalList.find(animalKey);
   return found == animalList.end() ? Ref<SceneObject>() : found->second;
 }
 
-void HouseController::ChangeAnimalObject(const std::string& animalKey, Ref<SceneObject> animalObject, bool destroyExisting) {
+void HouseCreatures::ChangeAnimalObject(const std::string& animalKey, Ref<SceneObject> animalObject, bool destroyExisting) {
   const auto existing = GetAnimalObject(animalKey);
   if (existing && destroyExisting) {
     if (existing->get<BabyAnimal>() && nurseryBed)
@@ -60,7 +66,7 @@ void HouseController::ChangeAnimalObject(const std::string& animalKey, Ref<Scene
   animalList[animalKey] = animalObject;
 }
 
-Ref<Animal> HouseController::Place(Ref<SceneObject> animalTemplate, const std::string& animalKey, const char* suffix, glm::vec3 pos) {
+Ref<Animal> HouseCreatures::Place(Ref<SceneObject> animalTemplate, const std::string& animalKey, const char* suffix, glm::vec3 pos) {
   const auto made = instantiate(animalTemplate, glm::vec3(0), glm::quat(1, 0, 0, 0));
   if (!made) return {};
   ChangeAnimalObject(animalKey, made, true);
@@ -69,19 +75,19 @@ Ref<Animal> HouseController::Place(Ref<SceneObject> animalTemplate, const std::s
   return made->get<Animal>();
 }
 
-Ref<Animal> HouseController::SpawnEgg(const std::string& animalKey, glm::vec3 pos) {
+Ref<Animal> HouseCreatures::SpawnEgg(const std::string& animalKey, glm::vec3 pos) {
   const auto egg = Place(eggTemplate, animalKey, "_EGG", pos);
   if (egg) egg->Init(animalKey);
   return egg;
 }
 
-Ref<Animal> HouseController::SpawnBaby(const std::string& animalKey, glm::vec3 pos) {
+Ref<Animal> HouseCreatures::SpawnBaby(const std::string& animalKey, glm::vec3 pos) {
   const auto baby = Place(babyTemplate, animalKey, "_BABY", pos);
   if (baby) baby->Init(animalKey);
   return baby;
 }
 
-Ref<Animal> HouseController::SpawnKid(const std::string& animalKey, glm::vec3 pos) {
+Ref<Animal> HouseCreatures::SpawnKid(const std::string& animalKey, glm::vec3 pos) {
   const auto kid = Place(kidTemplate, animalKey, "_KID", pos);
   if (!kid) return kid;
   if (const auto agent = kid->object->get<NavAgent>()) agent->setPriority((*priority)++);
@@ -89,7 +95,7 @@ Ref<Animal> HouseController::SpawnKid(const std::string& animalKey, glm::vec3 po
   return kid;
 }
 
-Ref<Animal> HouseController::SpawnAdult(const std::string& animalKey, glm::vec3 pos) {
+Ref<Animal> HouseCreatures::SpawnAdult(const std::string& animalKey, glm::vec3 pos) {
   const auto adult = Place(adultTemplate, animalKey, "_ADULT", pos);
   if (!adult) return adult;
   if (const auto agent = adult->object->get<NavAgent>()) {
@@ -102,7 +108,7 @@ Ref<Animal> HouseController::SpawnAdult(const std::string& animalKey, glm::vec3 
   return adult;
 }
 
-Ref<Animal> HouseController::SpawnAnimal(const std::string& name, AnimalStage stage, glm::vec3 pos) {
+Ref<Animal> HouseCreatures::SpawnAnimal(const std::string& name, AnimalStage stage, glm::vec3 pos) {
   switch (stage) {
     case AnimalManager::Egg:
     case AnimalManager::Baby:
@@ -116,20 +122,33 @@ Ref<Animal> HouseController::SpawnAnimal(const std::string& name, AnimalStage st
   }
 }
 
-// ---- Throwing things about
-
-glm::vec3 HouseController::GetRandomPosFromPoint(glm::vec3 rewardPos) {
-  const float x = rewardPos.x + Random::range(-5.0f, 5.0f);
-  const float z = rewardPos.z + Random::range(-3.0f, 3.0f);
-  return {x, GetFloorYFromZStatic(z) + 1, z};
+bool HouseCreatures::IsMilkMachineUnlocked() const {
+  const auto machine = ItemManager::Instance ? ItemManager::Instance->GetItem(GlobalConstants::MILK_MACHINE_TAG) : Ref<ItemBase>();
+  return machine && machine->object->isActiveInHierarchy();
 }
 
-glm::vec3 HouseController::CalculateVelocityTowardsPoint(glm::vec3 start, glm::vec3 target) {
-  const float pull = glm::length(Physics3D::gravity()) + 0.5f;
-  const float top = std::max(target.y + 0.8f, start.y) + 2;
-  const float time = std::sqrt(2 * top / pull) + std::sqrt(2 * (top - (target.y - start.y)) / pull);
-  const float reach = (1 + time * time / 4) / time;
-  return {(target.x - start.x) * reach, std::sqrt(2 * pull * top), (target.z - start.z) * reach};
+// ---- Carried creatures. When one is let go, the touch handler looks at those that are left.
+
+void HouseCreatures::TrackAnimalDrag(Ref<GrownAnimal> animal) {
+  draggedAnimals.push_back(animal);
+  isNibbetBeingDragged = true;
+  if (dynamic_cast<Adult*>(animal.get()))
+    isAdultBeingDragged = true;
+  else if (dynamic_cast<Kid*>(animal.get()))
+    isKidBeingDragged = true;
+  (animal->animalType == AnimalData::Bird ? isBirdBeingDragged : isAnimalBeingDragged) = true;
+}
+
+bool HouseCreatures::DraggedAnimalsWantToSleep() const {
+  const auto isTired = [](auto& animal) { return animal && animal->GetNeedValue(ENERGY) < 90; };
+  return std::any_of(draggedAnimals.begin(), draggedAnimals.end(), isTired);
+}
+
+void HouseCreatures::describe(Type<HouseCreatures>& type) {
+  using H = HouseCreatures;
+  type.field("eggTemplate", &H::eggTemplate).field("babyTemplate", &H::babyTemplate).field("kidTemplate", &H::kidTemplate);
+  type.field("adultTemplate", &H::adultTemplate).field("sleepEmoticon", &H::sleepEmoticon);
+  type.field("hungerEmoticonKid", &H::hungerEmoticonKid).field("hungerEmoticonAdult", &H::hungerEmoticonAdult);
 }
 
 }  // namespace nibbets

@@ -9,7 +9,8 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/furniture/Food.h"
 #include "game/house/CollectibleReward.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 
@@ -50,12 +51,12 @@ void HouseManager::Remember(const std::string& animalKey, glm::vec3 position, co
 }
 
 void HouseManager::AddAnimalHouseData(const std::string& animalKey) {
-  const auto object = HouseController::Instance ? HouseController::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
+  const auto object = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
   if (const auto animal = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>()) Remember(animalKey, animal->transform->position(), animal->animalParams.needs);
 }
 
 void HouseManager::AddBabyAnimalHouseData(const std::string& animalKey) {
-  const auto object = HouseController::Instance ? HouseController::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
+  const auto object = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
   if (const auto baby = object ? object->get<BabyAnimal>() : Ref<BabyAnimal>()) Remember(animalKey, baby->transform->position(), baby->animalParams.needs);
 }
 
@@ -65,8 +66,8 @@ void HouseManager::onStarted() {
 
 // Creatures are noted down whenever they begin or end something, but may stroll far in between.
 void HouseManager::RememberWalkers() {
-  if (!HouseController::Instance) return;
-  for (auto& [key, object] : HouseController::Instance->animalList)
+  if (!HouseCreatures::Instance) return;
+  for (auto& [key, object] : HouseCreatures::Instance->animalList)
     if (object && object->get<GrownAnimal>()) AddAnimalHouseData(key);
 }
 
@@ -80,8 +81,8 @@ void HouseManager::AddCollectable(Ref<ICollectable> collectable) {
 
 void HouseManager::RemoveCollectable(Ref<ICollectable> collectable, bool tryUpdate) {
   std::erase(collectablesData, collectable->GetData());
-  if (!HouseController::Instance) return;
-  auto& house = *HouseController::Instance;
+  if (!HouseCollectables::Instance) return;
+  auto& house = *HouseCollectables::Instance;
   if (auto* reward = dynamic_cast<CollectibleReward*>(collectable.get())) house.DeleteCollectable(reward);
   if (auto* food = dynamic_cast<Food*>(collectable.get())) std::erase(house.foodItems, Ref<Food>(food));
   if (tryUpdate) house.UpdateCollectablesData();
@@ -89,8 +90,8 @@ void HouseManager::RemoveCollectable(Ref<ICollectable> collectable, bool tryUpda
 }
 
 void HouseManager::SaveCollectableItems() {
-  if (!HouseController::Instance) return;
-  HouseController::Instance->UpdateCollectablesData();
+  if (!HouseCollectables::Instance) return;
+  HouseCollectables::Instance->UpdateCollectablesData();
   SavedData::SetString(collectableString, HouseRecords::Write(collectablesData));
 }
 

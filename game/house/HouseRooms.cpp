@@ -1,20 +1,20 @@
 #include "engine/physics/Physics2D.h"
 #include "framework/Lists.h"
 #include "game/creatures/ObjectOfInterest.h"
-#include "game/house/HouseController.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/house/HouseAreas.h"
 #include "game/house/ItemBox.h"
 #include "game/house/ItemManager.h"
-#include "game/minigames/DoorLoadMinigame.h"
 
 // The rooms of the house, and the things in them.
 namespace nibbets {
 
-void HouseController::EnableRoom(const std::string& roomKey) {
+void HouseAreas::EnableRoom(const std::string& roomKey) {
   for (auto& room : rooms)
     if (room->GetRoomKey() == roomKey) room->object->setActive(true);
 }
 
-void HouseController::SetRoomActive(const std::string& roomKey) {
+void HouseAreas::SetRoomActive(const std::string& roomKey) {
   for (auto& room : rooms)
     if (room->GetRoomKey() == roomKey) {
       room->isActive = true;
@@ -22,15 +22,15 @@ void HouseController::SetRoomActive(const std::string& roomKey) {
     }
 }
 
-Ref<RoomData> HouseController::GetRoomDataOfItem(Ref<ItemBase> item) const {
+Ref<RoomData> HouseAreas::GetRoomDataOfItem(Ref<ItemBase> item) const {
   for (auto& room : rooms)
     if (room->Contains(item->transform->position().x)) return room;
   return {};
 }
 
-void HouseController::RegisterMinigameDoor(Ref<DoorLoadMinigame> door) { AddOnce(minigameDoors, door); }
+void HouseAreas::RegisterMinigameDoor(Ref<DoorLoadMinigame> door) { AddOnce(minigameDoors, door); }
 
-Ref<ItemBase> HouseController::GetItemAtPos(glm::vec3 pos, const std::type_info& desiredType) const {
+Ref<ItemBase> HouseAreas::GetItemAtPos(glm::vec3 pos, const std::type_info& desiredType) const {
   Ref<ItemBase> nearest;
   float least = 0;
   for (auto& [tag, item] : ItemManager::Instance->activeItemDict) {
@@ -44,7 +44,7 @@ Ref<ItemBase> HouseController::GetItemAtPos(glm::vec3 pos, const std::type_info&
   return nearest;
 }
 
-Ref<ObjectOfInterest> HouseController::GetClosestObjectOfInterest(glm::vec3 targetPos) const {
+Ref<ObjectOfInterest> HouseAreas::GetClosestObjectOfInterest(glm::vec3 targetPos) const {
   constexpr float kRadius = 1.25f, kDistance = 20;
   Ref<ObjectOfInterest> nearest;
   float least = 0;
@@ -58,13 +58,19 @@ Ref<ObjectOfInterest> HouseController::GetClosestObjectOfInterest(glm::vec3 targ
   return nearest;
 }
 
-Ref<ItemBox> HouseController::SpawnItemBox(BoxType variant) {
+Ref<ItemBox> HouseAreas::SpawnItemBox(BoxType variant) {
   const auto made = itemBoxTemplate ? instantiate(itemBoxTemplate) : Ref<SceneObject>();
   const auto box = made ? made->get<ItemBox>() : Ref<ItemBox>();
   if (!box || !box->spriteRenderer || itemBoxSprites.empty()) return box;
   const auto picture = static_cast<std::size_t>(variant);
   box->spriteRenderer->sprite = itemBoxSprites[picture < itemBoxSprites.size() ? picture : 0];
   return box;
+}
+
+void HouseAreas::describe(Type<HouseAreas>& type) {
+  using H = HouseAreas;
+  type.field("activeAreaConfinerController", &H::activeAreaConfinerController).field("totalAreaConfinerController", &H::totalAreaConfinerController);
+  type.field("itemBoxTemplate", &H::itemBoxTemplate).field("paddingTemplate", &H::paddingTemplate).field("itemBoxSprites", &H::itemBoxSprites);
 }
 
 }  // namespace nibbets

@@ -1,15 +1,18 @@
 #include "game/house/HouseTypes.h"
 
 #include "game/house/CollectibleReward.h"
+#include "game/house/ConfinerController.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/CurrencyManagerData.h"
 #include "game/house/CurrencySlider.h"
+#include "game/house/DoorLoadMinigame.h"
 #include "game/house/FoodItemManagerData.h"
 #include "game/house/GetHouseItemByTag.h"
 #include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseItemManagerData.h"
 #include "game/house/HouseManager.h"
+#include "game/house/HouseUI.h"
 #include "game/house/HouseWatchAdUI.h"
 #include "game/house/HouseWindow.h"
 #include "game/house/InventoryItemUI.h"
@@ -24,9 +27,10 @@
 #include "game/house/RoomUnlockManager.h"
 #include "game/house/ShopPetAnimator.h"
 #include "game/house/ShopUI.h"
+#include "game/house/StartUI.h"
 #include "game/house/Trinket.h"
-#include "game/house/UnlockHouseItem.h"
 #include "game/house/UnlockableItemManager.h"
+#include "game/house/UnlockHouseItem.h"
 
 namespace nibbets {
 namespace {
@@ -56,6 +60,11 @@ void registerEconomy() {
 
 void registerRooms() {
   Types::add<RoomData>("RoomData");
+  Types::add<ConfinerController>("ConfinerController");
+  Types::add<ActiveAreaConfinerController>("ActiveAreaConfinerController");
+  Types::add<ConfinerBorderShadow>("ConfinerBorderShadow");
+  Types::add<InactiveAreaMask>("InactiveAreaMask");
+  Types::add<DoorLoadMinigame>("DoorLoadMinigame");
   Types::add<Trinket>("Trinket");
   Types::add<RoomUnlockAsset>("RoomUnlockAsset");
   Types::add<RoomUnlockManager>("RoomUnlockManager");
@@ -69,6 +78,8 @@ void registerRooms() {
 
 void registerHouse() {
   Types::add<HouseController>("HouseController");
+  Types::add<HouseUI>("HouseUI");
+  Types::add<StartUI>("StartUI");
   Types::add<FoodItemManager>("FoodItemManager");
   Types::add<FoodItemManagerData>("FoodItemManagerData");
   Types::add<HouseManager>("HouseManager");

@@ -1,7 +1,7 @@
 #include "game/house/ItemBase.h"
 
 #include "framework/SavedData.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
 #include "game/house/HouseItemManagerData.h"
 #include "game/house/ItemBox.h"
 #include "game/house/ItemManager.h"
@@ -17,7 +17,7 @@ void ItemBase::onCreated() {
   ItemManager::Instance->AddItemReference(this);
   if (!IsLocked()) return;
 
-  auto& house = *HouseController::Instance;
+  auto& house = *HouseAreas::Instance;
   const auto room = house.GetRoomDataOfItem(this);
   HouseItemData data;
   ItemBoxData boxData;

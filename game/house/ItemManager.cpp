@@ -34,7 +34,7 @@ void ItemManager::onStarted() {
     leftmostItemX = std::min(leftmostItemX, box->transform->position().x);
     rightmostItemX = std::max(rightmostItemX, box->transform->position().x);
   }
-  HouseController::Instance->RecalculateActiveArea();
+  HouseAreas::Instance->RecalculateActiveArea();
 }
 
 // ---- Things
@@ -63,7 +63,7 @@ void ItemManager::AddItemBoxReference(Ref<ItemBox> itemBox, bool removeFlag) {
   if (!removeFlag) return;
   OnUnlockItem(itemBox->item->itemTag);
   RefreshActiveBoxes();
-  HouseController::Instance->RecalculateActiveArea();
+  HouseAreas::Instance->RecalculateActiveArea();
 }
 
 void ItemManager::AddEggBoxReference(Ref<EggBox> eggBox, bool removeFlag) {
@@ -71,7 +71,7 @@ void ItemManager::AddEggBoxReference(Ref<EggBox> eggBox, bool removeFlag) {
   AddOrRemove(activeHatchableBoxList, Ref<HatchableBox>(eggBox), removeFlag);
   if (!removeFlag) return;
   RefreshActiveBoxes();
-  HouseController::Instance->RecalculateActiveArea();
+  HouseAreas::Instance->RecalculateActiveArea();
 }
 
 Ref<EggBox> ItemManager::GetEggBox(const std::string& animalKey) const {
@@ -115,7 +115,7 @@ void ItemManager::SelectOnly(const char* itemTag, bool selected, bool open) {
 }
 
 void ItemManager::SelectWithinReach(bool open) {
-  const auto& house = *HouseController::Instance;
+  const auto& house = *HouseAreas::Instance;
   const auto boxes = activeHatchableBoxList;
   for (auto& box : boxes) {
     const auto place = box->transform->position();
@@ -191,7 +191,7 @@ void ItemManager::SpawnSavedStickerBoxes() {
       continue;
     }
     for (auto& sticker : stickerList)
-      if (sticker->id == *id) saved.push_back({sticker, {x, HouseController::GetFloorYFromZStatic(z), z}});
+      if (sticker->id == *id) saved.push_back({sticker, {x, HouseFloor::GetFloorYFromZStatic(z), z}});
   }
   for (auto& [sticker, place] : saved) SpawnStickerBox(sticker, place);
 }

@@ -6,7 +6,8 @@
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
 #include "game/house/CurrencyManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/ItemBox.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
@@ -40,7 +41,7 @@ void ItemPurchasePopUp::onDisabled() {
 // ---- Opening and closing
 
 void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBox> eggBox, const std::string& stKey, Answer answer) {
-  if (HouseController::Instance && HouseController::Instance->isNibbetBeingDragged) return;
+  if (HouseCreatures::Instance && HouseCreatures::Instance->isNibbetBeingDragged) return;
   if (isOpen() || isMoving())
     return Shrink([this, position, itemBox, eggBox, stKey, answer = std::move(answer)] { Open(position, itemBox, eggBox, stKey, answer); });
   currentItemBox = itemBox;
@@ -133,7 +134,7 @@ void ItemPurchasePopUp::OnClickMinigameWindowButton() {
 
 // Another handler may have spent it already, so the amount is asked for.
 void ItemPurchasePopUp::OnCurrencyUpdated(const std::string& currency, int) {
-  if (!isOpen() || currency != HouseController::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0) return;
+  if (!isOpen() || currency != HouseCollectables::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0) return;
   Close();
   if (currentItemBox)
     currentItemBox->OnClickEnd(glm::vec3(0));

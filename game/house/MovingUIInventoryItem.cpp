@@ -25,6 +25,10 @@ bool MovingUIInventoryItem::AreClonesActive() const {
 
 void MovingUIInventoryItem::PopulateSlotAuto(Ref<MovingUIInventoryItemSlot> slot, std::function<void(bool)> OnComplete) {
   constexpr float kFlightTime = 0.3f;
+  if (!slot->Accepts(data)) {
+    if (OnComplete) OnComplete(false);
+    return;
+  }
   if (!duplicateDragging) {
     originalParent = transform->parent();
     startingDragPos = transform->position();

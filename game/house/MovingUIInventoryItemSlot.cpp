@@ -54,7 +54,7 @@ bool MovingUIInventoryItemSlot::AutoPopulateSlot(std::function<void(bool)> OnCom
   for (auto& entry : findAll<MovingUIInventoryItem>()) {
     const auto item = entry->ItemData();
     const bool fits = item && data ? item->Equals(*data) : item == data;
-    if (!fits || isPopulated || entry->IsSpent()) continue;
+    if (!fits || !Accepts(item) || entry->IsSpent()) continue;
     populatingUIWindowGeneric = entry;
     entry->startingDragPos = entry->transform->position();
     entry->PopulateSlot(this, kFlightTime, true, [self = Ref<MovingUIInventoryItemSlot>(this), entry, OnComplete](Window::OnPopulateState state) {

@@ -58,7 +58,8 @@ bool MovingUISlotGeneric<T>::AutoPopulateSlot(std::function<void(bool)> OnComple
   isBeingPopulated = true;
   for (auto& window : findAll<Window>()) {
     const auto item = window->GetData();
-    if (item && data ? !item->Equals(*data) : item != data) continue;
+    const bool fits = item && data ? item->Equals(*data) : item == data;
+    if (!fits || !Accepts(item)) continue;
     populatingUIWindowGeneric = window;
     window->startingDragPos = window->transform->position();
     window->PopulateSlot(this, kFlightTime, true, [self = Ref<MovingUISlotGeneric>(this), OnComplete](typename Window::OnPopulateState state) {

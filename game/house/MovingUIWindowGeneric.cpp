@@ -161,7 +161,10 @@ void MovingUIWindowGeneric<T>::PopulateSlot(Ref<Slot> slot, float speed, bool au
     if (OnComplete) OnComplete(state);
   };
   if (!isMovable || isDragging) return report(OnPopulateState::Stopped);
-  if (!slot->Accepts(data)) return ReturnToOrigin(dragRectTransform, [report] { report(OnPopulateState::NotPopulated); });
+  if (!slot->Accepts(data)) {
+    const bool isAtHome = duplicateDragging && !clone;
+    return ReturnToOrigin(isAtHome ? Ref<UiRect>() : dragRectTransform, [report] { report(OnPopulateState::NotPopulated); });
+  }
   if (returnToOrigin) {
     const auto dragged = std::exchange(dragRectTransform, {});
     ReturnToOrigin(dragged, [report] { report(OnPopulateState::Populated); });

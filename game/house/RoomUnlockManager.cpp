@@ -1,7 +1,7 @@
 #include "game/house/RoomUnlockManager.h"
 
 #include "framework/Lists.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
@@ -35,13 +35,13 @@ void RoomUnlockManager::Init() {
     const auto& story = room->activeAfterStorytime.name;
     if (story != StoryTimeManagerData::START && !Contains(finished, story)) continue;
     EnableRoom(key, room);
-    HouseController::Instance->SetRoomActive(key);
+    HouseAreas::Instance->SetRoomActive(key);
   }
   OnRoomUnlockManagerLoaded();
 }
 
 void RoomUnlockManager::EnableRoom(const std::string& key, Ref<RoomUnlockAsset>) {
-  HouseController::Instance->EnableRoom(key);
+  HouseAreas::Instance->EnableRoom(key);
   ++RoomCount;
 }
 
@@ -53,7 +53,7 @@ void RoomUnlockManager::CheckForSceneUnlockDuringStorytime(const std::string& st
 void RoomUnlockManager::CheckForSceneUnlockAfterStorytime(const std::string& storyTime) {
   for (auto& [key, room, guid] : Rooms()) {
     if (room->activeAfterStorytime.name != storyTime) continue;
-    HouseController::Instance->SetRoomActive(key);
+    HouseAreas::Instance->SetRoomActive(key);
     OnRoomUnlock(key);
   }
 }

@@ -1,25 +1,33 @@
 #include "game/minigames/MinigameTypes.h"
 
-#include "game/minigames/DoorLoadMinigame.h"
-#include "game/minigames/JumperDropEventSO.h"
+#include "game/minigames/FlyingIcons.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
+#include "game/minigames/SpinningWheel.h"
+#include "game/minigames/jumper/JumperTypes.h"
 
 namespace nibbets {
+namespace {
+
+const std::vector<std::pair<std::string, Minigame>> kNames{{"PetsRacing", Minigame::PetsRacing}, {"Drawing", Minigame::Drawing},
+                                                           {"HatDecoration", Minigame::HatDecoration}, {"Golf", Minigame::Golf},
+                                                           {"Jumper", Minigame::Jumper}, {"Constructor", Minigame::Constructor}};
+
+}  // namespace
+
+std::string NameOf(Minigame minigame) { return kNames.at(static_cast<std::size_t>(minigame)).first; }
 
 void registerMinigames() {
   Types::add<MinigameManager>("MinigameManager");
+  Types::add<FlyingIcons>("FlyingIcons");
+  Types::add<SpinningWheel>("SpinningWheel");
+  Types::add<SpinningWheelPart>("SpinningWheelPart");
   Types::add<MinigamePanelUI>("MinigamePanelUI");
   Types::add<MinigamePopUpUI>("MinigamePopUpUI");
-  Types::add<DoorLoadMinigame>("DoorLoadMinigame");
-  Types::add<JumperDropEventSO>("JumperDropEventSO");
-  Types::enumeration<Minigame>("Minigame", {{"PetsRacing", Minigame::PetsRacing},
-                                            {"Drawing", Minigame::Drawing},
-                                            {"HatDecoration", Minigame::HatDecoration},
-                                            {"Golf", Minigame::Golf},
-                                            {"Jumper", Minigame::Jumper},
-                                            {"Constructor", Minigame::Constructor}});
+  Types::add<MinigameUnlockScriptableObject>("MinigameUnlockScriptableObject");
+  Types::enumeration<Minigame>("Minigame", kNames);
+  JumperV3::registerJumper();
 }
 
 }  // namespace nibbets

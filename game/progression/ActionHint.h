@@ -23,6 +23,7 @@ class ActionHint : public PressableHint {
   void HideHint(const std::function<void()>& onComplete = {});
   // False once one of the things that it shows has gone.
   bool HasTarget() const { return startTransform && (endTransform || !endTransform.id()); }
+  bool StartsAt(const Ref<Transform>& thing) const { return startTransform == thing; }
   MoveState GetMoveState() const { return currentMoveState; }
 
   void Hide() override;

@@ -6,7 +6,8 @@
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
 #include "game/furniture/NurseryBed.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
 #include "game/progression/EggSkipUI.h"
 #include "game/progression/HatchingUI.h"
 #include "game/progression/TutorialManager.h"
@@ -41,7 +42,6 @@ void Egg::describe(Type<Egg>& type) {
 void Egg::Init(const std::string& key) {
   BabyAnimal::Init(key);
   if (!timer) timer = object->getInChildren<AnimalTimer>(Inactive::Include);
-  if (!eggSkipUI && UIManager::Instance) eggSkipUI = UIManager::Instance->GetEggSkipWindow();
   PlayIdleAnim();
   const auto wait = AnimalManager::Instance->animalParameters.GetEggTimerTime(key);
   if (wait == 0s) return BecomeReady();
@@ -64,7 +64,7 @@ void Egg::onDestroyed() {
 
 // It leans the way where there is room: up over the bed, down below a basket.
 void Egg::PlaceBubble() {
-  const auto bed = HouseController::Instance ? HouseController::Instance->nurseryBed : Ref<NurseryBed>();
+  const auto bed = HouseCreatures::Instance ? HouseCreatures::Instance->nurseryBed : Ref<NurseryBed>();
   if (!bed || !timer) return;
   if (const auto* place = bed->GetBedSlotByAnimal(animalKey)) {
     if (place->ID >= 0) timer->SetBubblePosition(static_cast<AnimalTimer::BubblePosition>(place->ID));
@@ -92,13 +92,19 @@ void Egg::SkipTimer(Timer::TimeSpan span) {
 
 void Egg::BecomeReady() {
   canCrack = timerComplete = true;
-  if (const auto& view = HatchingUI::Instance; !view || !(view->isOpen() || view->isMoving())) StartReadyLoop();
+  StartReadyLoop();
   SetHideTimer();
   if (eggSkipUI && eggSkipUI->activeEgg == Ref<Egg>(this)) eggSkipUI->Close();
   TutorialManager::Tell(&TutorialManager::ShowFirstEggHatchHint, Ref<Transform>(transform));
 }
 
+// While something is being hatched nothing else stirs; afterwards it begins by itself.
+void Egg::onFrame() {
+  if (timerComplete && !entry) StartReadyLoop();
+}
+
 void Egg::StartReadyLoop() {
+  if (const auto& view = HatchingUI::Instance; view && (view->isOpen() || view->isMoving())) return;
   EndReadyLoop();
   readyToHatchLoopSoundObject = SoundManager::PlayRandom(Ref<Transform>(transform), readyToHatchSounds);
   entry = spineAnimationsController->SetAnimation(eggIdle03.animation, kTrack, true);
@@ -132,7 +138,7 @@ void Egg::OnClickEnd(glm::vec3) {
 void Egg::OfferSkip() {
   SoundManager::Play(&clickSound);
   if (timer->animating() || !AdServices::RewardedAdsEnabled()) return;
-  if (!eggSkipUI) eggSkipUI = UIManager::Instance->GetEggSkipWindow();
+  if (!eggSkipUI) eggSkipUI = find<EggSkipUI>(Inactive::Include);
   if (!eggSkipUI) return;
   eggSkipUI->Init(Ref<Egg>(this));
   eggSkipUI->Open();
@@ -178,7 +184,7 @@ void Egg::Hatch() {
   skinController.reset();
   auto& tutorial = *TutorialManager::Instance;
   if (tutorial.tutorialStage <= TutorialManager::None) {
-    HouseController::Instance->RecalculateActiveArea();
+    HouseAreas::Instance->RecalculateActiveArea();
     tutorial.SetCompletedTutorialStage(TutorialManager::HatchFirstEgg);
   }
   tutorial.HideFirstEggHatchHint();

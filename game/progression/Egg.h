@@ -63,6 +63,7 @@ class Egg : public BabyAnimal, public IClickable {
   int GetPriority() override { return 50; }
 
   void onStarted() override;
+  void onFrame() override;
   void onDestroyed() override;
   static void describe(Type<Egg>& type);
 

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
+#include "game/backbone/RewardedAd.h"
 #include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/progression/Egg.h"
-#include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
 namespace {
@@ -67,13 +65,9 @@ void EggSkipUI::PlayUIClickSound() { SoundManager::Play(&uiClickSound); }
 
 void EggSkipUI::OnClickWatchAd() {
   PlayUIClickSound();
-  const bool shown = AdServices::ShowAd(AdLocation::KEYWORD_PURCHASE_TIME_LIMIT, [self = Ref<EggSkipUI>(this)](bool success) {
-    TouchControls::Instance->EnableTouches(true);
+  RewardedAd::Watch(AdLocation::KEYWORD_PURCHASE_TIME_LIMIT, "speed_up_egg", [self = Ref<EggSkipUI>(this)](bool success) {
     if (self) self->OnAdFinished(success);
   });
-  if (!shown) return;
-  AnalyticsWrapper::Firebase_TrackAdLocationEvent("speed_up_egg");
-  TouchControls::Instance->EnableTouches(false);
 }
 
 void EggSkipUI::OnAdFinished(bool success) {

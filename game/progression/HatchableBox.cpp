@@ -2,13 +2,13 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "game/backbone/CanvasReferences.h"
-#include "game/backbone/HouseUI.h"
+#include "game/backbone/JumperDropTracker.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseController.h"
+#include "game/house/HouseUI.h"
 #include "game/house/ItemManager.h"
-#include "game/minigames/JumperDropTracker.h"
 #include "game/progression/HatchingUI.h"
 #include "game/progression/HintManager.h"
 #include "game/progression/TutorialManager.h"
@@ -107,7 +107,7 @@ void HatchableBox::OnClickEnd(glm::vec3) {
   const bool storyIsOn = stories && (stories->isStoryTimePlaying || stories->isStoryTimeStarting);
   if (!finger.IsTap(maxDrag) || !(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || storyIsOn) return;
   if (view && (view->isOpen() || view->isMoving())) return;
-  if (CurrencyManager::Instance->GetCurrencyAmount(HouseController::Instance->rewardCurrency.name) >= 1)
+  if (CurrencyManager::Instance->GetCurrencyAmount(HouseCollectables::Instance->rewardCurrency.name) >= 1)
     PayAndOpen();
   else if (TutorialManager::Instance->tutorialStage >= TutorialManager::CollectableRewardCompleted)
     OpenPurchasePopUp();

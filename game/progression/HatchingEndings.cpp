@@ -61,8 +61,8 @@ void HatchingUI::Give() {
 void HatchingUI::OnEggHatch() {
   canClick = false;
   gift = Gift::OnItsWay;
-  const auto baby = HouseController::Instance->GetAnimalObject(animalKey);
-  if (HouseController::IsFirstTimePlaying()) SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+  const auto baby = HouseCreatures::Instance->GetAnimalObject(animalKey);
+  if (HouseCreatures::IsFirstTimePlaying()) SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
   SoundManager::Play(&eggHatchFinalSound);
   baby ? void(start(ShowBaby(baby))) : Give();
 }
@@ -149,7 +149,7 @@ Routine HatchingUI::ShowEgg() {
   AnimalManager::Instance->UnlockAnimal(animalKey, AnimalManager::Egg);
   if (IsRabbit(animalKey)) AnimalManager::Instance->UnlockAnimal(kSecondRabbit, AnimalManager::Egg);
   eventKey = animalKey;
-  if (const auto newEgg = HouseController::Instance->GetAnimalObject(animalKey)) {
+  if (const auto newEgg = HouseCreatures::Instance->GetAnimalObject(animalKey)) {
     posForPlaceParticle = newEgg->transform->position();
     if (const auto view = CameraController::Instance->GetActiveCam()) view->transform->setPosition(*posForPlaceParticle);
   }

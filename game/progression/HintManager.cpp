@@ -6,12 +6,12 @@
 #include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
 #include "game/backbone/CanvasSafeArea.h"
-#include "game/backbone/HouseUI.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseController.h"
+#include "game/house/HouseUI.h"
 #include "game/house/ItemManager.h"
 #include "game/house/ItemPurchasePopUp.h"
 #include "game/house/RoomUnlockManager.h"
@@ -54,12 +54,12 @@ void HintManager::StoriesLoaded() {
 // A new player first has to pick up what the first egg brought.
 void HintManager::HouseLoaded() {
   HouseController::OnHouseControllerLoad.remove(this, &HintManager::HouseLoaded);
-  if (!HouseController::IsFirstTimePlaying()) return SetUp();
-  HouseController::OnIntroCurrencyPickedUp.add(this, &HintManager::IntroCurrencyPickedUp);
+  if (!HouseCreatures::IsFirstTimePlaying()) return SetUp();
+  HouseCollectables::OnIntroCurrencyPickedUp.add(this, &HintManager::IntroCurrencyPickedUp);
 }
 
 void HintManager::IntroCurrencyPickedUp() {
-  HouseController::OnIntroCurrencyPickedUp.remove(this, &HintManager::IntroCurrencyPickedUp);
+  HouseCollectables::OnIntroCurrencyPickedUp.remove(this, &HintManager::IntroCurrencyPickedUp);
   after(1, [this] { SetUp(); });
 }
 
@@ -67,12 +67,11 @@ void HintManager::SetUp() {
   ShowAllHints();
   StoryTimeManager::Keys shown, notShown;
   StoryTimeManager::Instance->GetShownAndNotShownStoryTimes(shown, notShown);
-  int created = 0;
-  for (auto& key : shown) created += CreateStoryHint(key);
+  for (auto& key : shown) CreateStoryHint(key);
   for (auto& key : notShown)
-    if (created < MostNewHints()) created += CreateStoryHint(key);
+    if (HasRoomForStory()) CreateStoryHint(key);
 
-  StoryTimeManager::OnStoryTimeUnlocked.add(this, &HintManager::OnStoryTimeUnlocked);
+  StoryTimeManager::OnStoryTimeUnlocked.add(this, &HintManager::TopUpStoryHints);
   StoryTimeManager::OnStoryTimeLocked.add(this, &HintManager::OnStoryTimeLocked);
   CameraController::OnCameraUpdate.add(this, &HintManager::UpdateMarkerPositions);
   OnHintManagerLoad();
@@ -110,10 +109,11 @@ void HintManager::RemoveHint(Ref<PressableHint> hint) {
   const auto found = std::find_if(activeHints.begin(), activeHints.end(), [&](auto& entry) { return entry.hint == hint; });
   if (!hint.id() || found == activeHints.end()) return;
   const auto marker = found->marker;
+  const bool offeredStory = static_cast<bool>(hint.as<StorytimeHint>());
   activeHints.erase(found);
   if (marker) destroy(marker);
   if (hint) destroy(Ref<SceneObject>(hint->object));
-  TopUpStoryHints();
+  if (offeredStory) TopUpStoryHints();
 }
 
 Ref<SceneObject> HintManager::MakeMarker(Ref<SceneObject> prefab, const std::string& name, glm::vec3 scrollToPos) const {
@@ -170,13 +170,18 @@ Ref<StorytimeHint> HintManager::GetStoryHint(const std::string& stKey) const {
   return {};
 }
 
-// How many were made: none when the story has its hint already.
-int HintManager::CreateStoryHint(const std::string& stKey) {
+bool HintManager::HasRoomForStory() const {
+  const auto offered = std::count_if(activeHints.begin(), activeHints.end(), [](auto& entry) { return static_cast<bool>(entry.hint.template as<StorytimeHint>()); });
+  return offered < MostNewHints();
+}
+
+// False when the story has its hint already.
+bool HintManager::CreateStoryHint(const std::string& stKey) {
   const auto& stories = StoryTimeManager::Instance;
   const auto story = stories->manager->GetStoryTime(stKey);
   const bool isFirst = TutorialManager::Instance && TutorialManager::Instance->TutorialStoryTime(stKey);
   const auto& prefab = isFirst ? tutorialHintPrefab : storyTimeHintPrefab;
-  if (GetStoryHint(stKey) || !story || !prefab) return 0;
+  if (GetStoryHint(stKey) || !story || !prefab) return false;
   stories->StoryTimeGotShown(stKey);
 
   const auto made = instantiate(prefab, story->hintPos, kUpright, transform);
@@ -185,12 +190,7 @@ int HintManager::CreateStoryHint(const std::string& stKey) {
   hint->StKey = stKey;
   AddHintToList(MakeMarker(hintMarkerPrefab, stKey, story->hintPos), hint);
   hint->Init([this, stKey](const PressableHint::Completed& completed) { OnStoryHintPressed(stKey, completed); }, kStoryHintTimeOut, stKey);
-  return 1;
-}
-
-void HintManager::OnStoryTimeUnlocked() {
-  const auto offered = std::count_if(activeHints.begin(), activeHints.end(), [](auto& entry) { return static_cast<bool>(entry.hint.template as<StorytimeHint>()); });
-  if (offered < MostNewHints()) TopUpStoryHints();
+  return true;
 }
 
 void HintManager::OnStoryTimeLocked(const std::string& stKey) {
@@ -200,18 +200,20 @@ void HintManager::OnStoryTimeLocked(const std::string& stKey) {
   RemoveHint(hint);
 }
 
+// Those come back that were offered before; without one, a new one is offered.
 void HintManager::TopUpStoryHints() {
-  if (!StoryTimeManager::Instance) return;
+  if (!StoryTimeManager::Instance || !HasRoomForStory()) return;
   StoryTimeManager::Keys shown, notShown;
   StoryTimeManager::Instance->GetShownAndNotShownStoryTimes(shown, notShown);
-  int created = 0;
-  for (auto& key : shown) created += CreateStoryHint(key);
-  if (created == 0 && !notShown.empty()) CreateStoryHint(notShown.front());
+  bool cameBack = false;
+  for (auto& key : shown)
+    if (HasRoomForStory()) cameBack |= CreateStoryHint(key);
+  if (!cameBack && !notShown.empty()) CreateStoryHint(notShown.front());
 }
 
 void HintManager::OnStoryHintPressed(const std::string& stKey, const PressableHint::Completed& completed) {
   const auto story = StoryTimeManager::Instance->manager->GetStoryTime(stKey);
-  if (CurrencyManager::Instance->GetCurrencyAmount(HouseController::Instance->rewardCurrency.name) >= 1) {
+  if (CurrencyManager::Instance->GetCurrencyAmount(HouseCollectables::Instance->rewardCurrency.name) >= 1) {
     OpenStoryInstantly(stKey, story);
     return completed(true);
   }
@@ -237,7 +239,7 @@ void HintManager::OpenStoryInstantly(const std::string& stKey, Ref<StoryTimeScri
   if (hint) hint->DisableCollider();
   const auto& ui = HouseUI::Instance;
   ui->VisualItemMove(
-      HouseController::Instance->rewardCurrency.Icon(), ui->GetCurrencyPos()->transform->position(),
+      HouseCollectables::Instance->rewardCurrency.Icon(), ui->GetCurrencyPos()->transform->position(),
       hint ? hint->GetStarPosition()->position() : story->hintPos, glm::vec3(1), [this, stKey, story] { UnlockStory(stKey, story); },
       [this] { SoundManager::Play(&starGoesIntoLockSound); });
 }
@@ -267,7 +269,7 @@ void HintManager::PayForStory(const std::string& stKey, Ref<StoryTimeScriptableO
     auto drawings = items->GetAllFreeCraftedItems(ItemType::Drawing, TemplateType::Picture);
     stories.AddDrawing(drawings.empty() ? items->CreateDefaultDrawing() : Random::choice(drawings)->itemID);
   }
-  const auto& key = HouseController::Instance->rewardCurrency.name;
+  const auto& key = HouseCollectables::Instance->rewardCurrency.name;
   CurrencyManager::Instance->ChangeCurrency(key, -1, false);
   CurrencyManager::Instance->SetLostCurrencyString(key + ";");
   ReceiveInterfaceHits(true);

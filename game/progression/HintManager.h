@@ -52,9 +52,9 @@ class HintManager : public Component {
   Ref<SceneObject> MakeMarker(Ref<SceneObject> prefab, const std::string& name, glm::vec3 scrollToPos) const;
 
   int MostNewHints() const;
-  int CreateStoryHint(const std::string& stKey);
+  bool HasRoomForStory() const;
+  bool CreateStoryHint(const std::string& stKey);
   void OnStoryHintPressed(const std::string& stKey, const PressableHint::Completed& completed);
-  void OnStoryTimeUnlocked();
   void OnStoryTimeLocked(const std::string& stKey);
   void TopUpStoryHints();
 

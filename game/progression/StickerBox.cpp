@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/motion/TweenMaker.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/HatchingUI.h"
 
@@ -18,7 +18,7 @@ void StickerBox::onCreated() {
 void StickerBox::Init(Ref<StickerParameterSO> newSticker, glm::vec3 position) {
   sticker = newSticker;
   const float depth = std::clamp(position.z, kFront, kBack);
-  transform->setPosition({position.x, HouseController::GetFloorYFromZStatic(depth), depth});
+  transform->setPosition({position.x, HouseFloor::GetFloorYFromZStatic(depth), depth});
   SetBoxState(true);
   if (buyableParticles) buyableParticles->transform->setLocalScale(0.5f);
   ItemManager::Instance->AddStickerBoxReference(this, false);
@@ -44,7 +44,7 @@ void StickerBox::onContactEnter(const Contact& contact) {
   rb->usesGravity = false;
   rb->velocity = glm::vec3(0);
   const auto place = transform->position();
-  transform->setPosition({place.x, HouseController::GetFloorYFromZStatic(place.z), place.z});
+  transform->setPosition({place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z});
 }
 
 void StickerBox::SetUnlocked() {

@@ -107,7 +107,7 @@ bool StorytimeHint::HasCraftedItems() const {
 
 void StorytimeHint::ShowBuyable(bool buyable) {
   if (!buyable) {
-    TutorialManager::Tell(&TutorialManager::HideClickStoryHint);
+    TutorialManager::Tell(&TutorialManager::HideClickStoryHintAt, Ref<Transform>(transform));
     if (buyableParticles) buyableParticles->stop();
     return;
   }

@@ -2,7 +2,7 @@
 
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseFloor.h"
 
 namespace nibbets {
 
@@ -15,7 +15,7 @@ void TutorialAIS::InitiateSequence(Ref<GrownAnimal> guide) {
 
 void TutorialAIS::WalkThere() {
   reachedDestination = false;
-  tutorialDestination.y = HouseController::GetFloorYFromZStatic(tutorialDestination.z);
+  tutorialDestination.y = HouseFloor::GetFloorYFromZStatic(tutorialDestination.z);
   animal->WalkTo(tutorialDestination, [self = Ref<TutorialAIS>(this)](bool) {
     if (self && self->animal) self->Arrive();
   }, true, true, -1);

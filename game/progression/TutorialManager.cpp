@@ -2,6 +2,7 @@
 
 #include "game/backbone/SavedDataHelper.h"
 #include "game/furniture/BabyFoodMachine.h"
+#include "game/creatures/Adult.h"
 #include "game/house/HouseController.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/ActionHintManager.h"
@@ -63,9 +64,14 @@ void TutorialManager::ShowCollectableHint(Ref<Transform> collectable) {
   if (isNew && collectablesActionHint) collectablesActionHint->Show();
 }
 
+// The hand carries the first creature to the door, once that is old enough to go in.
 void TutorialManager::ShowMinigameHint(Ref<Transform> doorTransform) {
-  const auto animal = HouseController::Instance ? HouseController::Instance->GetAnimalObject(HouseController::FirstAnimalKey) : Ref<SceneObject>();
-  if (animal) Show(minigameActionHint, {3, 0, animal->transform, {0, 0.5f, 0}, doorTransform, {0, 0.5f, 0}});
+  const auto animal = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(HouseCreatures::FirstAnimalKey) : Ref<SceneObject>();
+  if (!animal) return;
+  if (animal->get<Adult>())
+    Show(minigameActionHint, {3, 0, animal->transform, {0, 0.5f, 0}, doorTransform, {0, 0.5f, 0}});
+  else
+    Show(minigameActionHint, {3, 0, doorTransform, {0, 0.5f, 0}});
 }
 
 // The very first egg fills the picture by itself.
@@ -76,6 +82,10 @@ void TutorialManager::ShowFirstEggHatchHint(Ref<Transform> egg) {
 void TutorialManager::ShowGrowAnimalHint(Ref<Transform> animal) { Show(growAnimalActionHint, {5, 5, animal, {0, 0.3f, 0}}); }
 
 void TutorialManager::ShowClickStoryHint(Ref<Transform> storyMarker) { Show(clickStoryActionHint, {8, 5, storyMarker, {0, 0.1f, 0}}); }
+
+void TutorialManager::HideClickStoryHintAt(Ref<Transform> storyMarker) {
+  if (clickStoryActionHint && clickStoryActionHint->StartsAt(storyMarker)) HideClickStoryHint();
+}
 
 void TutorialManager::ShowStoryHint(Ref<Transform> tutorialStoryTimeHint) { Show(storyActionHint, {9, 0, tutorialStoryTimeHint, {0, 0.5f, 0}}); }
 

@@ -53,6 +53,7 @@ class TutorialManager : public Component {
   void HideClickItemHatchHint();
   void ShowClickStoryHint(Ref<Transform> storyMarker);
   void HideClickStoryHint() { Hide(clickStoryActionHint); }
+  void HideClickStoryHintAt(Ref<Transform> storyMarker);  // not one that shows another story
   void ShowStoryHint(Ref<Transform> tutorialStoryTimeHint);
   void HideStoryHint() { Hide(storyActionHint); }
 

@@ -6,7 +6,7 @@
 
 #include "framework/Lists.h"
 #include "game/house/CurrencyManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
 #include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
 #include "game/house/RoomData.h"
@@ -57,7 +57,7 @@ void StoryTimeDataConverter::ConvertAll() {
     SetIsNewFormatFlag(2);
   }
   // The rest concerns the things of the house, and waits until the player is there.
-  if (!HouseController::Instance || !ItemManager::Instance || !StickerBookPopUp::Instance) return;
+  if (!HouseAreas::Instance || !ItemManager::Instance || !StickerBookPopUp::Instance) return;
   if (GetFormatVersion() == 2) {
     progress.SetValue(48, 1);
     OpenBoxesOfOpenRooms();
@@ -104,7 +104,7 @@ void StoryTimeDataConverter::OpenBoxesOfOpenRooms() {
       room->SetUnlockEntireRoom();
 
   for (auto& box : std::vector(ItemManager::Instance->activeItemBoxList)) {
-    const auto room = box && box->item ? HouseController::Instance->GetRoomDataOfItem(box->item) : Ref<RoomData>();
+    const auto room = box && box->item ? HouseAreas::Instance->GetRoomDataOfItem(box->item) : Ref<RoomData>();
     if (!room || !room->unlockEntireRoom) continue;
     box->item->object->setActive(true);
     box->SetUnlocked();

@@ -5,6 +5,7 @@
 #include "engine/text/NumberText.h"
 #include "framework/Lists.h"
 #include "framework/SplitText.h"
+#include "game/backbone/StoryMode.h"
 #include "game/backbone/TouchControls.h"
 #include "game/creative/ItemType.h"
 #include "game/furniture/NurseryBed.h"
@@ -31,6 +32,7 @@ void StoryTimeManager::onStarted() {
 void StoryTimeManager::Initialize() {
   AnimalManager::OnAnimalManagerLoad.remove(this, &StoryTimeManager::Initialize);
   if (!Instance.claim(this)) return;
+  StoryMode::isPlaying = [] { return IsPlaying(); };
   dataContainer.emplace("Story_Played", 0, '|', true, true);
   converter.emplace(*this, *dataContainer);
   converter->ConvertAll();

@@ -5,7 +5,7 @@
 #include "framework/Lists.h"
 #include "game/backbone/TimerManager.h"
 #include "game/furniture/NurseryBed.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/ItemManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "services/ads_analytics/TraceLogging.h"
@@ -106,7 +106,7 @@ bool StoryTimeManager::EvaluateRequirementAnimalAny(const std::string&, const Re
 // A baby can only take part from a place of its own in the nursery bed.
 int StoryTimeManager::AvailableAnimals(AnimalManager::AnimalStage stage) const {
   if (stage != AnimalManager::Baby) return AnimalManager::Instance->AnimalCountOfStage(stage);
-  const auto& house = HouseController::Instance;
+  const auto& house = HouseCreatures::Instance;
   if (!house || !house->nurseryBed) return 0;
   const auto babies = AnimalManager::Instance->GetAllAnimalsOfStage(stage);
   return static_cast<int>(std::count_if(babies.begin(), babies.end(),

@@ -1,5 +1,6 @@
 #include "game/story/StoryTypes.h"
 
+#include "game/story/SoundStopType.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
@@ -17,6 +18,9 @@ void registerStories() {
                                                     {{"Currency", StoryTimePriceRequirementType::Currency},
                                                      {"CraftedItem", StoryTimePriceRequirementType::CraftedItem},
                                                      {"Ad", StoryTimePriceRequirementType::Ad}});
+  Types::enumeration<SoundStopType>("SoundStopType", {{"Instant", SoundStopType::Instant},
+                                                      {"FadeOut", SoundStopType::FadeOut},
+                                                      {"BPMStop", SoundStopType::BPMStop}});
 }
 
 }  // namespace nibbets

@@ -5,16 +5,20 @@
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
+#include "engine/input/Screen.h"
 #include "engine/java/DeviceLibraries.h"
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/testkit/PlayScript.h"
 #include "engine/testkit/TestSeed.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
 #include "game/house/HouseController.h"
 #include "game/house/RoomUnlockManager.h"
+#include "game/minigames/jumper/GameManager.h"
+#include "game/minigames/jumper/LevelGenerator.h"
 
 using namespace engine;
 
@@ -34,6 +38,46 @@ void openRoom(const PlayScript::Words& words) {
   nibbets::HouseController::Instance->EnableRoom(words[1]);
   nibbets::HouseController::Instance->SetRoomActive(words[1]);
   nibbets::RoomUnlockManager::OnRoomUnlock(words[1]);
+}
+
+// look X: at that place of the house.
+void lookAt(const PlayScript::Words& words) {
+  const auto view = findObject("Standard view");
+  if (words.size() != 2 || !view) throw std::runtime_error("a place of the house is needed");
+  const auto place = view->transform->position();
+  view->transform->setPosition({std::stof(words[1]), place.y, place.z});
+}
+
+// How many rows lead on from a cell of the tower, as far as an eye can see.
+int rowsAbove(const nibbets::JumperV3::LevelGenerator& tower, glm::ivec2 cell, int most = 4) {
+  const auto tile = tower.GetTile(cell);
+  if (most == 0 || !tile || !tile->platform() || !tile->canBeInteracted) return 0;
+  using nibbets::JumperV3::Grid;
+  return 1 + std::max(rowsAbove(tower, Grid::UpLeft(cell), most - 1), rowsAbove(tower, Grid::UpRight(cell), most - 1));
+}
+
+// climb ROWS: up the tower of the jumping game, by taps on the better side. At the top it ends.
+void climb(SteppedGame& game, const PlayScript::Words& words) {
+  using namespace nibbets::JumperV3;
+  if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many rows of the jumping game are needed");
+  auto& jumper = *GameManager::Instance;
+  Hand hand(game);
+  for (int rows = std::stoi(words[1]), tries = 0; rows > 0 && !jumper.IsGameCompleted() && tries < 10 * rows; ++tries) {
+    const auto from = jumper.player->currentTile;
+    const auto& tower = *jumper.levelGenerator;
+    const bool goesLeft = from && rowsAbove(tower, Grid::UpLeft(from->gridPos)) > rowsAbove(tower, Grid::UpRight(from->gridPos));
+    hand.tap({Screen::width() * (goesLeft ? 0.35f : 0.65f), Screen::height() * 0.5f});
+    game.run(1.1);
+    if (jumper.player->currentTile && (!from || jumper.player->currentTile->Row() > from->Row())) --rows;
+  }
+}
+
+// movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
+void showMovement(const PlayScript::Words& words) {
+  const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
+  const auto skeleton = creature ? creature->get<SkeletonRenderer>() : Ref<SkeletonRenderer>();
+  if (!skeleton) throw std::runtime_error("a creature and a movement are needed");
+  skeleton->state()->set(words.size() > 3 ? std::atoi(words[3].c_str()) : 0, words[2], true);
 }
 
 }  // namespace
@@ -64,6 +108,9 @@ int main(int count, char** arguments) {
     PlayScript play(game, nibbets::startGame, folder);
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
+    play.orders["look"] = lookAt;
+    play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
+    play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());

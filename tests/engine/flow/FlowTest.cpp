@@ -42,28 +42,43 @@ class LaterUnit : public FlowUnit {
   }
 };
 
+class GatherUnit : public FlowUnit {
+ public:
+  void define() override {
+    auto things = valueInput<std::vector<Ref<SceneObject>>>("Things");
+    auto place = valueInput<glm::vec3>("Place", glm::vec3(0));
+    controlInput("In", [=](Flow& flow) -> const ControlOutput* {
+      for (auto& thing : things(flow)) told->push_back(thing->name);
+      told->push_back(std::to_string(static_cast<int>(place(flow).z)));
+      return nullptr;
+    });
+  }
+  static void describe(Type<GatherUnit>& type) { type.base<FlowUnit>().attribute("unit", {{"title", "Gather"}, {"category", "Test"}}); }
+};
+
 class FlowTest : public GameTest {
  protected:
   FlowTest() {
     Types::add<SayUnit>("SayUnit");
     Types::add<LaterUnit>("LaterUnit");
+    Types::add<GatherUnit>("GatherUnit");
     told = &notes;
     LaterUnit::waiting.clear();
   }
-  Ref<FlowMachine> machine(const std::string& nodes) {
+  Ref<FlowMachine> machine(const std::string& nodes, std::vector<FlowVariable> variables = {}) {
     auto object = SceneObject::create("story");
     object->setActive(false);
     auto machine = object->add<FlowMachine>();
     machine->inlineGraph = Json::parse(nodes, true);
+    machine->variables = std::move(variables);
     object->setActive(true);
     return machine;
   }
 };
 
-TEST_F(FlowTest, StartsAfterTheActivatingCallAndRunsSequencesInOrder) {
+TEST_F(FlowTest, StartsAfterTheActivatingCallAndRunsAllConnectionsInOrder) {
   machine(R"({
-    "start": {"unit": "Start", "out": {"Out": "both"}},
-    "both": {"unit": "Sequence", "count": 2, "out": {"0": "one", "1": "two"}},
+    "start": {"unit": "Start", "out": {"Out": ["one", "two"]}},
     "one": {"unit": "Say", "in": {"Text": "one", "Times": 2}, "out": {"Out": "more"}},
     "more": {"unit": "Say", "in": {"Text": "word.Value"}},
     "word": {"unit": "Constant", "value": "more"},
@@ -74,17 +89,16 @@ TEST_F(FlowTest, StartsAfterTheActivatingCallAndRunsSequencesInOrder) {
 }
 
 TEST_F(FlowTest, ValuesLiveInTheirFlowAndVariablesLonger) {
-  auto story = machine(R"({
+  machine(R"({
     "start": {"unit": "Start", "out": {"Out": "later"}},
     "later": {"unit": "LaterUnit", "out": {"OnComplete": "place"}},
-    "place": {"unit": "Branch", "in": {"Condition": "flag.Value"}, "out": {"True": "yes", "False": "no"}},
-    "flag": {"unit": "Get Variable", "name": "open"},
+    "place": {"unit": "Branch", "in": {"Condition": "$open"}, "out": {"True": "yes", "False": "no"}},
     "yes": {"unit": "Say", "in": {"Text": "yes"}, "out": {"Out": "close"}},
     "close": {"unit": "Set Variable", "name": "open", "in": {"Value": false}},
     "no": {"unit": "Say", "in": {"Text": "no"}, "out": {"Out": "where"}},
     "position": {"unit": "Get Transform", "in": {"Object": "later.Made"}},
-    "where": {"unit": "Set Variable", "name": "place", "in": {"Value": "position.Position"}}})");
-  story->variables.push_back({"open", "bool", true, {}});
+    "where": {"unit": "Set Variable", "name": "place", "in": {"Value": "position.Position"}}})",
+          {{"open", true}});
   frame();
   auto* unit = LaterUnit::waiting.at(0);
   FlowMachine::run(unit->graph, unit->done);
@@ -93,6 +107,18 @@ TEST_F(FlowTest, ValuesLiveInTheirFlowAndVariablesLonger) {
   expectError("empty reference");
   FlowMachine::run(unit->graph, unit->done);
   EXPECT_EQ(takeNotes(), Notes{"no"});
+}
+
+// Actors stand in variables, alone and in lists; where a place is wanted, they stand for theirs.
+TEST_F(FlowTest, VariablesAreValuesWhereverOneIsWanted) {
+  const auto moon = SceneObject::create("moon"), star = SceneObject::create("star");
+  star->transform->setPosition({1, 2, 3});
+  machine(R"({
+    "start": {"unit": "Start", "out": {"Out": "gather"}},
+    "gather": {"unit": "Gather", "in": {"Things": ["$moon", "$star", "moon"], "Place": "$star"}}})",
+          {{"moon", moon}, {"star", star}});
+  frame();
+  EXPECT_EQ(notes, (Notes{"moon", "star", "moon", "3"}));
 }
 
 TEST_F(FlowTest, NothingRunsOnceTheGraphHasGone) {
@@ -116,14 +142,30 @@ TEST_F(FlowTest, CustomEventsRunAllTheirNodes) {
   EXPECT_EQ(notes, (Notes{"one", "two"}));
 }
 
-TEST_F(FlowTest, FaultsAreToldWithTheirNode) {
-  for (auto* part : {"no unit \"Fly\"", "no control output \"Up\"", "unknown node \"nowhere\"", "no value input \"Loud\"",
-                     "\"Times\" cannot take", "nothing is connected to \"Text\""})
-    expectError(part);
-  machine(R"({
-    "start": {"unit": "Start", "out": {"Out": "say", "Up": "say"}},
-    "fly": {"unit": "Fly"},
-    "vector": {"unit": "Make Vector"},
-    "say": {"unit": "Say", "in": {"Loud": true, "Times": "vector.Vector"}, "out": {"Out": "nowhere"}}})");
-  frame();
+// Each in a line of its own, before the graph does anything.
+TEST_F(FlowTest, WhatIsWrongInAGraphIsToldWhileItIsLoaded) {
+  const std::pair<const char*, const char*> faults[] = {
+      {R"("unit": "Fly")", "there is no unit \"Fly\""},
+      {R"("unit": "Say", "in": {"Text": "x"}, "out": {"Up": "bad"})", "has no control output \"Up\""},
+      {R"("unit": "Say", "in": {"Text": "x"}, "out": {"Out": ["bad", "nowhere"]})", "leads to the unknown node \"nowhere\""},
+      {R"("unit": "Say", "in": {"Text": "x"}, "out": {"Out": "bad.Stop"})", "which has no such control input"},
+      {R"("unit": "Say", "in": {"Text": "x", "Loud": true})", "has no value input \"Loud\""},
+      {R"("unit": "Say")", "nothing is connected to \"Text\""},
+      {R"("unit": "Say", "in": {"Text": 3})", "\"Text\" cannot be 3"},
+      {R"("unit": "Say", "in": {"Text": "x", "Times": "number.Value"})", "\"Times\" cannot be \"number.Value\""},
+      {R"("unit": "Say", "in": {"Text": "x", "Times": "vector.Vector"})", "\"Times\" cannot take what"},
+      {R"("unit": "Say", "in": {"Text": "x", "Times": "$moon"})", "\"Times\" cannot be \"$moon\""},
+      {R"("unit": "Say", "in": {"Text": "$sun"})", "unknown variable \"sun\""},
+      {R"("unit": "Say", "in": {"Text": "vector.Size"})", "which is no value output"},
+      {R"("unit": "Say", "in": {"Text": "x"}, "name": "y")", "has no field \"name\""},
+      {R"("unit": "Gather", "in": {"Things": ["$moon", "sun"]})", "nothing fitting is called \"sun\""},
+      {R"("unit": "Gather", "in": {"Things": [], "Place": "nowhere"})", "\"Place\" cannot be \"nowhere\""}};
+  const auto moon = SceneObject::create("moon");
+  for (auto& [node, complaint] : faults) {
+    expectError("node \"bad\": ");
+    expectError(complaint);
+    machine(std::string("{\"vector\": {\"unit\": \"Make Vector\"}, \"number\": {\"unit\": \"Constant\", \"value\": \"one\"}, \"bad\": {") + node + "}}",
+            {{"moon", moon}});
+    EXPECT_EQ(logged(LogType::Error, complaint), 1) << node;
+  }
 }

@@ -224,6 +224,22 @@ TEST_F(PhysicsTest, WhatIsThrownUpLandsOnlyWhenItComesDown) {
   }
 }
 
+TEST_F(PhysicsTest, TheFlatWorldHasNoDepth) {
+  const auto gate = box("gate", {5, 0}, {1, 4}, 5);
+  gate->setTrigger(true);
+  const auto traveller = box("traveller", {0, 0});
+  body(traveller, BodyKind::Kinematic)->velocity = {5, 0};
+  box("floor", {0, -9}, {20, 2}, 5);
+  const auto ball = thing<CircleCollider2D>("ball", {0, -6, 0});
+  ball->setBounciness(0.5f);
+  body(ball);
+  step(100);
+  EXPECT_EQ(count("gate: trigger enter traveller"), 1);
+  EXPECT_EQ(count("traveller: trigger exit gate"), 1);
+  EXPECT_LE(count("ball: contact enter floor"), 5) << "once a bounce";
+  EXPECT_GE(count("ball: contact stay floor"), 10);
+}
+
 TEST_F(PhysicsTest, SwitchedOnAgainItTouchesAnew) {
   const auto a = box("a", {0, 0}), b = box("b", {0.5f, 0});
   body(a, BodyKind::Kinematic);
@@ -361,6 +377,19 @@ TEST_F(PhysicsTest, SmallFastBodiesStopAtThinWalls) {
   step(10);
   EXPECT_LT(ball->transform->position().x, 5);
   EXPECT_EQ(count("ball: contact enter wall"), 1);
+}
+
+TEST_F(PhysicsTest, OnlyWhatIsFastHitsThinThingsThatCanMoveThemselves) {
+  for (bool fast : {false, true}) {
+    const auto pane = body(box("pane", {5, 0}, {0.05f, 4}));
+    const auto shot = body(box("shot", {0, 0}, {0.2f, 0.2f}));
+    for (auto& thing : {pane, shot}) thing->gravityScale = 0;
+    shot->setFast(fast);
+    shot->velocity = {90, 0};
+    step(10);
+    EXPECT_EQ(shot->transform->position().x < pane->transform->position().x, fast);
+    for (auto& thing : {pane, shot}) destroyNow(Ref<SceneObject>(thing->object));
+  }
 }
 
 TEST_F(PhysicsTest, MovePositionArrivesAndLeavesNoSpeed) {

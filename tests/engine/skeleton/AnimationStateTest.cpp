@@ -258,6 +258,43 @@ TEST_F(SkeletonTest, PartsOfBothSidesAreWrittenOnceAndPupilsFollowTheirTarget) {
   EXPECT_NEAR(face->bonePosition(face->data->bone("eyeRight")).x, 0.9f, 0.01f);
 }
 
+TEST_F(SkeletonTest, ABoneLikeAnotherDoesTheSameUnlessTheAnimationSaysMore) {
+  Content::put("skeletons/bird.skeleton", R"({
+    "bones": {"root": {}, "neck": {"at": [0, 1]}, "armBoth": {"parent": "neck", "at": [-1, 2], "turn": 10}, "wingBoth": {"like": "armBoth"}},
+    "slots": ["armBoth", {"name": "wingBoth", "shows": "folded"}],
+    "animations": {
+      "wave": {"keys": {"armBoth.turn": "0:0/ 1:30", "armRight.move": "0:0,0/ 1:0,1", "armRight.show": "0:- 0.5:armRight"}},
+      "fly": {"from": "wave", "mirror": true, "keys": {"wingBoth.turn": "0:90"}}}})");
+  const auto bird = std::make_shared<Skeleton>(Resources::load<SkeletonData>("bird"));
+  const auto bone = [&](const char* name) { return bird->bones[bird->data->bone(name)]; };
+  AnimationState moving(bird);
+  moving.set(0, "wave", false);
+  moving.advance(0.25f);
+  EXPECT_EQ(bird->slots[bird->data->slot("wingRight")].attachmentName, "");
+  moving.advance(0.75f);
+  bird->updateWorld();
+  EXPECT_FLOAT_EQ(bone("wingLeft").rotation, 40);
+  EXPECT_EQ(bone("wingRight").world, bone("armRight").world);
+  EXPECT_EQ(bird->slots[bird->data->slot("wingRight")].attachmentName, "folded");
+  moving.set(0, "fly", false);
+  moving.advance(1);
+  EXPECT_FLOAT_EQ(bone("wingRight").rotation, -100);
+  EXPECT_EQ(bone("wingLeft").position, bone("armLeft").position);
+}
+
+TEST_F(SkeletonTest, ASkinMayTakeOffWhatAnotherPutOn) {
+  Content::put("skeletons/child.skeleton", R"({"bones": {"root": {}}, "slots": ["root"],
+    "skins": {"baby": {"wears": {"root": "icons/egg"}}, "kid": {"from": "baby", "wears": {"root": "-"}, "colours": {"root": "#ff0000"}}}})");
+  Content::put(
+      "icons/egg.svg",
+      R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#fff"/></svg>)");
+  Skeleton child(Resources::load<SkeletonData>("child"));
+  child.setSkin("baby");
+  EXPECT_EQ(child.pictureCount(), 1);
+  child.setSkin("kid");
+  EXPECT_EQ(child.pictureCount(), 0);
+}
+
 static std::shared_ptr<Sprite> square(int side) {
   auto texture = std::make_shared<Texture>(side, side);
   texture->fill(std::vector<Pixel>(static_cast<std::size_t>(side) * side, Pixel(255, 0, 0, 255)));

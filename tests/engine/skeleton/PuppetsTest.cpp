@@ -63,6 +63,30 @@ TEST_F(PuppetsTest, StandOnTheFloorWhateverTheyDo) {
   }
 }
 
+TEST_F(PuppetsTest, BirdsFlapWhereOthersSwingTheirArms) {
+  const auto data = Resources::load<SkeletonData>("creature");
+  for (const char* name : {"movement/bodyRightRun01", "movement/bodyLeftRun01", "jump/bodyRightJumpFly01",
+                           "jump/bodyLeftPickUp01", "jump/bodyFrontBounce01"}) {
+    const auto owl = std::make_shared<Skeleton>(data);
+    owl->setSkin("birds/owl");
+    AnimationState state(owl);
+    state.set(0, name, true);
+    int turns = 0;
+    float before = 0, way = 0;
+    for (int i = 0; i < 60; ++i) {
+      state.advance(1.0f / 60);
+      owl->updateWorld();
+      EXPECT_TRUE(owl->slots[data->slot("openWingLeft")].isSeen() && !owl->slots[data->slot("wingLeft")].isSeen())
+          << name;
+      const float height = owl->bonePosition(data->bone("wingTipLeft")).y - owl->bonePosition(data->bone("wingLeft")).y;
+      if (i > 1 && (height - before) * way < 0) ++turns;
+      if (i) way = height - before;
+      before = height;
+    }
+    EXPECT_GE(turns, 5) << name;  // up and down, several times a second
+  }
+}
+
 // A jump goes on only when its landing says so.
 TEST_F(PuppetsTest, TellWhenTheyLandSlideAndStep) {
   const auto data = Resources::load<SkeletonData>("creature");

@@ -1,73 +1,26 @@
 #include <cstdlib>
-#include <random>
-#include <set>
 
 #include "engine/input/Input.h"
-#include "engine/input/Screen.h"
-#include "engine/ui/Selectable.h"
 #include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
-#include "game/backbone/StartUI.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIButtonScaler.h"
 #include "game/backbone/UIManager.h"
+#include "game/house/StartUI.h"
+#include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
 
-// Three careless fingers on whatever the game shows: buttons, creatures, things and nothing, while the window changes
-// its shape and loses the player's attention. Set NIBBETS_STORMS to see more of them than the few of every test run.
+// Careless fingers leave nothing stuck. Set NIBBETS_STORMS to see more of them than the few of every test run.
 class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
-  TouchStormTest() : chance(static_cast<unsigned>(GetParam())) {
+  TouchStormTest() {
     Random::seed(static_cast<std::uint64_t>(GetParam()));
     adult("cat", {-4, 0, -2});
     adult("owl", {3, 0, -3});
     kid("dog", {0, 0, -4});
     putMilkMachine();
-  }
-
-  int number(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
-  glm::vec2 anywhere() { return Screen::size() * glm::vec2(number(1000), number(1000)) / 1000.0f; }
-
-  // Mostly something that answers.
-  glm::vec2 target() {
-    std::vector<Ref<SceneObject>> things;
-    if (number(4))
-      for (auto& part : findAll<Component>())
-        if (part.as<Selectable>() || part.as<IClickable>() || part.as<IDraggable>()) things.push_back(part->object);
-    return things.empty() ? anywhere() : Hand::pointOf(*things[static_cast<std::size_t>(number(static_cast<int>(things.size())))]);
-  }
-
-  void touch(int finger) {
-    auto& place = places[finger];
-    if (!down.contains(finger)) {
-      if (number(12)) return;
-      down.insert(finger);
-      return Input::fingerDown(finger, place = target());
-    }
-    const int what = number(100);
-    if (what < 50) return Input::fingerMove(finger, place += glm::vec2(number(41) - 20, number(21) - 10));
-    if (what < 53) return Input::fingerMove(finger, place = anywhere());
-    if (what > (finger == 2 ? 98 : 91)) lift(finger);  // the third one rests on the screen
-  }
-  void lift(int finger) {
-    down.erase(finger);
-    number(8) ? Input::fingerUp(finger, places[finger]) : Input::fingerCancel(finger);
-  }
-  void disturb() {
-    static constexpr glm::ivec2 shapes[] = {{1480, 680}, {1024, 768}, {800, 800}, {1280, 720}};
-    const auto shape = shapes[number(4)];
-    if (!number(200)) Screen::setSize(shape.x, shape.y);
-    if (!number(400)) Input::cancelFingers(), down.clear();
-  }
-  void storm(int frames) {
-    for (int i = 0; i < frames; ++i) {
-      for (int finger : {0, 1, 2}) touch(finger);
-      disturb();
-      frame(number(10) ? 1.0 / 60 : 0.1);
-    }
-    while (!down.empty()) lift(*down.begin());
   }
 
   // What a player would do who wants to go on: wait, and close what is open.
@@ -116,16 +69,14 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   }
 
-  std::mt19937 chance;
-  std::set<int> down;
-  std::map<int, glm::vec2> places;
+  CarelessFingers fingers{*this, GetParam()};
 };
 
 TEST_P(TouchStormTest, LeavesNothingStuck) {
   run(3);
   if (GetParam() % 2) changeTo("_StartScene");
   for (int i = 0; i < 3; ++i) {
-    storm(600);
+    fingers.storm(600);
     calmDown();
     expectCalm();
     expectEverythingWorks();

@@ -2,9 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "game/backbone/CanvasReferences.h"
-#include "game/backbone/HouseUI.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
+#include "game/house/HouseUI.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 

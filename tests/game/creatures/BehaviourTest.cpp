@@ -94,12 +94,26 @@ TEST_F(BehaviourTest, LooksForWhatItLacksMost) {
     openKitchen(kitchen);
     EXPECT_EQ(choice(), Ref<AIAction>(wanted->use())) << energy << " " << hunger << " " << kitchen;
   }
-  // After a search in vain, something else is due.
+}
+
+// However little there is in the house, nobody stands tired beside a free bed for long.
+TEST_F(BehaviourTest, WhoSeeksABedInVainTriesAgainAfterOneOtherThought) {
+  const auto bed = Seat::put(bear->transform->position(), 50);
+  bed->use()->objectType = OOI_TYPE::SLEEP;
   feels(0, 50);
-  bear->animalAI->SetCurrentAction(bed->use());
-  bear->animalAI->SetCurrentAction({});
-  bear->animalAI->lastAction = {};
-  EXPECT_EQ(choice(), Ref<AIAction>(toy->use()));
+  free(bear);
+  const auto decides = [&] {
+    bear->animalAI->DecideNewAction();
+    return bear->animalAI->currentAction() == Ref<AIAction>(bed->use());
+  };
+  ASSERT_TRUE(decides());
+  bear->GetInterrupted(true, {});
+  bed->isOpen = false;
+  EXPECT_FALSE(decides());
+  bed->isOpen = true;
+  bed->RemoveIntent(bear);
+  EXPECT_FALSE(decides());  // anything but a bed, and there is nothing
+  EXPECT_TRUE(decides());
 }
 
 TEST_F(BehaviourTest, AnEmptyHouseIsStrolledThrough) {

@@ -3,7 +3,8 @@
 #include "engine/physics/Body3D.h"
 #include "engine/physics/Collider3D.h"
 #include "engine/scene/Layers.h"
-#include "game/minigames/DoorLoadMinigame.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/minigames/MinigameManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"
 
@@ -134,23 +135,24 @@ TEST_F(CarryingTest, ADropThatComesTooLateSetsItFree) {
   EXPECT_EQ(bear->bodyState(), Body::Idle);
 }
 
-TEST_F(CarryingTest, OnlyAnOpenDoorTakesIt) {
+TEST_F(CarryingTest, OnlyAnOpenDoorTakesItAlong) {
+  Content::put("scenes/JumperV3.json", R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
   const auto door = SceneObject::create("door");
   door->layer = Layers::number("BackgroundRaycastable");
   door->transform->setPosition({0, 0, 5});
   door->add<BoxCollider3D>()->setSize({4, 8, 0.5f});
   const auto game = door->add<DoorLoadMinigame>();
+  game->minigame = Minigame::Jumper;
   bear->OnDragStart({});
   bear->OnDragEnd({});
   EXPECT_EQ(bear->bodyState(), Body::Falling);
-  EXPECT_EQ(game->travellingAnimal, "");
+  EXPECT_TRUE(MinigameManager::Instance->GetTravellingNibbets().empty());
   ASSERT_TRUE(landed());
   game->minigameUnlocked = true;
   bear->OnDragStart({});
   bear->OnDragEnd({});
-  EXPECT_EQ(game->travellingAnimal, "bear");
-  run(2);
-  EXPECT_EQ(bear->transform->localScale().x, 0);
+  EXPECT_EQ(MinigameManager::Instance->GetTravellingNibbets(), std::vector<std::string>{"bear"});
+  EXPECT_TRUE(runUntil([] { return Scenes::active() == "JumperV3"; }, 5));
 }
 
 // A story wants it while the player holds it, or while it flies into a place.

@@ -25,6 +25,7 @@ class GrowthTest : public CreatureHouse {
     creatures().SetAnimalStage(key, Stage::Egg);
     places[place].activeBabyAnimal = egg;
   }
+  static float size(const char* key) { return house().GetAnimalObject(key)->transform->localScale().y; }
   Ref<NurseryBed> bed;
 };
 
@@ -58,6 +59,25 @@ TEST_F(GrowthTest, AKidJumpsOutOfTheBed) {
   EXPECT_EQ(cat->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual);
   ASSERT_TRUE(runUntil([&] { return cat->behaviourState == GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI; }, 10));
   EXPECT_NEAR(cat->transform->position().z, -2, 0.1f);
+}
+
+TEST_F(GrowthTest, EveryoneSeesThatItGrew) {
+  baby("cat", {3, 1.5f, 2});
+  const auto wears = [](const char* slot) {
+    const auto skeleton = house().GetAnimalObject("cat")->get<SkeletonRenderer>()->skeleton();
+    return skeleton->skin()->get(skeleton->data->slot(slot), slot) != nullptr;
+  };
+  EXPECT_TRUE(wears("nappy") && !wears("scarf"));
+  const float asBaby = size("cat");
+  creatures().GrowAnimal("cat");
+  run(3);
+  EXPECT_TRUE(!wears("nappy") && wears("scarf"));
+  const float asKid = size("cat");
+  EXPECT_GT(asKid, 1.15f * asBaby);
+  creatures().GrowAnimal("cat");
+  run(0.1);
+  EXPECT_TRUE(!wears("nappy") && !wears("scarf"));
+  EXPECT_GT(size("cat"), 1.15f * asKid);
 }
 
 TEST_F(GrowthTest, AnAdultStandsOnTheFloorBelow) {

@@ -16,7 +16,7 @@ class LockingUnitsTest : public CreatureHouse {
     story->setActive(false);
     const auto machine = story->add<FlowMachine>();
     machine->inlineGraph = Json::parse(graph, true);
-    machine->variables = {{"thing", "object", {}, Argument(Ref<SceneObject>(seat->object))}, {"found", "object", {}, {}}};
+    machine->variables = {{"thing", seat->object}};
     told = machine;
     story->setActive(true);
     frame();
@@ -37,14 +37,32 @@ TEST_F(LockingUnitsTest, AThingIsFoundLockedAndGivenBack) {
   EXPECT_FALSE(seat->use()->manualDisable);
 }
 
+// Its box has not been opened yet, and the story goes on all the same.
+TEST_F(LockingUnitsTest, AThingThatWasNeverThereIsLockedToo) {
+  const auto inBox = SceneObject::create("in its box");
+  inBox->setActive(false);
+  inBox->add<Seat>()->offer(50);
+  seat = inBox->get<Seat>();
+  ItemManager::Instance->activeItemDict["stage"] = seat;
+  tell(R"({"start": {"unit": "Start", "out": {"Out": "lock"}},
+    "lock": {"unit": "Lock House Item", "in": {"Item Tag": "stage"}, "out": {"OnComplete": "keep"}},
+    "keep": {"unit": "Set Variable", "name": "found", "in": {"Value": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})");
+  EXPECT_TRUE(told->variable("found")->value.as<Ref<SceneObject>>());
+  inBox->setActive(true);
+  const auto bear = adult("bear");
+  EXPECT_FALSE(seat->use()->CheckAvailability(bear, false));
+  ObjectOfInterest::UnlockAllOf(*inBox);
+  EXPECT_TRUE(seat->use()->CheckAvailability(bear, false));
+}
+
 TEST_F(LockingUnitsTest, WhoeverSitsThereIsAskedToLeave) {
   const auto bear = adult("bear", {0, 0, -1});
   bear->animalAI->SelectAction(seat->use());
   ASSERT_TRUE(runUntil([&] { return static_cast<bool>(seat->sitting); }, 10));
-  const char* lock = R"({"start": {"unit": "Start", "out": {"Out": "lock"}}, "lock": {"unit": "Lock Object Of Interest", "in": {"Object": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})";
+  const char* lock = R"({"start": {"unit": "Start", "out": {"Out": "lock"}}, "lock": {"unit": "Lock Object Of Interest", "in": {"Object": "$thing"}}})";
   tell(lock);
   EXPECT_FALSE(seat->sitting);
   EXPECT_FALSE(seat->use()->CheckAvailability(bear, false));
-  tell(R"({"start": {"unit": "Start", "out": {"Out": "free"}}, "free": {"unit": "Unlock Object Of Interest", "in": {"Object": "thing.Value"}}, "thing": {"unit": "Get Variable", "name": "thing"}})");
+  tell(R"({"start": {"unit": "Start", "out": {"Out": "free"}}, "free": {"unit": "Unlock Object Of Interest", "in": {"Object": "$thing"}}})");
   EXPECT_FALSE(seat->use()->manualDisable);
 }

@@ -125,6 +125,8 @@ TEST_F(HiddenRewardsTest, EachSpotHoldsOne) {
     EXPECT_LT(glm::length(reward->transform->position() - glm::vec3(slides ? 0.1f : 1, 2, 3)), 0.02f);
     EXPECT_NEAR(reward->spriteRenderer->opacity(), slides ? 1 : 0, 0.02f);
   }
+  HouseController::Instance->UpdateCollectablesData();  // a game that ends now
+  for (auto& reward : findAll<CollectibleReward>()) EXPECT_EQ(reward->GetData()->position, glm::vec3(1, 2, 3));
   run(3.1);
   for (auto& reward : findAll<CollectibleReward>()) {
     EXPECT_EQ(reward->transform->position(), glm::vec3(1, 2, 3));

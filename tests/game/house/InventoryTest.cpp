@@ -89,6 +89,24 @@ TEST_F(InventoryTest, AFlightCanBeStopped) {
   EXPECT_TRUE(price->IsPopulated());
 }
 
+// Neither the entry in the strip nor a unit is lost, also after something has been paid before.
+TEST_F(InventoryTest, ALockedPlaceFetchesNothing) {
+  for (const bool hasPaidBefore : {false, true}) {
+    price->LockSlot(true);
+    bool fetched = price->AutoPopulateSlot([&](bool landed) { fetched = landed; });
+    entry->PopulateSlotAuto(price, [&](bool landed) { fetched |= landed; });
+    run(1);
+    EXPECT_FALSE(fetched || price->IsBeingPopulated());
+    ASSERT_TRUE(entry) << hasPaidBefore;
+    EXPECT_EQ(rewards(), 2) << hasPaidBefore;
+    price->LockSlot(false);
+    ASSERT_TRUE(price->AutoPopulateSlot({}));
+    run(1);
+    price->ClearSlot(true);
+    run(1);
+  }
+}
+
 TEST_F(InventoryTest, WhatFits) {
   const auto item = [](ItemType type, const char* key, TemplateType paper = TemplateType::Picture) { return InventoryItemData{key, type, paper}; };
   const auto book = item(ItemType::Drawing, "", TemplateType::Book);

@@ -78,7 +78,7 @@ TEST_F(HatchingTest, TheFirstEggFillsThePictureAndHatchesAtTheFifthCrack) {
   EXPECT_EQ(takeNotes(), Words{"opened \"\""});
   EXPECT_EQ(baby->transform->position(), home);
   EXPECT_EQ(baby->get<SkeletonRenderer>()->sortingLayer(), "Default");
-  EXPECT_FLOAT_EQ(baby->transform->localScale().x, 1.0f);
+  EXPECT_FLOAT_EQ(baby->transform->localScale().x, house().babyTemplate->transform->localScale().x);
   EXPECT_FALSE(view().object->isActiveInHierarchy());
   EXPECT_TRUE(findObject("Settings button"));
 }
@@ -117,6 +117,22 @@ TEST_F(HatchingTest, AnEggNeedsItsTimeAlsoWhileTheGameIsClosed) {
   ASSERT_TRUE(opens());
   ASSERT_TRUE(knockUntil([] { return !egg("dog"); }));
   EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::FeedFirstBaby);
+}
+
+TEST_F(HatchingTest, AnEggThatGetsReadyWhileAnotherOneHatchesCallsAfterwards) {
+  play("House");
+  lay("dog");
+  const auto rabbit = lay("rabbit");
+  ASSERT_TRUE(runUntil([] { return egg("dog")->isReady(); }, 10));
+  hand.tap(*egg("dog")->object);
+  ASSERT_TRUE(opens());
+  deviceMilliseconds += 130'000;
+  run(0.5);
+  ASSERT_TRUE(rabbit->isReady());
+  EXPECT_EQ(shown(*rabbit->skeletonAnimation), "eggIdle01");
+  ASSERT_TRUE(knockUntil([] { return !egg("dog") && !HatchingUI::IsOpen(); }));
+  run(0.1);
+  EXPECT_EQ(shown(*rabbit->skeletonAnimation), "eggIdle03");
 }
 
 TEST_F(HatchingTest, AFilmSavesAnEggTwentyMinutes) {

@@ -47,6 +47,18 @@ TEST_F(StoryHintTest, AsManyNewOnesAsThereAreRooms) {
   stories().SetStoryTimeAsActive("1Tale");  // was offered before, but the house is full
   EXPECT_EQ(offered(), "23");
 
+  // The hand that points at one comes and goes with the player's purse, and stays where it is when another one is offered.
+  CurrencyManager::Instance->ChangeCurrency("reward", 1, false);
+  const auto hand = TutorialManager::Instance->clickStoryActionHint;
+  EXPECT_TRUE(hand);
+  stories().SetStoryTimeAsInactive("3Tale");
+  EXPECT_EQ(offered(), "21");
+  EXPECT_TRUE(hand);
+  CurrencyManager::Instance->ChangeCurrency("reward", -1, false);
+  EXPECT_EQ(offered(), "21");
+  EXPECT_FALSE(hand);
+  stories().SetStoryTimeAsActive("3Tale");
+
   changeTo("_StartScene");  // closing the house offers nothing
   changeTo("House");
   EXPECT_EQ(offered(), "123");

@@ -1,0 +1,25 @@
+#include "game/backbone/RewardedAd.h"
+
+#include <memory>
+
+#include "game/backbone/TouchControls.h"
+#include "services/ads_analytics/AdServices.h"
+#include "services/ads_analytics/AnalyticsWrapper.h"
+
+namespace nibbets {
+
+// It may be over before the call returns.
+bool RewardedAd::Watch(const AdLocationKeyword& keyword, const std::string& place, std::function<void(bool)> onFinished) {
+  const auto isOver = std::make_shared<bool>(false);
+  const bool shows = AdServices::ShowAd(keyword, [isOver, onFinished = std::move(onFinished)](bool completed) {
+    *isOver = true;
+    TouchControls::Instance->EnableTouches(true);
+    onFinished(completed);
+  });
+  if (!shows) return false;
+  AnalyticsWrapper::Firebase_TrackAdLocationEvent(place);
+  if (!*isOver) TouchControls::Instance->EnableTouches(false);
+  return true;
+}
+
+}  // namespace nibbets

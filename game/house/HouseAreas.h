@@ -1,0 +1,64 @@
+#pragma once
+
+#include <typeinfo>
+
+#include "engine/draw/Sprite.h"
+#include "game/house/ConfinerController.h"
+#include "game/house/HouseItemManagerData.h"
+#include "game/house/RoomData.h"
+
+namespace nibbets {
+
+class DoorLoadMinigame;
+class GrownAnimal;
+class ItemBase;
+class ItemBox;
+class ObjectOfInterest;
+
+// The rooms of the house with the things in them, and with that how far the player may look around and creatures may walk.
+class HouseAreas {
+ public:
+  static constexpr float CAMERA_CONFINER_BUFFER_X = 2;
+  static constexpr float CAMERA_CONFINER_ST_HINT_BUFFER_X = 2.5f;
+  static constexpr int BOX_COUNT_AFFECTING_CONFINER = 2;
+  static inline Single<HouseAreas> Instance;
+
+  Ref<ActiveAreaConfinerController> activeAreaConfinerController;  // around what the player can reach
+  Ref<ConfinerController> totalAreaConfinerController;             // around all rooms
+  Ref<SceneObject> itemBoxTemplate, paddingTemplate;
+  std::vector<std::shared_ptr<Sprite>> itemBoxSprites;  // by BoxType
+
+  std::vector<Ref<RoomData>> rooms;  // also those that are not shown yet
+  std::vector<Ref<DoorLoadMinigame>> minigameDoors;
+
+  // ---- How far the player may look around
+  void RecalculateActiveArea();
+  void RecalculateTotalArea();
+  void AddVerticalPadding();
+  float GetRoomHeigthMiddle() const { return activeAreaConfinerController->Bounds().center().y; }
+  bool CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 target);
+
+  // ---- Rooms and things
+  Ref<RoomData> GetRoomDataOfItem(Ref<ItemBase> item) const;
+  void EnableRoom(const std::string& roomKey);     // it can be seen
+  void SetRoomActive(const std::string& roomKey);  // and belongs to the player
+  void RegisterMinigameDoor(Ref<DoorLoadMinigame> door);
+  Ref<ItemBase> GetItemAtPos(glm::vec3 pos, const std::type_info& desiredType) const;
+  Ref<ObjectOfInterest> GetClosestObjectOfInterest(glm::vec3 targetPos) const;
+  Ref<ItemBox> SpawnItemBox(BoxType variant);
+
+  static void describe(Type<HouseAreas>& type);
+
+ protected:
+  HouseAreas() = default;
+  virtual ~HouseAreas() = default;
+  void CalculateSTBounds(const std::string& storyKey);
+
+ private:
+  struct Range;  // of x
+  Bounds AreaOf(const Range& range, const ConfinerController& area) const;
+  void IncludeReachable(Range& range);
+  void StopBeforeNextRoom(Range& range);
+};
+
+}  // namespace nibbets

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "framework/Prelude.h"
+#include "game/house/CurrencyItem.h"
+
+namespace nibbets {
+
+class CollectibleReward;
+class Food;
+
+// What lies on the floor of the house until somebody takes it: rewards, stars and food.
+class HouseCollectables {
+ public:
+  static constexpr const char* analytics_EggCurrencyKey = "egg";
+  static constexpr std::size_t MOST_FOOD = 100;  // pieces whose places are kept up to date
+  static inline Single<HouseCollectables> Instance;
+  static inline StaticEvent<> OnCollectiblesSpawned;
+  static inline StaticEvent<> OnIntroCurrencyPickedUp;  // no reward lies on the floor any more
+
+  CurrencyItem rewardCurrency{"reward"}, rewardStarCurrency{"star"};
+  Ref<SceneObject> collectableTemplate, foodTemplate;
+
+  std::vector<Ref<CollectibleReward>> collectibleRewards;
+  std::vector<Ref<Food>> foodItems;
+
+  Ref<CollectibleReward> SpawnCollectableReward(glm::vec3 pos, const std::string& currencyName, int amount, bool startInvisible, glm::vec3 dropForce,
+                                                bool showHintIfNotPickedUp, const std::string& id, bool expires, bool dropAnimated);
+  void UpdateCollectablesData();
+  void DeleteCollectable(Ref<CollectibleReward> reward) { std::erase(collectibleRewards, reward); }
+  void DeleteAllCollectables();
+  bool CheckIfCollectibleExists(const std::string& id) const;
+  void CheckForIntroCurrency();
+  Ref<Transform> GetBabyFoodOnGround() const;
+
+  static void describe(Type<HouseCollectables>& type);
+
+ protected:
+  HouseCollectables() = default;
+  virtual ~HouseCollectables() = default;
+  void SpawnCollectables();
+  void ForgetOldFood();
+};
+
+}  // namespace nibbets

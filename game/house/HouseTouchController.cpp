@@ -1,0 +1,332 @@
+#include "game/house/HouseTouchController.h"
+
+#include <algorithm>
+
+#include "engine/physics/Physics2D.h"
+#include "engine/physics/Physics3D.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/GlobalConstants.h"
+#include "game/backbone/TouchControls.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/Kid.h"
+#include "game/furniture/Food.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
+
+namespace nibbets {
+namespace {
+
+constexpr float kRayStart = -20;
+constexpr unsigned kAllButBackground = ~(1u << GlobalConstants::Background);
+using TOUCH_TYPE = TouchInput::TOUCH_TYPE;
+
+glm::vec3 WorldPoint(glm::vec2 screenPoint) { return Camera::main()->screenToWorld({screenPoint, 0}); }
+
+bool IsOverInterface(glm::vec2 screenPoint) {
+  const auto& references = CanvasReferences::Instance;
+  return references && references->eventSystem && !references->eventSystem->elementsUnder(screenPoint).empty();
+}
+
+// What a finger touches may open a window, and then all fingers are forgotten.
+bool IsTracked(const TouchInput& touch) {
+  const auto& touches = TouchControls::Instance->activeTouches;
+  const auto found = touches.find(touch.touch.finger);
+  return found != touches.end() && found->second.get() == &touch;
+}
+
+bool IsHeld(const Ref<Transform>& object) {
+  const auto& touches = TouchControls::Instance->activeTouches;
+  return std::any_of(touches.begin(), touches.end(), [&](auto& entry) {
+    const auto& [finger, touch] = entry;
+    return touch->type == TOUCH_TYPE::OBJECT_DRAG && touch->dragObject && Ref<Transform>(touch->dragObject->GetTransform()) == object;
+  });
+}
+
+}  // namespace
+
+// ---- What lies under a finger
+
+HouseTouchController::Hits HouseTouchController::SolidHits(glm::vec2 screenPoint) {
+  Hits hits;
+  const auto start = glm::vec3(glm::vec2(WorldPoint(screenPoint)), kRayStart);
+  for (auto& hit : Physics3D::rayAll(start, {0, 0, 1}, RAYCAST_DISTANCE, kAllButBackground, Triggers::Include, RAYCAST_HIT_BUFFER))
+    hits.push_back(hit.object->transform);
+  return hits;
+}
+
+HouseTouchController::Hits HouseTouchController::FlatHits(glm::vec2 screenPoint, unsigned mask) {
+  Hits hits;
+  for (auto& hit : Physics2D::point(WorldPoint(screenPoint), mask, RAYCAST_HIT_BUFFER)) hits.push_back(hit.object->transform);
+  return hits;
+}
+
+// The nearest thing that can be carried wins. Of those that can be tapped in front of it, the one that asks most.
+void HouseTouchController::ChooseObjects(TouchInput& touch) {
+  auto hits = SolidHits(touch.touch.position);
+  const auto flat = FlatHits(touch.touch.position, kAllButBackground);
+  hits.insert(hits.end(), flat.begin(), flat.end());
+  std::stable_sort(hits.begin(), hits.end(), [](auto& a, auto& b) { return a->position().z < b->position().z; });
+
+  for (auto& hit : hits) {
+    if (touch.dragObject && touch.clickObject) return;
+    const auto clickable = hit->object->get<IClickable>();
+    const bool hadDraggable = static_cast<bool>(touch.dragObject);
+    if (!hadDraggable) touch.dragObject = hit->object->get<IDraggable>();
+    const bool isBetter = clickable && (!touch.clickObject || (!hadDraggable && clickable->GetPriority() < touch.clickObject->GetPriority()));
+    if (isBetter) touch.clickObject = clickable;
+    if (touch.dragObject || touch.clickObject) touch.type = TOUCH_TYPE::CLICK;
+  }
+}
+
+// Some windows make the dispatcher forget all fingers without a word. What those held is let go of with the next one.
+void HouseTouchController::ForgetLostTouches(const TouchInput& beginning) {
+  const int finger = beginning.touch.finger;
+  std::erase_if(scrollTouchOrder, [&](int other) { return other == finger || !TouchControls::Instance->activeTouches.contains(other); });
+  if (lastPosFingerID == finger) lastPosFingerID = -1;
+  const auto objects = draggingObjects;
+  for (auto& object : objects) {
+    if (object && IsHeld(object)) continue;
+    TouchInput lost(object ? Touch{finger, glm::vec2(Camera::main()->worldToScreen(object->position()))} : beginning.touch);
+    if (object) lost.dragObject = object->object->get<IDraggable>();
+    EndDrag(lost, true);
+  }
+}
+
+void HouseTouchController::TouchBegin(TouchInput& touch) {
+  ForgetLostTouches(touch);
+  if (IsOverInterface(touch.touch.position)) {
+    touch.type = TOUCH_TYPE::UI;
+    return;
+  }
+  ChooseObjects(touch);
+  if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
+  if (touch.clickObject) touch.clickObject->OnClickStart(touch.Position());
+  if (!touch.dragObject && IsTracked(touch)) StartScroll(touch);
+}
+
+void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG && !touch.dragObject) {  // it has grown up in the player's hand, or was eaten
+    EndDrag(touch, true);
+    touch.type = TOUCH_TYPE::NONE;
+  }
+  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) ContinueScroll(touch, phase);
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG && touch.dragObject) touch.dragObject->OnDragContinue(touch.Position(), phase);
+  if (touch.type == TOUCH_TYPE::CLICK) ContinueClick(touch, phase);
+}
+
+void HouseTouchController::TouchEnd(TouchInput& touch) {
+  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) EndScroll(touch, false);
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, false);
+  if (touch.type != TOUCH_TYPE::CLICK) return;
+  if (touch.clickObject) touch.clickObject->OnClickEnd(touch.Position());
+  if (!touch.dragObject) EndScroll(touch, false);
+}
+
+void HouseTouchController::TouchCancel(TouchInput& touch) {
+  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) EndScroll(touch, true);
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, true);
+  if (touch.type != TOUCH_TYPE::CLICK) return;
+  CancelClick(touch);
+  if (!touch.dragObject) EndScroll(touch, true);
+}
+
+// ---- Taps
+
+void HouseTouchController::CancelClick(TouchInput& touch) {
+  if (touch.clickObject) touch.clickObject->OnClickCanceled(touch.Position());
+}
+
+void HouseTouchController::ContinueClick(TouchInput& touch, TouchPhase phase) {
+  if (touch.clickObject) touch.clickObject->OnClickContinue(touch.Position());
+  if (!IsTracked(touch)) return;
+  if (touch.clickDistanceMoved > MAX_CLICK_DISTANCE)
+    ClickBecomesMovement(touch);
+  else if (!touch.dragObject)
+    ContinueScroll(touch, phase);
+}
+
+void HouseTouchController::ClickBecomesMovement(TouchInput& touch) {
+  CancelClick(touch);
+  if (touch.dragObject && IsStillUnderFinger(touch) && StartDrag(touch, touch.dragObject->GetTransform())) {
+    touch.type = TOUCH_TYPE::OBJECT_DRAG;
+    touch.dragObject->OnDragStart(touch.Position());
+    return;
+  }
+  touch.type = TOUCH_TYPE::CAMERA_SCROLL;
+  if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), touch.touch.finger) == scrollTouchOrder.end()) StartScroll(touch);
+}
+
+// A creature may have walked away meanwhile; food is picked up all the same.
+bool HouseTouchController::IsStillUnderFinger(const TouchInput& touch) const {
+  const Ref<Transform> wanted = touch.dragObject->GetTransform();
+  if (wanted->object->get<Food>()) return true;
+  for (auto point : {touch.originalTouchPos, touch.touch.position})
+    for (auto& hits : {SolidHits(point), FlatHits(point, Layers::kAllButIgnored)})
+      if (std::find(hits.begin(), hits.end(), wanted) != hits.end()) return true;
+  return false;
+}
+
+// ---- Carrying things
+
+bool HouseTouchController::isDraggingObjects() const {
+  return std::any_of(draggingObjects.begin(), draggingObjects.end(), [](auto& object) { return static_cast<bool>(object); });
+}
+
+std::size_t HouseTouchController::CountDrags() {
+  const auto& touches = TouchControls::Instance->activeTouches;
+  return static_cast<std::size_t>(std::count_if(touches.begin(), touches.end(), [](auto& entry) { return entry.second->type == TOUCH_TYPE::OBJECT_DRAG; }));
+}
+
+void HouseTouchController::TakeObjectsOffCamera() const {
+  for (auto& object : draggingObjects)
+    if (object) object->setParent({});
+}
+
+void HouseTouchController::PutObjectsUnderCamera() const {
+  const auto camera = CameraController::Instance ? CameraController::Instance->GetActiveCam() : Ref<VirtualCamera>();
+  for (auto& object : draggingObjects)
+    if (object && camera) object->setParent(camera->transform);
+}
+
+bool HouseTouchController::StartDrag(TouchInput& touch, Ref<Transform> dragObject) {
+  const auto draggable = dragObject ? dragObject->object->get<IDraggable>() : Ref<IDraggable>();
+  if (!draggable || !draggable->IsInterruptible(true)) return false;
+  for (auto& [finger, other] : TouchControls::Instance->activeTouches)
+    if (other.get() != &touch && other->type == TOUCH_TYPE::OBJECT_DRAG && other->dragObject == draggable) return false;
+
+  touch.dragObject = draggable;
+  if (std::find(draggingObjects.begin(), draggingObjects.end(), dragObject) == draggingObjects.end()) draggingObjects.push_back(dragObject);
+  originalDragObjectParents[dragObject.id()] = {};
+  if (!CameraController::Instance) return true;
+  TakeObjectsOffCamera();
+  if (std::exchange(draggingObject, true))
+    CameraController::Instance->SwapToGroupCam(draggingObjects, true);
+  else
+    CameraController::Instance->SwapToFollowCam(dragObject, true);
+  PutObjectsUnderCamera();
+  return true;
+}
+
+void HouseTouchController::EndDrag(TouchInput& touch, bool cancel) {
+  if (touch.dragObject) {
+    const Ref<Transform> object = touch.dragObject->GetTransform();
+    const auto parent = originalDragObjectParents.find(object.id());
+    if (parent != originalDragObjectParents.end()) {
+      object->setParent(parent->second);
+      originalDragObjectParents.erase(parent);
+    }
+    cancel ? touch.dragObject->OnDragCanceled(touch.Position()) : touch.dragObject->OnDragEnd(touch.Position());
+    std::erase(draggingObjects, object);
+    if (CameraController::Instance) CameraController::Instance->RemoveFromFollowGroup(object);
+  }
+  std::erase_if(draggingObjects, [](auto& object) { return !object; });
+  TakeObjectsOffCamera();
+  FollowRemainingObjects();
+  PutObjectsUnderCamera();
+  UpdateDragFlags();
+}
+
+void HouseTouchController::FollowRemainingObjects() {
+  if (draggingObjects.empty()) draggingObject = false;
+  const auto& camera = CameraController::Instance;
+  if (!camera) return;
+  if (draggingObjects.empty()) {
+    camera->SwapToStandardCam(true);
+  } else if (draggingObjects.size() == 1) {
+    const auto members = camera->GetTargetGroupMembers();
+    camera->SwapToFollowCam(members.empty() || !members.front() ? draggingObjects.front() : members.front(), true);
+    camera->ClearTargetGroup();
+  } else {
+    camera->SwapToGroupCam(camera->GetTargetGroupMembers(), true);
+  }
+}
+
+void HouseTouchController::UpdateDragFlags() const {
+  if (!HouseCreatures::Instance) return;
+  auto& house = *HouseCreatures::Instance;
+  house.isNibbetBeingDragged = house.isAdultBeingDragged = house.isKidBeingDragged = house.isAnimalBeingDragged = house.isBirdBeingDragged = false;
+  for (auto& object : draggingObjects) {
+    const auto animal = object ? object->object->get<Animal>() : Ref<Animal>();
+    if (!animal) continue;
+    house.isNibbetBeingDragged = true;
+    house.isAdultBeingDragged |= static_cast<bool>(animal.as<Adult>());
+    house.isKidBeingDragged |= static_cast<bool>(animal.as<Kid>());
+    house.isAnimalBeingDragged |= animal->animalType == AnimalData::Animal;
+    house.isBirdBeingDragged |= animal->animalType == AnimalData::Bird;
+  }
+}
+
+void HouseTouchController::AssignDragObjectToTouch(TouchInput& touch, Ref<Transform> dragObject) {
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG) {
+    EndDrag(touch, true);
+    StartDrag(touch, dragObject);
+    if (touch.dragObject) touch.dragObject->OnDragStart(touch.Position());
+    return;
+  }
+  touch.dragObject = dragObject->object->get<IDraggable>();
+  EndScroll(touch, true);
+}
+
+// ---- Pushing the house along
+
+void HouseTouchController::ChangeTouchToCameraScroll(TouchInput& touch) {
+  draggingCamera = true;
+  lastPos = touch.touch.position;
+  const int finger = touch.touch.finger;
+  if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), finger) == scrollTouchOrder.end()) scrollTouchOrder.push_back(finger);
+}
+
+void HouseTouchController::StartScroll(const TouchInput& touch) {
+  if (!draggingCamera || scrollTouchOrder.empty()) lastPosFingerID = -1;
+  draggingCamera = true;
+  scrollTouchOrder.push_back(touch.touch.finger);
+}
+
+void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase phase) {
+  const int finger = touch.touch.finger;
+  if (!*TouchControls::canMoveCamera || scrollTouchOrder.empty() || scrollTouchOrder.back() != finger) return;
+  if (!CameraController::Instance || !HouseAreas::Instance || !HouseAreas::Instance->totalAreaConfinerController) return;  // nothing to scroll
+  if (phase == TouchPhase::Moved) {
+    TakeObjectsOffCamera();
+    CameraController::Instance->SwapToStandardCam(true);
+    PutObjectsUnderCamera();
+    CameraController::Instance->LockFollowCamera();
+  }
+  if (lastPosFingerID != finger) {
+    lastPos = touch.touch.position;
+    lastPosFingerID = finger;
+  }
+  if (lastPos != touch.touch.position) MoveCamera(touch);
+}
+
+void HouseTouchController::MoveCamera(const TouchInput& touch) {
+  posDelta = {WorldPoint(lastPos).x - WorldPoint(touch.touch.position).x, 0, 0};
+  const auto main = Camera::main();
+  const auto area = HouseAreas::Instance->totalAreaConfinerController->Bounds();
+  const float half = main->size * main->aspect();
+  const auto camera = CameraController::Instance->Brain()->active();
+  auto place = camera->transform->position();
+  // Where the house is narrower than the picture, its left edge holds.
+  place.x = std::max(std::min(place.x + posDelta.x, area.upper.x - half), area.lower.x + half);
+  camera->transform->setPosition(place);
+  lastPos = touch.touch.position;
+}
+
+void HouseTouchController::EndScroll(const TouchInput& touch, bool cancel) {
+  const int finger = touch.touch.finger;
+  if (!scrollTouchOrder.empty() && scrollTouchOrder.back() == finger) lastPosFingerID = -1;
+  const auto entry = std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), finger);
+  if (entry != scrollTouchOrder.end()) scrollTouchOrder.erase(entry);
+  draggingCamera = !scrollTouchOrder.empty();
+  if (!draggingCamera && !cancel) lastPosFingerID = -1;
+
+  const auto drags = CountDrags();
+  const auto& camera = CameraController::Instance;
+  if (drags == 0 || !camera) return;
+  TakeObjectsOffCamera();
+  camera->ActivateCam(camera->vCamList.at(drags == 1 ? CameraController::Follow : CameraController::Group), true);
+  PutObjectsUnderCamera();
+}
+
+}  // namespace nibbets

@@ -1,0 +1,54 @@
+#include "game/minigames/BaseMinigameController.h"
+
+#include <cctype>
+
+#include "framework/GoogleAnalytics.h"
+#include "framework/SavedData.h"
+#include "framework/TimeUtils.h"
+#include "game/backbone/GameManager.h"
+#include "game/minigames/MinigameManager.h"
+
+namespace nibbets {
+
+void BaseMinigameController::onCreated() {
+  if (MinigameManager::Instance) MinigameManager::Instance->OnSetMinigameDebugComplete.add(this, &BaseMinigameController::OnDebugComplete);
+}
+
+void BaseMinigameController::onStarted() {
+  gameplayTime = static_cast<float>(SavedData::GetInt(GetGameplayTimeKey(minigameType), 0));
+  auto& minigames = *MinigameManager::Instance;
+  if (!minigames.IsMinigameBeenPlayed(minigameType)) minigames.SetMinigameIsPlayed(minigameType, true);
+  if (!minigames.DidMinigameRestart()) GoogleAnalytics::TrackPageview(MinigameNameToReadable(NameOf(minigameType)));
+}
+
+// Also while the game's own time stands still.
+void BaseMinigameController::onFrame() { gameplayTime += TimeUtils::capped_unscaled_delta_time(); }
+
+void BaseMinigameController::onDestroyed() {
+  if (MinigameManager::Instance) MinigameManager::Instance->OnSetMinigameDebugComplete.remove(this, &BaseMinigameController::OnDebugComplete);
+}
+
+void BaseMinigameController::EndGame(bool win) {
+  EnableControls(false);
+  win ? OnWinGame() : OnLoseGame();
+}
+
+bool BaseMinigameController::ExitMiniGame() {
+  SavedData::SetInt(GetGameplayTimeKey(minigameType), static_cast<int>(gameplayTime));
+  return GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
+}
+
+std::string BaseMinigameController::GetGameplayTimeKey(Minigame minigame) { return "Minigame_" + NameOf(minigame) + "_Playtime"; }
+
+std::string BaseMinigameController::MinigameNameToReadable(const std::string& name) {
+  std::string readable;
+  for (char letter : name) {
+    if (std::isupper(static_cast<unsigned char>(letter)) && !readable.empty()) readable += ' ';
+    readable += letter;
+  }
+  return readable;
+}
+
+void BaseMinigameController::LogUnsupported(const char* operation) const { Log::error(NameOf(minigameType) + " - there is no " + operation + " in this game"); }
+
+}  // namespace nibbets

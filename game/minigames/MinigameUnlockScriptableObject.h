@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/DataAsset.h"
+#include "game/minigames/Minigame.h"
+#include "game/story/StoryTimeItem.h"
+
+namespace nibbets {
+
+// Says after which story a mini-game belongs to the player. The story "START" stands for the first day.
+class MinigameUnlockScriptableObject : public DataAsset {
+ public:
+  static constexpr const char* START = "START";
+  Minigame minigame = Minigame::PetsRacing;
+  StoryTimeItem activeAfterStorytime;
+
+  static void describe(Type<MinigameUnlockScriptableObject>& type) {
+    type.field("minigame", &MinigameUnlockScriptableObject::minigame).field("activeAfterStorytime", &MinigameUnlockScriptableObject::activeAfterStorytime);
+  }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,42 @@
+#include "game/minigames/MinigameWinUI.h"
+
+#include "game/backbone/SoundManager.h"
+
+namespace nibbets {
+namespace {
+constexpr float kSecondsBetweenBangs = 1.5f;
+}
+
+void MinigameWinUI::SetSkin(const std::string& skin) {
+  for (auto& picture : skeletonGraphics) {
+    picture->initialSkin = skin;
+    picture->initialise(true);
+  }
+}
+
+void MinigameWinUI::Open() {
+  collectedBoltsText->setText("x" + std::to_string(CollectedAmount()));
+  UserInterfaceBase::Open();
+  BangLater();
+}
+
+void MinigameWinUI::BangLater() {
+  bangs = after(kSecondsBetweenBangs, [this] {
+    SoundManager::PlayRandom(startParticleSounds);
+    BangLater();
+  });
+}
+
+void MinigameWinUI::Close() {
+  UserInterfaceBase::Close();
+  bangs.stop();
+  GoHome();
+}
+
+void MinigameWinUI::describe(Type<MinigameWinUI>& type) {
+  using Self = MinigameWinUI;
+  type.base<UserInterfaceBase>().field("collectedBoltsText", &Self::collectedBoltsText).field("startParticleSounds", &Self::startParticleSounds);
+  type.field("skeletonGraphics", &Self::skeletonGraphics).method("OnPressReturnToHome", &Self::OnPressReturnToHome);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/skeleton/SkeletonGraphic.h"
+#include "engine/ui/Label.h"
+#include "game/backbone/SoundItem.h"
+#include "game/backbone/UserInterfaceBase.h"
+
+namespace nibbets {
+
+// The window after a game was won: the creature dances beside what it has collected, with a bang now and then. From here
+// it goes on to the next level, or home.
+class MinigameWinUI : public UserInterfaceBase {
+ public:
+  Ref<Label> collectedBoltsText;
+  std::vector<SoundItem> startParticleSounds;
+  std::vector<Ref<SkeletonGraphic>> skeletonGraphics;
+
+  void SetSkin(const std::string& skin);
+  void Open() override;
+  void Close() override;
+  void OnPressReturnToHome() { GoHome(); }
+  static void describe(Type<MinigameWinUI>& type);
+
+ protected:
+  virtual int CollectedAmount() const = 0;
+  virtual void GoHome() = 0;
+
+ private:
+  void BangLater();
+  RoutineHandle bangs;
+};
+
+}  // namespace nibbets

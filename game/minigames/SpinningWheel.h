@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/UiRect.h"
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/SpinningWheelPart.h"
+
+namespace nibbets {
+
+// A wheel of prizes with an arrow that spins and stops at one of them. The larger a slice, the more often it wins.
+class SpinningWheel : public Component {
+ public:
+  static constexpr float PREFERRED_EDGE_PADDING_PERCENTAGE = 0.1f;  // of a slice: nobody shall doubt which one it was
+  static constexpr float MIN_EDGE_PADDING_ABSOLUTE = 0.03f;         // of a turn
+  static constexpr int SPIN_CYCLES = 7;
+
+  Ref<UiRect> arrow;  // points up
+  Ref<SceneObject> partPrefab;
+  SoundItem spinningSound;
+
+  template <class Part>
+  void SetupWheelParts(const std::vector<Part>& parts) {  // once
+    if (wheelParts.empty()) SetUp({parts.begin(), parts.end()});
+  }
+  void StartSpin(std::function<void(std::size_t part)> onSpinEnd);
+  Ref<SpinningWheelPart> Part(std::size_t index) const { return wheelParts.at(index); }
+  static void describe(Type<SpinningWheel>& type);
+
+ private:
+  struct Stop {
+    std::size_t part;
+    float place;  // of the arrow, in turns from the start of the first slice
+  };
+  void SetUp(std::vector<WheelPartData> parts);
+  Stop Roll() const;
+
+  std::vector<WheelPartData> data;
+  std::vector<Ref<SpinningWheelPart>> wheelParts;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "game/minigames/WheelPartData.h"
+
+namespace nibbets {
+
+// One slice of a prize wheel, with the picture of what it gives upright in its middle.
+class SpinningWheelPart : public Component {
+ public:
+  Ref<UiRect> indicatorTransform;
+  Ref<Image> indicatorImage;
+  Ref<Image> wheelImage;  // filled from the top, clockwise
+
+  void InitData(const WheelPartData& partData, float startAmount);  // where it begins, in turns
+  static void describe(Type<SpinningWheelPart>& type) {
+    type.field("indicatorTransform", &SpinningWheelPart::indicatorTransform)
+        .field("indicatorImage", &SpinningWheelPart::indicatorImage)
+        .field("wheelImage", &SpinningWheelPart::wheelImage);
+  }
+};
+
+}  // namespace nibbets

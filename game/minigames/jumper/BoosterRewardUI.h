@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/minigames/PrizeWheelUI.h"
+
+namespace nibbets::JumperV3 {
+
+// The prize wheel of the jumping game. It comes when the bar of tokens is full.
+class BoosterRewardUI : public PrizeWheelUI {
+ public:
+  void onCreated() override;
+  static void describe(Type<BoosterRewardUI>& type) { type.base<PrizeWheelUI>(); }
+
+ private:
+  void PauseGame(bool pause) override;
+  void GivePrize(std::size_t part, glm::vec3 from, std::function<void()> onCounted) override;
+};
+
+}  // namespace nibbets::JumperV3

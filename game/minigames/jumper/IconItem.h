@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/minigames/jumper/PlatformItem.h"
+
+namespace nibbets::JumperV3 {
+
+// A single picture on a leaf, which shows what the item is this time.
+class IconItem : public PlatformItem {
+ public:
+  static void describe(Type<IconItem>& type) { type.base<PlatformItem>(); }
+
+ protected:
+  using PlatformItem::PlatformItem;
+  void Show(std::shared_ptr<Sprite> sprite, std::shared_ptr<Sprite> border = {});
+};
+
+}  // namespace nibbets::JumperV3

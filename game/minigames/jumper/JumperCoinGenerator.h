@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/jumper/Booster.h"
+
+namespace nibbets::JumperV3 {
+
+// Puts a coin on every free leaf, for so many jumps.
+class JumperCoinGenerator : public Component {
+ public:
+  static constexpr int ROWS_ACTIVE = 10;
+
+  SoundItem StartSound, EndSound;
+
+  void Use();
+  void Expire();
+  void AddJumps(int rows);  // also those that are flown
+  void onCreated() override;
+  void onDestroyed() override;
+  static void describe(Type<JumperCoinGenerator>& type) {
+    type.field("StartSound", &JumperCoinGenerator::StartSound).field("EndSound", &JumperCoinGenerator::EndSound);
+  }
+
+ private:
+  void OnJump(int) { AddJumps(1); }
+  int rowsRemaining = 0;
+};
+
+}  // namespace nibbets::JumperV3

@@ -1,0 +1,138 @@
+#include "game/minigames/jumper/JumperUI.h"
+
+#include "game/backbone/JumperDropTracker.h"
+#include "game/minigames/jumper/BoosterRewardUI.h"
+#include "game/minigames/jumper/GameManager.h"
+#include "game/minigames/jumper/Jetpack.h"
+#include "game/minigames/jumper/JumperCoinGenerator.h"
+#include "game/minigames/jumper/LevelGenerator.h"
+#include "game/minigames/jumper/RewardsMagnet.h"
+#include "game/minigames/jumper/WatchAdItemUI.h"
+#include "game/minigames/jumper/WinGameUI.h"
+
+namespace nibbets::JumperV3 {
+namespace {
+
+bool IsShown(const UserInterfaceBase& window) { return window.isOpen() || window.isMoving(); }
+
+}  // namespace
+
+void JumperUI::onCreated() {
+  if (!Instance) Instance.claim(this);
+  GameManager::Instance->OnPause.add(this, &JumperUI::OnPauseGame);
+}
+
+void JumperUI::onStarted() {
+  for (auto booster : {Booster::JetPack, Booster::Magnet, Booster::CoinsGenerator}) UpdateBoosterButton(booster);
+  boosterProgress->setFillAmount(GameManager::Instance->GetBoosterTokenAmount());
+  boosterProgressWheel->setActive(LevelGenerator::Instance->IsBoosterProgressWheelAvailable());
+  if (boosterProgress->fillAmount() >= 1) OpenBoosterReward();  // the last visit ended before the wheel had stopped
+}
+
+void JumperUI::onDestroyed() {
+  if (GameManager::Instance) GameManager::Instance->OnPause.remove(this, &JumperUI::OnPauseGame);
+  Instance.release(this);
+}
+
+// ---- What it shows
+
+JumperUI::Button JumperUI::ButtonOf(Booster booster) const {
+  if (booster == Booster::JetPack) return {jetpackImage, jetpackAmountText};
+  if (booster == Booster::Magnet) return {magnetImage, magnetAmountText};
+  return {coinGeneratorImage, coingGeneratorAmountText};
+}
+
+void JumperUI::UpdateBoosterButton(Booster booster) {
+  const auto [image, label] = ButtonOf(booster);
+  const int amount = GameManager::Instance->GetBoosterAmount(booster);
+  image->object->setActive(amount > 0);
+  image->setColour(amount > 0 ? glm::vec4(1) : glm::vec4(1, 1, 1, 0.3f));
+  label->setText(amount > 0 ? std::to_string(amount) : "");
+  label->setEnabled(amount > 0);
+}
+
+void JumperUI::SetBoosterProgress(float value) {
+  boosterProgress->setFillAmount(value);
+  GameManager::Instance->SetBoosterTokenAmount(value);
+}
+
+void JumperUI::AddBoosterProgress(float value) {
+  SetBoosterProgress(std::min(1.f, boosterProgress->fillAmount() + value));
+  if (boosterProgress->fillAmount() >= 1) OpenBoosterReward();
+}
+
+void JumperUI::SetProgressRange(int min, int max) {
+  progressBar->setMinimum(static_cast<float>(min));
+  progressBar->setMaximum(static_cast<float>(max));
+}
+
+void JumperUI::SetProgress(float value) { progressBar->setValue(value); }
+void JumperUI::SetPetSkin(const std::string& skin) { winGameUI->SetSkin(skin); }
+
+// ---- What flies there
+
+Ref<Image> JumperUI::GetBoosterUIElementPos(Booster booster) const { return ButtonOf(booster).image; }
+
+void JumperUI::VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 from, Ref<Image> to, std::function<void()> onComplete, int siblingIndex) {
+  icons->Fly(std::move(sprite), {from, 0}, UiRect::of(to->object), std::move(onComplete), siblingIndex);
+}
+
+// ---- Windows
+
+bool JumperUI::IsBoosterUIOpen() const { return IsShown(*boosterRewardUI); }
+bool JumperUI::IsWatchAdUIOpen() const { return IsShown(*watchAdItemUI); }
+
+void JumperUI::OpenWatchAd() {
+  offerWaits = true;
+  OpenNextWindow();
+}
+
+void JumperUI::OpenBoosterReward() {
+  rewardWaits = true;
+  OpenNextWindow();
+}
+
+void JumperUI::OpenNextWindow() {
+  if (IsBoosterUIOpen() || IsWatchAdUIOpen()) return;
+  if (std::exchange(rewardWaits, false)) {
+    boosterRewardUI->wheel->SetupWheelParts(GameManager::Instance->wheelPartsData);
+    boosterRewardUI->Open();
+  } else if (std::exchange(offerWaits, false)) {
+    watchAdItemUI->Open();
+  }
+}
+
+void JumperUI::OpenWin() { winGameUI->Open(); }
+
+// ---- Buttons
+
+void JumperUI::OnClickHome() {
+  JumperDropTracker::TrackJumperDropEventOnce(clickedHomeEventSO);
+  GameManager::Instance->ExitMiniGame();
+}
+
+void JumperUI::OnClickNext() {
+  JumperDropTracker::TrackJumperDropEventOnce(clickedNextLevelEventSO);
+  GameManager::Instance->NextLevel();
+}
+
+void JumperUI::OnPressBooster(int booster) {
+  if (booster == static_cast<int>(Booster::JetPack)) jetPack->Use();
+  if (booster == static_cast<int>(Booster::Magnet)) magnet->Use();
+  if (booster == static_cast<int>(Booster::CoinsGenerator)) coinGenerator->Use();
+}
+
+void JumperUI::describe(Type<JumperUI>& type) {
+  using Self = JumperUI;
+  type.field("eventSystem", &Self::eventSystem).field("icons", &Self::icons).field("jetPack", &Self::jetPack).field("magnet", &Self::magnet);
+  type.field("coinGenerator", &Self::coinGenerator).field("winGameUI", &Self::winGameUI).field("watchAdItemUI", &Self::watchAdItemUI);
+  type.field("boosterRewardUI", &Self::boosterRewardUI).field("progressBar", &Self::progressBar);
+  type.field("boosterProgressWheel", &Self::boosterProgressWheel).field("boosterProgress", &Self::boosterProgress);
+  type.field("magnetImage", &Self::magnetImage).field("jetpackImage", &Self::jetpackImage).field("coinGeneratorImage", &Self::coinGeneratorImage);
+  type.field("magnetAmountText", &Self::magnetAmountText).field("jetpackAmountText", &Self::jetpackAmountText);
+  type.field("coingGeneratorAmountText", &Self::coingGeneratorAmountText).field("clickedNextLevelEventSO", &Self::clickedNextLevelEventSO);
+  type.field("clickedHomeEventSO", &Self::clickedHomeEventSO);
+  type.method("OnClickHome", &Self::OnClickHome).method("OnClickNext", &Self::OnClickNext).method("OnPressBooster", &Self::OnPressBooster);
+}
+
+}  // namespace nibbets::JumperV3

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/scene/Single.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "framework/Prelude.h"
+#include "game/minigames/FlyingIcons.h"
+#include "game/backbone/JumperDropEventSO.h"
+#include "game/minigames/jumper/Booster.h"
+
+namespace nibbets::JumperV3 {
+
+class BoosterRewardUI;
+class JumperCoinGenerator;
+class Jetpack;
+class RewardsMagnet;
+class WatchAdItemUI;
+class WinGameUI;
+
+// What lies over the picture of the jumping game: how high the creature is, the boosters, and the bar of tokens that opens
+// the prize wheel. What the creature collects flies there.
+class JumperUI : public Component {
+ public:
+  static inline Single<JumperUI> Instance;
+
+  // ---- Settings
+  Ref<EventSystem> eventSystem;
+  Ref<FlyingIcons> icons;
+  Ref<Jetpack> jetPack;
+  Ref<RewardsMagnet> magnet;
+  Ref<JumperCoinGenerator> coinGenerator;
+  Ref<WinGameUI> winGameUI;
+  Ref<WatchAdItemUI> watchAdItemUI;
+  Ref<BoosterRewardUI> boosterRewardUI;
+  Ref<Slider> progressBar;
+  Ref<SceneObject> boosterProgressWheel;
+  Ref<Image> boosterProgress;
+  Ref<Image> magnetImage, jetpackImage, coinGeneratorImage;
+  Ref<Label> magnetAmountText, jetpackAmountText, coingGeneratorAmountText;
+  Ref<JumperDropEventSO> clickedNextLevelEventSO, clickedHomeEventSO;
+
+  // ---- What it shows
+  void UpdateBoosterButton(Booster booster);
+  void SetBoosterProgress(float value);  // and saves it
+  void AddBoosterProgress(float value);
+  void SetProgressRange(int min, int max);
+  void SetProgress(float value);
+  void SetPetSkin(const std::string& skin);
+
+  // ---- What flies there
+  Ref<Image> GetBoosterUIElementPos(Booster booster) const;
+  Ref<Image> GetBoosterProgressBar() const { return boosterProgress; }
+  void VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 from, Ref<Image> to, std::function<void()> onComplete, int siblingIndex);
+  bool AreItemsMoving() const { return icons->AreMoving(); }
+
+  // ---- Windows: one at a time
+  bool IsBoosterUIOpen() const;
+  bool IsWatchAdUIOpen() const;
+  void OpenWatchAd();
+  void OpenBoosterReward();
+  void OpenNextWindow();  // that has waited for the last one to close
+  void OpenWin();
+
+  // ---- Buttons
+  void OnClickHome();
+  void OnClickNext();
+  void OnPressBooster(int booster);
+  bool IsOverWidget(glm::vec2 screenPoint) const { return !eventSystem->elementsUnder(screenPoint).empty(); }
+
+  void onCreated() override;
+  void onStarted() override;
+  void onDestroyed() override;
+  static void describe(Type<JumperUI>& type);
+
+ private:
+  struct Button {
+    Ref<Image> image;
+    Ref<Label> amount;
+  };
+  Button ButtonOf(Booster booster) const;
+  void OnPauseGame(bool pause) { icons->Pause(pause); }
+
+  bool rewardWaits = false, offerWaits = false;
+};
+
+}  // namespace nibbets::JumperV3

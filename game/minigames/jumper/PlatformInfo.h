@@ -1,0 +1,17 @@
+#pragma once
+
+namespace nibbets::JumperV3 {
+
+enum class PlatformType { Normal = 0, Collapsing = 1, OnOff = 2, CollapsingFast = 3, Finish = 4 };
+enum class PlatformItemType { Currency = 0, Booster = 1, AdForBooster = 2, BoosterToken = 3 };
+
+// What a cell of the tower remembers of its leaf while nobody sees it.
+struct PlatformInfo {
+  static constexpr int NO_ITEM = -1;
+
+  PlatformType type = PlatformType::Normal;
+  int platformBreakState = 0;  // the picture that a breaking leaf has reached
+  int savedPlatformItem = 0;   // the `PlatformItemType` of what still waits on it, or NO_ITEM
+};
+
+}  // namespace nibbets::JumperV3

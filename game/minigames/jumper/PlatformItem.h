@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/motion/Tween.h"
+#include "engine/physics/Collider2D.h"
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/jumper/GridTile.h"
+
+namespace nibbets::JumperV3 {
+
+// Something that lies on a leaf until the creature lands there, flies through it or pulls it with the magnet. It comes from
+// a pool; what still waits is remembered by the cell.
+class PlatformItem : public Component {
+ public:
+  static constexpr const char* TAG = "PlatformItem";
+
+  // ---- Settings
+  SoundItem collectSound;
+  std::shared_ptr<Sprite> itemSprite;
+  glm::vec3 defaultScale{1}, offset{0};
+  bool immuneToMagnet = false;
+  bool hasShadow = false, hasBorder = false;
+  Ref<SceneObject> itemSpritePrefab, shadowSpritePrefab, borderSpritePrefab;
+  bool hasIdleAnimation = true;
+  float idleAnimationHeight = 1, idleAnimationTime = 0.5f;
+
+  virtual void Init(Ref<GridTile> gridTile);
+  void OnCollect(bool playerActivated);  // once; false: the creature only flew through it
+  void OnCollectDelay();                 // the magnet pulls it
+  void OnUseMagnet(bool use);
+  void OnPauseGame(bool pause);
+  void ClearReferences();  // to its cell, the creature and the game
+  bool CanBePulled() const { return !isBeingCollected && !immuneToMagnet && type != PlatformItemType::AdForBooster; }
+  PlatformItemType GetPlatformItemType() const { return type; }
+  bool IsBeingCollected() const { return isBeingCollected; }
+
+  void onCreated() override;
+  static void describe(Type<PlatformItem>& type);
+
+ protected:
+  explicit PlatformItem(PlatformItemType type) : type(type) {}
+  virtual bool Collect(bool playerActivated) = 0;  // false: it stays where it is
+  Ref<SpriteRenderer> SpawnItemSprite();
+  Ref<SpriteRenderer> SpawnShadowSprite();
+  Ref<SpriteRenderer> SpawnBorderSprite(Ref<Transform> parent);
+  void StartIdleAnimation(Ref<Transform> picture);
+
+  const PlatformItemType type;
+  Ref<GridTile> tile;
+
+ private:
+  void LeavePlatform();
+  void DestroyItem();  // shrinks, and goes back to its pool
+  void EndTweens();
+
+  Ref<CircleCollider2D> circleCollider2D;
+  Tween followPlayerLTdescr, shrinking;
+  bool isBeingCollected = false, isCollected = false;
+};
+
+}  // namespace nibbets::JumperV3

@@ -1,0 +1,52 @@
+#include "game/minigames/jumper/RewardsMagnet.h"
+
+#include "game/backbone/SoundManager.h"
+#include "game/minigames/jumper/GameManager.h"
+
+namespace nibbets::JumperV3 {
+
+void RewardsMagnet::onCreated() {
+  auto& player = *GameManager::Instance->player;
+  player.OnJump.add(this, &RewardsMagnet::OnJump);
+  player.OnFlownRows.add(this, &RewardsMagnet::AddJumps);
+  player.GetMagnetCollider()->setRadius(magnetEffectiveDistance);
+  magnetParticleOnPlayer->setActive(false);
+}
+
+void RewardsMagnet::onDestroyed() {
+  if (!GameManager::Instance || !GameManager::Instance->player) return;
+  GameManager::Instance->player->OnJump.remove(this, &RewardsMagnet::OnJump);
+  GameManager::Instance->player->OnFlownRows.remove(this, &RewardsMagnet::AddJumps);
+}
+
+void RewardsMagnet::Use() {
+  auto& game = *GameManager::Instance;
+  if (!game.isGameRunning || game.isMagnetActive || game.GetBoosterAmount(Booster::Magnet) < 1) return;
+  SoundManager::Play(&magnetStartSound);
+  inUse = SoundManager::Play(&magnetInUseSound, true);
+  game.UseMagnet(true);
+  magnetParticleOnPlayer->setActive(true);
+  game.ChangeBoosterAmount(Booster::Magnet, -1);
+  usedJumps = 0;
+}
+
+void RewardsMagnet::AddJumps(int rows) {
+  if (!GameManager::Instance->isMagnetActive || !GameManager::Instance->isGameRunning) return;
+  usedJumps += rows;
+  if (usedJumps >= activeTime - 1) Expire();
+}
+
+void RewardsMagnet::Expire() {
+  if (inUse) inUse->Stop();
+  SoundManager::Play(&magnetEndSound);
+  GameManager::Instance->UseMagnet(false);
+  magnetParticleOnPlayer->setActive(false);
+}
+
+void RewardsMagnet::describe(Type<RewardsMagnet>& type) {
+  using Self = RewardsMagnet;
+  type.field("magnetParticleOnPlayer", &Self::magnetParticleOnPlayer).field("magnetStartSound", &Self::magnetStartSound);
+  type.field("magnetInUseSound", &Self::magnetInUseSound).field("magnetEndSound", &Self::magnetEndSound);
+}
+
+}  // namespace nibbets::JumperV3

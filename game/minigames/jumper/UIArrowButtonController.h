@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/backbone/UIButtonScaler.h"
+
+namespace nibbets::JumperV3 {
+
+// The large arrows pulse until the player has found out what they do.
+class UIArrowButtonController : public Component {
+ public:
+  void onStarted() override;
+  void onDestroyed() override;
+  static void describe(Type<UIArrowButtonController>&) {}
+
+ private:
+  void PlayerMoved();
+};
+
+}  // namespace nibbets::JumperV3

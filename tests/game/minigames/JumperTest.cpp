@@ -1,0 +1,201 @@
+#include "game/backbone/TouchControls.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/house/CurrencyManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/minigames/jumper/BasePlatform.h"
+#include "game/minigames/jumper/BoosterRewardUI.h"
+#include "game/minigames/jumper/CurrencyItem.h"
+#include "game/minigames/jumper/GameManager.h"
+#include "game/minigames/jumper/JumperUI.h"
+#include "game/minigames/jumper/LevelGenerator.h"
+#include "game/minigames/jumper/WatchAdItemUI.h"
+#include "game/minigames/jumper/WinGameUI.h"
+#include "game/progression/TutorialManager.h"
+#include "tests/game/backbone/CarelessFingers.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+using namespace nibbets::JumperV3;
+using Game = nibbets::JumperV3::GameManager;
+
+// The creature on its way up the tower.
+class JumperTest : public PlayingTest {
+ protected:
+  static Game& game() { return *Game::Instance; }
+  static LevelGenerator& tower() { return *LevelGenerator::Instance; }
+  static PlayerController& player() { return *game().player; }
+  static JumperUI& screen() { return *JumperUI::Instance; }
+  static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
+  void begin() {
+    SavedData::Init();
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+    play("JumperV3");
+    run(1);
+  }
+  bool settles() {
+    return runUntil([] { return !player().IsInAir() && !player().jumpingController->isJumping; }, 10);
+  }
+  void jump(Side side) {
+    player().PLayerInput(side);
+    ASSERT_TRUE(settles());
+  }
+  // A leaf of this kind, with that on it, where the creature jumps next to the left.
+  static Ref<GridTile> prepare(PlatformType type, std::optional<PlatformItemType> item = {}, bool empty = false) {
+    const auto from = player().currentTile->gridPos;
+    const auto cell = Grid::UpLeft(from);
+    auto& now = *tower().GetTile(cell);
+    tower().Clear(now);
+    const auto tile = tower().SpawnPlatform(cell, type, empty);
+    if (tile->platformItem) tower().ReleasePlatformItem(tile->platformItem);
+    if (item) tower().SpawnPlatformItem(tile, *item);
+    return tile;
+  }
+};
+
+TEST(JumperLevels, GrowWithEachTowerThatIsWon) {
+  const std::map<int, int> heights{{0, 10}, {1, 20}, {3, 35}, {8, 65}, {9, 65}, {1649, 190}, {20297, 195}, {20298, 200}, {1 << 24, 200}};
+  for (auto [won, rows] : heights) EXPECT_EQ(Game::LevelHeight(won), rows) << won;
+}
+
+TEST_F(JumperTest, JumpsFromLeafToLeafToTheSideThatWasTapped) {
+  begin();
+  const float ground = player().transform->position().x;
+  EXPECT_EQ(player().playerState, PlayerState::StandingStart);
+  hand.tap({300, 400});
+  ASSERT_TRUE(settles());
+  EXPECT_EQ(player().currentTile->gridPos, glm::ivec2(0, 0));
+  EXPECT_NEAR(player().transform->position().x, ground - 2.5f, 0.01f);
+  prepare(PlatformType::Normal);
+  // A second tap waits for the landing, if it comes in the second half of the jump.
+  for (const auto [seconds, rows] : {std::pair(0.15, 1), std::pair(0.4, 2)}) {
+    const int before = player().currentTile->Row();
+    const auto above = Grid::UpLeft(player().currentTile->gridPos);
+    for (const auto cell : {above, Grid::UpLeft(above)})
+      if (const auto known = tower().GetTile(cell); known && !known->platform()) tower().Clear(*known);
+    player().PLayerInput(Side::Left);
+    run(seconds);
+    player().PLayerInput(Side::Left);
+    ASSERT_TRUE(settles());
+    EXPECT_EQ(player().currentTile->Row() - before, rows) << seconds;
+  }
+}
+
+TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
+  begin();
+  jump(Side::Left);
+  prepare(PlatformType::Normal, {}, true);
+  jump(Side::Left);
+  EXPECT_EQ(player().playerState, PlayerState::StandingStart);
+  EXPECT_NEAR(player().transform->position().y, -3, 0.01f);
+  jump(Side::Right);  // and goes on
+  EXPECT_EQ(player().playerState, PlayerState::Standing);
+
+  // A withered leaf carries it for a moment, and is then gone for good.
+  const auto dry = prepare(PlatformType::Collapsing);
+  player().PLayerInput(Side::Left);
+  ASSERT_TRUE(runUntil([&] { return player().currentTile == dry; }, 2));
+  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 2));
+  EXPECT_FALSE(dry->canBeInteracted);
+  ASSERT_TRUE(settles());
+}
+
+TEST_F(JumperTest, WhatLiesOnALeafIsPaidOnce) {
+  begin();
+  jump(Side::Left);
+  const auto coin = prepare(PlatformType::Normal, PlatformItemType::Currency)->platformItem;
+  const int before = stars();
+  game().SetBoosterAmount(Booster::Magnet, 1);
+  screen().OnPressBooster(1);  // pulls it
+  run(0.2);
+  jump(Side::Left);            // and there it lands as well
+  run(1);
+  EXPECT_FALSE(coin->object->isActiveInHierarchy());
+  EXPECT_EQ(stars() - before, game().GetCollectedCurrency("star"));
+  EXPECT_EQ(game().GetBoosterAmount(Booster::Magnet), 0);
+}
+
+TEST_F(JumperTest, TheRocketLandsOnALeafAndAtTheTopItWins) {
+  SavedData::Init();
+  SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2);  // 30 rows, and no boosters on the way
+  SavedData::SetString(Game::BOOSTERS_KEY, "2");
+  begin();
+  screen().OnPressBooster(0);
+  EXPECT_EQ(player().playerState, PlayerState::FlyingUp);
+  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Standing; }, 30));  // the prize wheel may come on the way
+  EXPECT_EQ(player().currentTile->Row(), 24);
+  EXPECT_TRUE(player().currentTile->platform());
+  ASSERT_TRUE(settles());
+  screen().OnPressBooster(0);
+  ASSERT_TRUE(runUntil([] { return game().IsGameCompleted(); }, 30));
+  EXPECT_EQ(Game::LoadSavedData(), 3);
+  EXPECT_EQ(game().GetBoosterAmount(Booster::JetPack), 0);
+}
+
+TEST_F(JumperTest, FourTokensAreSpentWhenTheirPrizeHasArrived) {
+  begin();
+  for (int i = 0; i < 4; ++i) screen().AddBoosterProgress(0.25f);
+  const auto prizes = [] { return game().GetBoosterAmount(Booster::JetPack) + game().GetBoosterAmount(Booster::Magnet) + game().GetBoosterAmount(Booster::CoinsGenerator); };
+  screen().OpenWatchAd();  // waits its turn
+  run(1);
+  EXPECT_TRUE(screen().IsBoosterUIOpen());
+  EXPECT_FALSE(screen().IsWatchAdUIOpen());
+  EXPECT_FALSE(game().isGameRunning);
+  EXPECT_EQ(game().GetBoosterTokenAmount(), 1);  // a game that ends now begins with the wheel
+  ASSERT_TRUE(runUntil([&] { return prizes() == 1; }, 8));
+  EXPECT_EQ(game().GetBoosterTokenAmount(), 0);
+  ASSERT_TRUE(runUntil([] { return screen().IsWatchAdUIOpen(); }, 3));
+  run(1);
+  screen().watchAdItemUI->Close();
+  run(1);
+  EXPECT_TRUE(game().isGameRunning);
+}
+
+TEST_F(JumperTest, AtTheTopThereIsAWayOnAndAWayHome) {
+  begin();
+  game().EndGame(true);
+  run(2);
+  ASSERT_TRUE(screen().winGameUI->isOpen());
+  screen().winGameUI->Close();
+  run(0.1);
+  ASSERT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 90));
+  run(3);
+  EXPECT_GE(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
+
+  // Pressed while the scene is still being uncovered, home is refused, and works afterwards.
+  ASSERT_TRUE(MinigameManager::Instance->LoadMinigame(Minigame::Jumper, "", false));
+  ASSERT_TRUE(runUntil([] { return Game::Instance && SceneTransitionManager::Instance->State() == TransitionState::AnimateInStart; }, 10));
+  run(0.1);
+  EXPECT_FALSE(game().ExitMiniGame());
+  run(3);
+  EXPECT_TRUE(game().ExitMiniGame());
+}
+
+class DamagedJumperTest : public JumperTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(DamagedJumperTest, NumbersCostOnlyThemselves) {
+  SavedData::Init();
+  for (auto* key : {Game::COMPLETED_LEVELS_KEY, Game::BOOSTERS_KEY, Game::BOOSTER_TOKENS_KEY}) SavedData::SetString(key, GetParam());
+  if (std::string(GetParam()).find_first_of("x9") != std::string::npos) expectError("Couldn't parse value from");
+  begin();
+  EXPECT_GE(game().currentLevelHeight, 10);
+  EXPECT_GE(game().GetBoosterAmount(Booster::Magnet), 0);
+  jump(Side::Left);
+  EXPECT_EQ(player().playerState, PlayerState::Standing);
+}
+
+INSTANTIATE_TEST_SUITE_P(Noise, DamagedJumperTest, testing::Values("", "x", "-5", "99999999999", "1|x|-3|"));
+
+// Wild fingers, through several towers if they find the buttons.
+TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
+  begin();
+  CarelessFingers fingers(*this, 7);
+  for (int i = 0; i < 6 && !HasFailure(); ++i) {
+    if (Game::Instance) SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2 * i);
+    fingers.storm(900);
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
+    if (!Game::Instance) changeTo("JumperV3");
+    ASSERT_TRUE(runUntil([] { return game().isGameRunning || game().IsGameCompleted() || screen().IsWatchAdUIOpen(); }, 20));
+    if (screen().IsWatchAdUIOpen()) screen().watchAdItemUI->Close();
+    EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  }
+}

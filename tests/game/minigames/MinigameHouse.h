@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/ui/UiRect.h"
+#include "game/minigames/BaseMinigameController.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/minigames/MinigameManager.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+namespace nibbets {
+
+// A game that is won and lost by being told so.
+class Riddle : public BaseMinigameController {
+ public:
+  std::string said;
+  void OnWinGame() override { said += "won "; }
+  void OnLoseGame() override { said += "lost "; }
+  void EnableControls(bool enable) override { said += enable ? "hands on " : "hands off "; }
+  static void describe(Type<Riddle>& type) { type.base<BaseMinigameController>(); }
+};
+
+// A game's scene with nothing but its controller in it, which the real house can be left for.
+class MinigameHouse : public PlayingTest {
+ protected:
+  MinigameHouse() {
+    Types::add<Riddle>("Riddle");
+    Content::put("scenes/JumperV3.json", R"({"objects": [
+      {"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]},
+      {"name": "Riddle", "components": [{"type": "Riddle", "minigameType": "Jumper"}]}]})");
+  }
+  static MinigameManager& minigames() { return *MinigameManager::Instance; }
+  Riddle& riddle() { return *find<Riddle>(); }
+};
+
+}  // namespace nibbets
