@@ -103,7 +103,11 @@ class SaveDataContainer {
 template <class T>
 class SaveDataObjectContainer : public SaveDataContainer<std::shared_ptr<T>> {
  public:
-  using SaveDataContainer<std::shared_ptr<T>>::SaveDataContainer;
+  // The list is read here and not below, where the default would still be one object for all.
+  SaveDataObjectContainer(std::string key, std::shared_ptr<T> defaultValue, char separator, bool saveAutomatically, bool loadInstant)
+      : SaveDataContainer<std::shared_ptr<T>>(std::move(key), std::move(defaultValue), separator, saveAutomatically, false) {
+    if (loadInstant) this->Load();
+  }
   std::shared_ptr<T> GetDefaultValue() const override { return this->defaultValue ? this->defaultValue->Clone() : nullptr; }
 };
 

@@ -36,6 +36,9 @@ class Timer {
   TimeSpan Duration() const { return timeLeft; }
   TimerState State() const { return state; }
   void SetState(TimerState newState) { state = newState; }
+  // It is never written down again, whatever still becomes of it.
+  void SetDeleted() { deleted = true; }
+  bool IsDeleted() const { return deleted; }
 
  private:
   void Complete();
@@ -47,6 +50,7 @@ class Timer {
   std::int64_t targetTime = 0;
   bool justLoaded = false;  // the next start only resumes it
   bool completing = false;
+  bool deleted = false;
 };
 
 }  // namespace nibbets

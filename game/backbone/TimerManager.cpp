@@ -9,7 +9,7 @@
 namespace nibbets {
 
 void SaveTimer(const Timer& timer) { TimerManager::Instance->SaveTimer(timer); }
-void DeleteTimer(const Timer& timer) { TimerManager::Instance->DeleteTimer(timer); }
+void DeleteTimer(Timer& timer) { TimerManager::Instance->DeleteTimer(timer); }
 
 void TimerManager::onCreated() {
   if (Instance.claim(this)) object->surviveSceneChanges();
@@ -68,11 +68,13 @@ TimerManager::TimerPointer TimerManager::AddTimer(const std::string& timerKey, T
 }
 
 void TimerManager::SaveTimer(const Timer& timer) {
+  if (timer.IsDeleted()) return;
   SavedData::SetString(StartKey(timer.Key()), std::to_string(static_cast<int>(timer.State())) + "|" + std::to_string(timer.GetStartTime()));
   SavedData::SetString(TargetKey(timer.Key()), std::to_string(timer.GetTargetTime()));
 }
 
-void TimerManager::DeleteTimer(const Timer& timer) {
+void TimerManager::DeleteTimer(Timer& timer) {
+  timer.SetDeleted();
   if (SavedData::HasKey(StartKey(timer.Key()))) {
     SavedData::DeleteKey(StartKey(timer.Key()));
     SavedData::DeleteKey(TargetKey(timer.Key()));

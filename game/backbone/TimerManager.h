@@ -20,7 +20,7 @@ class TimerManager : public Component {
   TimerPointer GetTimer(const std::string& timerKey);  // none when there is none
   TimerPointer AddTimer(const std::string& timerKey, Timer::TimeSpan time, TimerAddRule rule, bool& wasCompleted);
   void SaveTimer(const Timer& timer);
-  void DeleteTimer(const Timer& timer);
+  void DeleteTimer(Timer& timer);
   void ResetAllLoadedTimers();
 
   void onCreated() override;
@@ -35,6 +35,6 @@ class TimerManager : public Component {
 };
 
 void SaveTimer(const Timer& timer);
-void DeleteTimer(const Timer& timer);
+void DeleteTimer(Timer& timer);
 
 }  // namespace nibbets

@@ -73,7 +73,10 @@ void BabyFoodMachine::TakeBottle() {
   SaveBottles();
 }
 
-void BabyFoodMachine::SaveBottles() const { SavedData::SetInt(KEY_SAVEDATA_BOTTLES, activeFoodItems); }
+// One that is being made counts already: should the game end now, it is there.
+void BabyFoodMachine::SaveBottles() const {
+  SavedData::SetInt(KEY_SAVEDATA_BOTTLES, std::min(activeFoodItems + static_cast<int>(IsMaking()), MAX_BOTTLES));
+}
 
 // ---- Somebody runs in it
 
@@ -90,7 +93,7 @@ void BabyFoodMachine::InteractQPM(const Stay& stay) {
   AnalyticsWrapper::TrackEventOnce("Used Baby Food Machine", "Used Baby Food Machine");
   isInStory = false;
   StartWheel(stay.Animal());
-  if (!bottleCreationTrackEntry) MakeNext();
+  IsMaking() ? SetTimer(CalculateTimeForNextItem()) : MakeNext();
 }
 
 // A story asks nobody whether there is room.
@@ -100,7 +103,7 @@ void BabyFoodMachine::StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slo
   animal->interactingItem = this;
   isInStory = true;
   StartWheel(*animal);
-  if (!bottleCreationTrackEntry) MakeNext();
+  if (!IsMaking()) MakeNext();
 }
 
 void BabyFoodMachine::MakeNext() { isInStory ? CountDown(kStoryPeriod) : StartPeriod(); }
@@ -110,12 +113,13 @@ void BabyFoodMachine::OnSecond() { SoundManager::Play(Ref<Transform>(transform),
 void BabyFoodMachine::EndPeriod() {
   if (!isInStory) {
     if (activeFoodItems >= foodItemSlots) return Leave(Runner());
-    StopTimer();
+    SetTimer(CalculateTimeForNextItem());  // the runner goes on from there, should the game end before this one is finished
   }
   Movements()->clear(Making);
   bottleCreationTrackEntry = Movements()->set(Making, "track 1 bottle making", false);
   bottleCreationTrackEntry->onComplete.add(this, &BabyFoodMachine::FinishBottle);
   bottleMakingSO = SoundManager::Play(Ref<Transform>(transform), &bottleMaking, true);
+  SaveBottles();
 }
 
 // Also when whoever made it has left meanwhile.
@@ -156,8 +160,9 @@ void BabyFoodMachine::GiveOfflineCompletedReward(const std::string& animalKey) {
   const auto elapsed = Time::unixSeconds() - timer->GetTargetTime();
   const int period = CalculateTimeForNextItem();
   for (int more = 1; activeFoodItems < foodItemSlots && more * period < elapsed; ++more) SpawnBottle();
-  DeleteTimer(*timer);
-  activeFoodItems < foodItemSlots ? SetAnimalIntoMachine(animalKey) : QPMManager::Instance->ReleaseEntry(animalKey);
+  if (activeFoodItems >= foodItemSlots) return QPMManager::Instance->ReleaseEntry(animalKey);
+  SetTimer(period);  // that time is paid for
+  SetAnimalIntoMachine(animalKey);
 }
 
 }  // namespace nibbets

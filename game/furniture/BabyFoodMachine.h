@@ -66,6 +66,7 @@ class BabyFoodMachine : public FoodMaker, public Tappable {
   void EndPeriod() override;
   void FinishBottle();
 
+  bool IsMaking() const { return static_cast<bool>(bottleCreationTrackEntry); }
   bool SpawnBottle();
   void TakeBottle();
   void SaveBottles() const;

@@ -126,7 +126,7 @@ void Fridge::EndPeriod() {
 void Fridge::GiveOfflineCompletedReward(const std::string& animalKey) {
   const auto timer = TimerManager::Instance->GetTimer(_TIMER_KEY);
   const auto menu = FoodForAdults();
-  if (!timer || menu.empty() || !SavedData::HasKey(KEY_SAVEDATA)) return;
+  if (!timer || menu.empty()) return;
   RestoreShelves();
   const int period = CalculateTimeForNextItem();
   auto left = Time::unixSeconds() - timer->GetTargetTime() + (timer->IsDone() ? period : 0);

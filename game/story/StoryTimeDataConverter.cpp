@@ -138,6 +138,7 @@ void StoryTimeDataConverter::ConvertCurrency() {
       if ((*thing)->type == CollectibleType::Currency)
         sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
     std::erase_if(onFloor, [](auto& thing) { return thing->type == CollectibleType::Currency; });
+    HouseManager::Instance->SaveCollectableItems();  // together with what they became, or they would be paid for and lie there still
   }
 
   const auto finished = stories.GetFinishedStoryTimes();

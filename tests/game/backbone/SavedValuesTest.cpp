@@ -54,6 +54,31 @@ TEST_F(SavedValuesTest, ContainersGrowWithTheirDefaultAndSaveAsOneText) {
   EXPECT_EQ(texts.GetValue(1), "0;0");
 }
 
+namespace {
+struct Shelf {
+  int things = 0;
+  std::shared_ptr<Shelf> Clone() const { return std::make_shared<Shelf>(*this); }
+};
+}  // namespace
+template <>
+struct nibbets::SavedElement<std::shared_ptr<Shelf>> {
+  static std::string write(const std::shared_ptr<Shelf>& shelf) { return std::to_string(shelf->things); }
+  static std::optional<std::shared_ptr<Shelf>> read(const std::string& text) {
+    const auto things = NumberText::tryParse<int>(text);
+    return things ? std::optional(std::make_shared<Shelf>(Shelf{*things})) : std::nullopt;
+  }
+};
+
+TEST_F(SavedValuesTest, ObjectsInAContainerAreNeverTheSame) {
+  SavedData::SetString("shelves", "|5|");  // the first and the last were read as defaults, the fourth is added now
+  const auto usual = std::make_shared<Shelf>(Shelf{2});
+  SaveDataObjectContainer<Shelf> shelves("shelves", usual, '|', true, true);
+  for (int i = 0; i < 4; ++i) shelves.GetValue(i)->things += 10 * i + 10;
+  shelves.Save();
+  EXPECT_EQ(SavedData::GetString("shelves"), "12|25|32|42");
+  EXPECT_EQ(usual->things, 2);
+}
+
 TEST_F(SavedValuesTest, ATimerRunsOnWhileTheGameIsClosed) {
   auto timer = add("egg", 300s);
   EXPECT_TRUE(timer->IsDone());  // one that was never started has nothing to wait for
@@ -94,6 +119,19 @@ TEST_F(SavedValuesTest, TimersAreLengthenedOverriddenAndForgotten) {
   EXPECT_FALSE(TimerManager::Instance->GetTimer("bath"));
   TimerManager::Instance->DeleteTimer(*add("bath", 5s));
   EXPECT_FALSE(SavedData::HasKey("Timer_bath_StartTime"));
+}
+
+// Whoever pays out at the end of a timer deletes it there.
+TEST_F(SavedValuesTest, ATimerDeletedInItsOwnEndNoticeStaysDeleted) {
+  const auto timer = add("bath", 5s);
+  timer->TimerEndEvent.add([&](const std::string&) { DeleteTimer(*timer); });
+  timer->StartTimer();
+  deviceMilliseconds += 5000;
+  EXPECT_TRUE(timer->IsDone());
+  EXPECT_FALSE(SavedData::HasKey("Timer_bath_StartTime"));
+  startAgain();
+  add("bath", 5s);
+  EXPECT_FALSE(wasCompleted);
 }
 
 TEST_F(SavedValuesTest, DamagedTimersAreNone) {

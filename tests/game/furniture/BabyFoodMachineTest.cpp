@@ -118,6 +118,25 @@ TEST_F(BabyFoodMachineTest, WhoRanInItRunsAgainWhenThePlayerComesBack) {
   EXPECT_TRUE(runs(bear));
 }
 
+// Closed while a bottle is being made, which is two seconds of every fifteen, and a moment after that.
+TEST_F(BabyFoodMachineTest, NoEndOfTheGameStopsItsProduction) {
+  const auto isMaking = [&] { return machine().skeletonAnimation->state()->current(1) && !machine().skeletonAnimation->state()->current(1)->isComplete(); };
+  ASSERT_TRUE(runs(runner()));
+  for (const int secondsAway : {1, 20}) {
+    SCOPED_TRACE(secondsAway);
+    ASSERT_TRUE(runUntil(isMaking, 17));
+    run(0.3);
+    const int before = bottles();
+    leave();
+    destroyNow(Ref<SceneObject>(TimerManager::Instance->object));  // only what was saved is left
+    SceneObject::create("TimerManager")->add<TimerManager>();
+    deviceMilliseconds += secondsAway * 1000;
+    comeBack();
+    EXPECT_EQ(bottles(), before + 1 + (secondsAway > 13));
+    if (bottles() < 3) EXPECT_TRUE(runs(house().GetAnimalObject("bear")->get<Adult>()));
+  }
+}
+
 TEST_F(BabyFoodMachineTest, ATapMakesItGiggleAndAScrollLeavesItAlone) {
   fill(1);
   const auto giggles = [&] {

@@ -192,6 +192,7 @@ TEST_F(FridgeTest, WhatWasMadeWhileNobodyLooked) {
   for (auto& [before, late, now] : {Case{3, -5, 3}, Case{3, 1, 4}, Case{3, 20, 5}, Case{3, 40, 6}, Case{0, 9999, 6}}) {
     SCOPED_TRACE(late);
     stock(before);
+    if (before == 0) SavedData::DeleteKey(Fridge::KEY_SAVEDATA);  // a new fridge, which has never had anything in it
     QPMManager::Instance->RecordEntry(&fridge(), bear);
     bool wasCompleted;
     const auto timer = TimerManager::Instance->AddTimer(Fridge::_TIMER_KEY, std::chrono::seconds(13), TimerAddRule::OverrideTime, wasCompleted);

@@ -86,6 +86,7 @@ TEST_F(OldGamesTest, OldCurrenciesBecomeRewards) {
   EXPECT_EQ(rewards(), 2);  // 1.8, and not what was there before
   ASSERT_EQ(HouseManager::Instance->collectablesData.size(), 1u);
   EXPECT_EQ(HouseManager::Instance->collectablesData[0]->key, "MilkBottle");
+  EXPECT_EQ(HouseRecords::ReadCollectables(SavedData::GetString(HouseManager::collectableString)).size(), 1u);  // should it be killed now
   EXPECT_EQ(SavedData::GetInt("Reward_Currency_Collected"), 5 + 1 + 2);  // a room, a creature, two stories
 }
 
