@@ -53,8 +53,8 @@ class FridgeTest : public WithMilkHand<CreatureHouse> {
     changeTo("House");
     openKitchen();
     lookAtFridge();
-    for (auto& other : findAll<ObjectOfInterest>()) other->manualDisable = other->object != fridge().object;  // nothing else calls
     run(0.5);
+    for (auto& other : findAll<ObjectOfInterest>(Inactive::Include)) other->manualDisable = other->object != fridge().object;  // nothing else calls
   }
   // So many apples, and nothing else.
   static void stock(int apples) {
