@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Camera.h"
 #include "engine/physics/Physics3D.h"
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/Adult.h"
@@ -150,22 +151,31 @@ bool Food::Tempts(const Baby& baby) const {
   return isAwake && foodSlot.canEatKid && !baby.readyToGrowUp();
 }
 
-void Food::OnDragEnd(glm::vec3) {
-  constexpr float kBeforeAll = -20, kDepth = 50;
-  constexpr int kMost = 5;
+// To whoever the food is held before; else to whoever the finger points at, above which the food hangs.
+void Food::OnDragEnd(glm::vec3 touchPos) {
   StopFollowing();
   dragEndSanityTimer = 0;
   dragEndedRecently = true;
   const auto middle = spriteRenderer ? spriteRenderer->bounds().center() : transform->position();
-  for (auto& hit : Physics3D::rayAll({middle.x, middle.y, kBeforeAll}, {0, 0, 1}, kDepth, Layers::mask({"Animal"}), Triggers::Include, kMost)) {
-    if (const auto animal = hit.object->get<GrownAnimal>()) {
-      if (Tempts(*animal)) return GiveTo(animal);
-    } else if (const auto baby = hit.object->get<Baby>(); baby && Tempts(*baby)) {
-      return GiveTo(*baby);
-    }
-  }
+  if (OfferAt(middle) || OfferAt(Camera::main()->screenToWorld(touchPos))) return;
   draggedToEat = false;
   Fall();
+}
+
+bool Food::OfferAt(glm::vec2 place) {
+  constexpr float kBeforeAll = -20, kDepth = 50;
+  constexpr int kMost = 5;
+  for (auto& hit : Physics3D::rayAll({place, kBeforeAll}, {0, 0, 1}, kDepth, Layers::mask({"Animal"}), Triggers::Include, kMost)) {
+    if (const auto animal = hit.object->get<GrownAnimal>(); animal && Tempts(*animal)) {
+      GiveTo(animal);
+      return true;
+    }
+    if (const auto baby = hit.object->get<Baby>(); baby && Tempts(*baby)) {
+      GiveTo(*baby);
+      return true;
+    }
+  }
+  return false;
 }
 
 void Food::GiveTo(Baby& baby) {

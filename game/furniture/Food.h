@@ -68,6 +68,7 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
 
   bool Tempts(GrownAnimal& animal) const;
   bool Tempts(const Baby& baby) const;
+  bool OfferAt(glm::vec2 place);  // false when nobody there wants it
   void GiveTo(Ref<GrownAnimal> animal);
   void GiveTo(Baby& baby);
   void Eat();

@@ -56,8 +56,7 @@ class FirstMinutesShapesTest : public FirstMinutesTest {};
 TEST_P(FirstMinutesShapesTest, LeadToAKidInEveryWindow) {
   const auto [height, aspect] = GetParam();
   begin("House", [&] { Screen::setSize(static_cast<int>(static_cast<float>(height) * aspect), height); });
-  int count = 0;
-  for (const auto step : steps) ASSERT_TRUE((this->*step)()) << "step " << count++;
+  for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
   expectWhatTheyBring(2);
 }
 
