@@ -81,10 +81,10 @@ TEST_F(StoryHintTest, AStarOpensTheStory) {
   EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
   hints().OpenStoryInstantly("2Tale", {});  // one at a time
   stories().SetStoryTimeAsInactive("1Tale");  // its hint goes at the worst moment
-  expectError("the story 1Tale");  // nobody can tell it yet
+  expectError("the story 1Tale");  // it has no flow
   run(6);
   EXPECT_FALSE(stories().isStoryTimeStarting);
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
-  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
-  EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "reward;");
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 1);  // as if nobody had pressed the star
+  EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "");
 }
