@@ -49,8 +49,10 @@ class Sittings : public testing::Test {
     preferences().remove("android_persistentDataPath");  // for the game, its folder is always the same
     Content::setFolder(projectFolder() + "/content");
     // Nobody looks at them here, and they are what a start of the house mostly waits for.
-    for (const std::string room : {"house/bathroom", "house/kitchen", "house/nursery", "house/room", "house/playroom", "house/shop", "start/background"})
-      Content::put(room + ".svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="24" height="18"><rect width="24" height="18" fill="#FFFFFF"/></svg>)");
+    std::vector<std::string> large{"house/shop", "start/background"};
+    for (auto& pattern : std::filesystem::directory_iterator(Content::folder() + "/patterns")) large.push_back("patterns/" + pattern.path().stem().string());
+    for (auto& picture : large)
+      Content::put(picture + ".svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="24" height="18"><rect width="24" height="18" fill="#FFFFFF"/></svg>)");
     settings().read(projectFolder() + "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
     if (isFirst) {  // the first egg has hatched
