@@ -3,17 +3,25 @@
 #include <memory>
 
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
+namespace {
+
+// While a window is open the house behind it stays out of reach.
+bool IsHouseCovered() { return UIManager::Instance && UIManager::Instance->GetActiveWindow(); }
+
+}  // namespace
 
 // It may be over before the call returns.
 bool RewardedAd::Watch(const AdLocationKeyword& keyword, const std::string& place, std::function<void(bool)> onFinished) {
   const auto isOver = std::make_shared<bool>(false);
-  const bool shows = AdServices::ShowAd(keyword, [isOver, onFinished = std::move(onFinished)](bool completed) {
+  const bool wasInReach = TouchControls::Instance->touchesEnabled();
+  const bool shows = AdServices::ShowAd(keyword, [isOver, wasInReach, onFinished = std::move(onFinished)](bool completed) {
     *isOver = true;
-    TouchControls::Instance->EnableTouches(true);
+    TouchControls::Instance->EnableTouches(wasInReach || !IsHouseCovered());
     onFinished(completed);
   });
   if (!shows) return false;

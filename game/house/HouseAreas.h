@@ -1,6 +1,6 @@
 #pragma once
 
-#include <typeinfo>
+#include <typeindex>
 
 #include "engine/draw/Sprite.h"
 #include "game/house/ConfinerController.h"
@@ -43,7 +43,7 @@ class HouseAreas {
   void EnableRoom(const std::string& roomKey);     // it can be seen
   void SetRoomActive(const std::string& roomKey);  // and belongs to the player
   void RegisterMinigameDoor(Ref<DoorLoadMinigame> door);
-  Ref<ItemBase> GetItemAtPos(glm::vec3 pos, const std::type_info& desiredType) const;
+  Ref<ItemBase> GetItemAtPos(glm::vec3 pos, std::type_index desiredType) const;
   Ref<ObjectOfInterest> GetClosestObjectOfInterest(glm::vec3 targetPos) const;
   Ref<ItemBox> SpawnItemBox(BoxType variant);
 

@@ -31,14 +31,14 @@ Ref<RoomData> HouseAreas::GetRoomDataOfItem(Ref<ItemBase> item) const {
 
 void HouseAreas::RegisterMinigameDoor(Ref<DoorLoadMinigame> door) { AddOnce(minigameDoors, door); }
 
-Ref<ItemBase> HouseAreas::GetItemAtPos(glm::vec3 pos, const std::type_info& desiredType) const {
+Ref<ItemBase> HouseAreas::GetItemAtPos(glm::vec3 pos, std::type_index desiredType) const {
   Ref<ItemBase> nearest;
   float least = 0;
   for (auto& [tag, item] : ItemManager::Instance->activeItemDict) {
     if (!item) continue;
     const auto& thing = *item;
     const float distance = glm::distance(pos, thing.transform->position());
-    if (typeid(thing) != desiredType || (nearest && distance >= least)) continue;
+    if (desiredType != typeid(thing) || (nearest && distance >= least)) continue;
     nearest = item;
     least = distance;
   }

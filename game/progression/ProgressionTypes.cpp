@@ -6,14 +6,20 @@
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
 #include "game/progression/EggSkipUI.h"
+#include "game/progression/EggUI.h"
 #include "game/progression/HatchingUI.h"
 #include "game/progression/HintManager.h"
+#include "game/progression/NewPetHint.h"
 #include "game/progression/PetsCollectionHint.h"
 #include "game/progression/PetsCollectionUI.h"
+#include "game/progression/PetsHint.h"
 #include "game/progression/SlotHint.h"
 #include "game/progression/StickerBookPopUp.h"
 #include "game/progression/StickerBox.h"
+#include "game/progression/StickerObjectManager.h"
 #include "game/progression/StickerParameterSO.h"
+#include "game/progression/StickerPreview.h"
+#include "game/progression/StickerUI.h"
 #include "game/progression/TutorialAIS.h"
 #include "game/progression/TutorialManager.h"
 
@@ -25,7 +31,13 @@ void registerProgression() {
   Types::add<EggSkipUI>("EggSkipUI");
   Types::add<HatchingUI>("HatchingUI");
   Types::add<PetsCollectionUI>("PetsCollectionUI");
+  Types::add<EggUI>("EggUI");
+  Types::add<PetsHint>("PetsHint");
+  Types::add<NewPetHint>("NewPetHint");
   Types::add<StickerBookPopUp>("StickerBookPopUp");
+  Types::add<StickerUI>("StickerUI");
+  Types::add<StickerPreview>("StickerPreview");
+  Types::add<StickerObjectManager>("StickerObjectManager");
   Types::add<EggBox>("EggBox");
   Types::add<StickerBox>("StickerBox");
   Types::add<StickerParameterSO>("StickerParameterSO");

@@ -4,6 +4,8 @@
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/house/ItemManager.h"
+#include "game/progression/StickerPreview.h"
+#include "game/progression/StickerUI.h"
 
 namespace nibbets {
 namespace {
@@ -12,7 +14,12 @@ constexpr const char* ButtonFlagKey = "StickerBookButtonFlag";
 }  // namespace
 
 void StickerBookPopUp::describe(Type<StickerBookPopUp>& type) {
-  type.base<UserInterfaceBase>().field("stickerButton", &StickerBookPopUp::stickerButton);
+  using S = StickerBookPopUp;
+  type.base<UserInterfaceBase>().field("stickerButton", &S::stickerButton).field("stickerHolderList", &S::stickerHolderList);
+  type.field("inactivePageTabPrefab", &S::inactivePageTabPrefab).field("pageTabLayout", &S::pageTabLayout);
+  type.field("activePageTab", &S::activePageTab).field("stickerPreview", &S::stickerPreview).field("uiClickSound", &S::uiClickSound);
+  type.method("ClickTab", &S::ClickTab).method("ClickArrowNext", &S::ClickArrowNext).method("ClickArrowPrev", &S::ClickArrowPrev);
+  type.method("PlayUIClickSound", &S::PlayUIClickSound);
 }
 
 void StickerBookPopUp::onCreated() {
@@ -22,17 +29,20 @@ void StickerBookPopUp::onCreated() {
   LoadStickerData();
 }
 
+// Whatever a record says that cannot be is left out; its sticker stays as it is.
 void StickerBookPopUp::LoadStickerData() {
   for (auto& record : Split(SavedData::GetString(Sticker_Savedata_Key), '|')) {
     const auto fields = Split(record, ';');
     const auto id = NumberText::tryParse<int>(fields[0]);
     const auto state = fields.size() > 1 ? NumberText::tryParse<int>(fields[1]) : std::nullopt;
+    if (!id || !state || *state < 0 || *state > static_cast<int>(StickerState::Viewed)) continue;
     for (auto& sticker : stickerList)
-      if (id && state && sticker->id == *id) sticker->state = static_cast<StickerState>(*state);
+      if (sticker->id == *id) sticker->state = static_cast<StickerState>(*state);
   }
 }
 
 void StickerBookPopUp::ChangeStickerState(Ref<StickerParameterSO> sticker, StickerState newState) {
+  if (!sticker) return;
   sticker->state = newState;
   SaveStickerData();
 }

@@ -1,15 +1,25 @@
 #pragma once
 
+#include "game/backbone/SoundItem.h"
 #include "game/backbone/UserInterfaceBase.h"
 #include "game/progression/StickerParameterSO.h"
 
 namespace nibbets {
 
-// The album of the stickers that the player has found.
+class StickerPreview;
+class StickerUI;
+
+// The album of the stickers that the player has found, page by page, and what is saved of them.
 class StickerBookPopUp : public UserInterfaceBase {
  public:
   static inline Single<StickerBookPopUp> Instance;
   Ref<SceneObject> stickerButton;
+  std::vector<Ref<StickerUI>> stickerHolderList;  // the places on a page, which all pages share
+  Ref<SceneObject> inactivePageTabPrefab;
+  Ref<UiRect> pageTabLayout;
+  Ref<UiRect> activePageTab;  // lies on the tab of the open page
+  Ref<StickerPreview> stickerPreview;
+  SoundItem uiClickSound;
 
   void ChangeStickerState(Ref<StickerParameterSO> sticker, StickerState newState);
   void SaveStickerData();
@@ -19,12 +29,31 @@ class StickerBookPopUp : public UserInterfaceBase {
 
   void onCreated() override;
   void onDestroyed() override { Instance.release(this); }
+
+  // ---- The window (StickerBookPages.cpp)
+  void Open() override;  // or closes it
+  void Close() override;
+  void ClickTab(int index);
+  void ClickArrowNext();
+  void ClickArrowPrev();
+  void PlayUIClickSound();
+  // Shows it large; false while another one is shown.
+  bool OnStickerHolderClick(Ref<StickerParameterSO> sticker);
+  void OnAdWatched(Ref<StickerParameterSO> sticker);
+  int GetPageCount() const { return static_cast<int>(pageTabs.size()); }
+  int GetActivePage() const { return activeTab; }
+
+  void onStarted() override;
   static void describe(Type<StickerBookPopUp>& type);
 
  private:
   void LoadStickerData();
+  void MakePages();
 
   std::vector<Ref<StickerParameterSO>> stickerList;
+  std::vector<Ref<SceneObject>> pageTabs;
+  std::vector<std::vector<float>> rotationLists;  // for each page, the degrees by which its stickers are askew
+  int activeTab = 0;
 };
 
 }  // namespace nibbets

@@ -3,6 +3,9 @@
 #include "game/story/SoundStopType.h"
 #include "game/story/StoryTimeInstructionShower.h"
 #include "game/story/StoryTimeManager.h"
+#include "game/story/StoryTimePopUp.h"
+#include "game/story/StoryTimeUI.h"
+#include "game/story/TVShow.h"
 #include "game/story/units/StoryUnits.h"
 
 namespace nibbets {
@@ -11,6 +14,9 @@ void registerStories() {
   Types::add<StoryTimeManager>("StoryTimeManager");
   Types::add<StoryTimeManagerData>("StoryTimeManagerData");
   Types::add<StoryTimeInstructionShower>("StoryTimeInstructionShower");
+  Types::add<StoryTimeUI>("StoryTimeUI");
+  Types::add<StoryTimePopUp>("StoryTimePopUp");
+  Types::add<TVShow>("TVShow");
   Types::add<StoryTimeScriptableObject>("StoryTimeScriptableObject");
   Types::enumeration<StoryTimeRequirementType>("StoryTimeRequirementType",
                                                {{"Animal", StoryTimeRequirementType::Animal},

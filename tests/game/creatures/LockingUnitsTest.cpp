@@ -1,26 +1,16 @@
-#include "engine/flow/FlowMachine.h"
-#include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"
+#include "tests/game/story/TellingHouse.h"
 
 using namespace nibbets;
 
 // Stories keep creatures off the things that they need.
-class LockingUnitsTest : public CreatureHouse {
+class LockingUnitsTest : public TellingHouse {
  protected:
   LockingUnitsTest() : seat(Seat::put({0, 0, 0}, 50)) {
     seat->itemTag = "stage";
     ItemManager::Instance->activeItemDict["stage"] = seat;
   }
-  void tell(const std::string& graph) {
-    const auto story = SceneObject::create("story");
-    story->setActive(false);
-    const auto machine = story->add<FlowMachine>();
-    machine->inlineGraph = Json::parse(graph, true);
-    machine->variables = {{"thing", seat->object}};
-    told = machine;
-    story->setActive(true);
-    frame();
-  }
+  void tell(const std::string& graph) { told = TellingHouse::tell(graph, {{"thing", seat->object}}); }
   Ref<Seat> seat;
   Ref<FlowMachine> told;
 };

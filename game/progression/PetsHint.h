@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// Lets the button of the collection be noticed, now and then, while the player can pay for the egg of a new creature.
+class PetsHint : public Component {
+ public:
+  static constexpr int priority = 3;    // hands that show something less important give way
+  static constexpr float waitTime = 5;  // seconds
+  static inline Single<PetsHint> Instance;
+
+  void TryShowAnim();
+  void StopAnim();
+  bool IsOpen() const { return isOpen; }
+
+  void onCreated() override;
+  void onStarted() override;
+  void onDisabled() override;
+  void onDestroyed() override;
+
+ private:
+  void OnCurrencyUpdated(const std::string& key, int);
+  bool CanShow() const;
+  Routine ShowLater();
+  Routine Pulsate();
+
+  Tween descr;
+  RoutineHandle animCoroutine, tryShowCoroutine;
+  bool animInComplete = false;
+  bool isOpen = false;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,70 @@
+#include "game/story/StoryTimePopUp.h"
+
+#include "game/backbone/SoundManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "game/story/StoryTimeUI.h"
+
+namespace nibbets {
+namespace {
+constexpr float kPaused = 0.1f;  // how fast the house still is
+}
+
+void StoryTimePopUp::describe(Type<StoryTimePopUp>& type) {
+  using P = StoryTimePopUp;
+  type.base<UserInterfaceBase>().field("storyTimeUI", &P::storyTimeUI).field("clickSound", &P::clickSound);
+  type.method("ClickResumeButton", &P::ClickResumeButton).method("ClickSkipButton", &P::ClickSkipButton).method("ClickSound", &P::ClickSound);
+}
+
+void StoryTimePopUp::onStarted() {
+  StoryTimeManager::OnStoryTimeStarted.add(this, &StoryTimePopUp::OnStoryTimeStarted);
+  SceneTransitionManager::Instance->OnSceneTransitionStateChanged.add(this, &StoryTimePopUp::OnCoverChanged);
+  transform->setLocalScale({0, 0, 1});
+  object->setActive(false);
+}
+
+void StoryTimePopUp::onDestroyed() {
+  StoryTimeManager::OnStoryTimeStarted.remove(this, &StoryTimePopUp::OnStoryTimeStarted);
+  if (SceneTransitionManager::Instance) SceneTransitionManager::Instance->OnSceneTransitionStateChanged.remove(this, &StoryTimePopUp::OnCoverChanged);
+  if (isOpen()) Time::setScale(1);
+}
+
+void StoryTimePopUp::OnStoryTimeStarted(const std::string&) { flowMachine = StoryTimeManager::Instance->activeFlowMachine; }
+
+// Nobody should wait in the dark.
+void StoryTimePopUp::OnCoverChanged(TransitionState state) {
+  if (state == TransitionState::AnimateOutStart && (isOpen() || isMoving())) ClickResumeButton();
+}
+
+// ---- Time, which goes on as soon as the window begins to close
+
+void StoryTimePopUp::setOpen(bool open) {
+  UserInterfaceBase::setOpen(open);
+  if (open) Time::setScale(kPaused);
+}
+
+void StoryTimePopUp::TweenClose() {
+  Time::setScale(1);
+  UserInterfaceBase::TweenClose();
+}
+
+void StoryTimePopUp::TweenCloseInMotion() {
+  Time::setScale(1);
+  UserInterfaceBase::TweenCloseInMotion();
+}
+
+// ---- The buttons
+
+void StoryTimePopUp::ClickResumeButton() {
+  storyTimeUI->EnablePauseButton(StoryTimeManager::IsPlaying());
+  Close();
+}
+
+void StoryTimePopUp::ClickSkipButton() {
+  Log::info("SKIP!!");
+  Close();
+  if (flowMachine) flowMachine->triggerCustomEvent(SKIP_EVENT);
+}
+
+void StoryTimePopUp::ClickSound() { SoundManager::Play(&clickSound); }
+
+}  // namespace nibbets

@@ -1,0 +1,32 @@
+#include "game/story/StoryTimeUI.h"
+
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "game/story/StoryTimePopUp.h"
+
+namespace nibbets {
+
+void StoryTimeUI::describe(Type<StoryTimeUI>& type) {
+  type.field("pauseButton", &StoryTimeUI::pauseButton).field("storyTimePopUp", &StoryTimeUI::storyTimePopUp);
+  type.method("OnPauseButtonClick", &StoryTimeUI::OnPauseButtonClick);
+}
+
+void StoryTimeUI::onStarted() {
+  StoryTimeManager::OnStoryTimeStarted.add(this, &StoryTimeUI::OnStoryTimeStarted);
+  StoryTimeManager::OnStoryTimeFinished.add(this, &StoryTimeUI::OnStoryTimeFinished);
+  EnablePauseButton(false);
+}
+
+void StoryTimeUI::onDestroyed() {
+  StoryTimeManager::OnStoryTimeStarted.remove(this, &StoryTimeUI::OnStoryTimeStarted);
+  StoryTimeManager::OnStoryTimeFinished.remove(this, &StoryTimeUI::OnStoryTimeFinished);
+}
+
+// Fingers reach it through the cover, too, where nobody sees what they press.
+void StoryTimeUI::OnPauseButtonClick() {
+  if (SceneTransitionManager::Instance->State() != TransitionState::AnimateInDone) return;
+  storyTimePopUp->Open();
+  EnablePauseButton(false);
+}
+
+}  // namespace nibbets

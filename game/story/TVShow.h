@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/draw/SpriteRenderer.h"
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// The television of the house. Switched on, it shows its pictures one after the other, each melting into the next.
+class TVShow : public Component {
+ public:
+  static inline Single<TVShow> Instance;
+
+  float framesPerSecond = 2;  // and after each of them the time that the next one needs to appear
+  float fadeTime = 0.3f;
+  std::vector<std::shared_ptr<Sprite>> frames;
+  Ref<SpriteRenderer> rend;      // the screen
+  Ref<SpriteRenderer> fadeRend;  // lies over it with the next picture
+
+  void Show();
+  void Hide();
+  bool IsShowing() const { return showing.isRunning(); }
+
+  void onCreated() override;
+  void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<TVShow>& type);
+
+ private:
+  void EnableScreen(bool enable);
+  Routine ShowFrames();
+  RoutineHandle showing;
+};
+
+}  // namespace nibbets

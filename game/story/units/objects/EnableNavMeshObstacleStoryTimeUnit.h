@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/navigation/NavObstacle.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// Lets creatures walk where something stands, or keeps them off it again.
+class EnableNavMeshObstacleStoryTimeUnit : public BaseUnit {
+ public:
+  void define() override {
+    BaseUnit::define();
+    Object = valueInput<Ref<SceneObject>>("Object");
+    Enable = valueInput<bool>("Enable", true);
+  }
+
+ private:
+  const ControlOutput* Enter(Flow& flow) override {
+    for (auto& obstacle : Object(flow)->getAllInChildren<NavObstacle>()) obstacle->setEnabled(Enable(flow));
+    return OnComplete;
+  }
+  ValueInput<Ref<SceneObject>> Object;
+  ValueInput<bool> Enable;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/furniture/AnimatedDoor.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// Opens a door, closes it, or leaves it ajar. A door that something else moves meanwhile keeps the story waiting.
+class OpenCloseDoorStoryTimeUnit : public BaseUnit {
+ public:
+  void define() override {
+    BaseUnit::define();
+    Amount = valueInput<float>("Door open amount", 0);
+    Door = valueInput<Ref<SceneObject>>("Door");
+    Seconds = valueInput<float>("Time", 1);
+  }
+
+ private:
+  const ControlOutput* Enter(Flow& flow) override {
+    const auto door = Door(flow)->get<AnimatedDoor>();
+    door->object->setActive(true);
+    door->AnimateDoor(Amount(flow), Seconds(flow), WhenComplete());
+    return nullptr;
+  }
+  ValueInput<float> Amount, Seconds;
+  ValueInput<Ref<SceneObject>> Door;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// Sets something in motion that moves by itself, or holds it where it is.
+class PlayAnimatorStoryTimeUnit : public BaseUnit {
+ public:
+  void define() override {
+    BaseUnit::define();
+    AnimatorInput = valueInput<Ref<Animator>>("Door open amount");  // graphs know it by this name
+    Active = valueInput<bool>("Animation active", true);
+  }
+
+ private:
+  const ControlOutput* Enter(Flow& flow) override {
+    AnimatorInput(flow)->setEnabled(Active(flow));
+    return OnComplete;
+  }
+  ValueInput<Ref<Animator>> AnimatorInput;
+  ValueInput<bool> Active;
+};
+
+}  // namespace nibbets

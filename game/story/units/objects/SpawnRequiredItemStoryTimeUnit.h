@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/house/UnlockableItemManager.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// Brings a thing that some story leaves in the house, for this story alone if it is not there yet.
+class SpawnRequiredItemStoryTimeUnit : public BaseUnit {
+ public:
+  void define() override {
+    BaseUnit::define();
+    Item = valueInput<UnlockableItemReference>("Item");
+    Active = valueInput<bool>("Is Active", true);
+    Spawned = valueOutput<Ref<SceneObject>>("Spawned Object");
+  }
+
+ private:
+  const ControlOutput* Enter(Flow& flow) override {
+    auto item = Item(flow);
+    const auto spawned = UnlockableItemManager::Instance->SpawnItem(item.name, item.Item(), true);
+    if (spawned) spawned->setActive(Active(flow));
+    Spawned.set(flow, spawned);
+    return OnComplete;
+  }
+  ValueInput<UnlockableItemReference> Item;
+  ValueInput<bool> Active;
+  ValueOutput<Ref<SceneObject>> Spawned;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/backbone/SoundManager.h"
+#include "game/story/BaseProgressUnit.h"
+
+namespace nibbets {
+
+// Plays a sound round and round for so many seconds.
+class PlaySoundForStoryTimeUnit : public BaseProgressUnit {
+ public:
+  void define() override {
+    BaseProgressUnit::define();
+    Sound = valueInput<SoundItem>("Sound");
+    Seconds = valueInput<float>("Time", 1);
+    Mono = valueInput<bool>("use mono", true);
+  }
+
+ private:
+  void Begin(Flow& flow) override {
+    auto sound = Sound(flow);
+    SoundManager::Instance->PlaySoundFor(&sound, Seconds(flow), WhenComplete(), WhenProgressing(), {}, Mono(flow));
+  }
+  ValueInput<SoundItem> Sound;
+  ValueInput<float> Seconds;
+  ValueInput<bool> Mono;
+};
+
+}  // namespace nibbets

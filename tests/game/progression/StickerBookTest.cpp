@@ -1,0 +1,189 @@
+#include "engine/motion/Tween.h"
+#include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
+#include "game/house/ItemManager.h"
+#include "game/progression/EggUI.h"
+#include "game/progression/PetsCollectionUI.h"
+#include "game/progression/StickerBookPopUp.h"
+#include "game/progression/StickerPreview.h"
+#include "game/progression/StickerUI.h"
+#include "services/ads_analytics/AdServices.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+using State = StickerState;
+
+class StickerBookTest : public PlayingTest {
+ protected:
+  StickerBookTest() { play("House"); }
+  static StickerBookPopUp& book() { return *StickerBookPopUp::Instance; }
+  static Ref<StickerParameterSO> sticker(const std::string& name) {
+    for (auto& sticker : ItemManager::Instance->stickerList)
+      if (sticker->name == "sticker " + name) return sticker;
+    return {};
+  }
+  // Its state, and what is saved of it.
+  static std::string state(const std::string& name) {
+    const auto record = std::to_string(sticker(name)->id) + ";" + std::to_string(static_cast<int>(sticker(name)->state));
+    return ("|" + SavedData::GetString("StickerStateData") + "|").find("|" + record + "|") != std::string::npos ? record : "not saved";
+  }
+  SceneObject& place(int number) { return thing("Place " + std::to_string(number)); }
+  void open() {
+    book().SetStickerButtonFlag(1);
+    book().TrySetActiveStickerBookButton(true);
+    hand.tap(thing("Sticker book button"));
+    run(1);
+  }
+  // As if the house had been entered with so many stickers.
+  void replaceBook(std::size_t stickers) {
+    auto& list = ItemManager::Instance->stickerList;
+    list.resize(std::min(list.size(), stickers));
+    auto& window = *book().object;
+    const auto places = book().stickerHolderList;
+    const auto tabTemplate = book().inactivePageTabPrefab;
+    const auto tabs = book().pageTabLayout, openTab = book().activePageTab;
+    destroyNow(Ref<Component>(&book()));
+    window.setActive(true);
+    const auto made = window.add<StickerBookPopUp>();
+    made->stickerHolderList = places;
+    made->inactivePageTabPrefab = tabTemplate;
+    made->pageTabLayout = tabs;
+    made->activePageTab = openTab;
+    frame();
+  }
+  int placesShown() {
+    int shown = 0;
+    for (int i = 1; i <= 6; ++i) shown += findObject("Place " + std::to_string(i)) ? 1 : 0;
+    return shown;
+  }
+};
+
+TEST_F(StickerBookTest, PagesFollowEachOtherInACircle) {
+  replaceBook(10);
+  book().Open();
+  run(1);
+  ASSERT_EQ(book().GetPageCount(), 2);
+  EXPECT_EQ(placesShown(), 6);
+  book().ClickArrowPrev();
+  EXPECT_EQ(book().GetActivePage(), 1);
+  EXPECT_EQ(placesShown(), 4);
+  book().ClickArrowNext();
+  EXPECT_EQ(book().GetActivePage(), 0);
+  replaceBook(0);
+  book().Open();
+  run(1);
+  book().ClickArrowNext();
+  book().ClickArrowPrev();
+  EXPECT_TRUE(book().isOpen());
+  EXPECT_EQ(placesShown(), 0);
+}
+
+TEST_F(StickerBookTest, ANewStickerLandsAndPulsesUntilItHasBeenSeen) {
+  book().ChangeStickerState(sticker("cat"), State::Collected);
+  EXPECT_EQ(state("cat"), "1;1");
+  open();
+  EXPECT_EQ(state("cat"), "1;2");
+  const auto size = [&] { return place(1).transform->localScale().x; };
+  const float before = size();
+  run(0.3);
+  EXPECT_NE(size(), before);
+  hand.tap(place(2));  // has no sticker yet
+  run(0.7);
+  EXPECT_FALSE(findObject("Preview"));
+  hand.tap(place(1));
+  run(0.7);
+  EXPECT_EQ(state("cat"), "1;3");
+  ASSERT_TRUE(findObject("Preview"));
+  EXPECT_EQ(thing("Card").get<UiRect>()->anchoredPosition().y, 0);
+  EXPECT_EQ(size(), 1);
+  hand.tap(thing("Preview"));
+  hand.tap(thing("Preview"));  // on its way down it does not hear
+  run(0.7);
+  EXPECT_FALSE(findObject("Preview"));
+  EXPECT_EQ(size(), 1);
+}
+
+TEST_F(StickerBookTest, WhatIsInterruptedHappensTheNextTime) {
+  book().ChangeStickerState(sticker("cat"), State::Collected);
+  book().ChangeStickerState(sticker("dog"), State::Waiting);
+  book().Open();
+  run(0.1);
+  book().ClickTab(1);  // before it has landed
+  run(1);
+  EXPECT_EQ(state("cat"), "1;1");
+  book().ClickTab(0);
+  run(0.1);
+  book().Close();
+  run(1);
+  EXPECT_EQ(state("cat"), "1;1");
+  EXPECT_FALSE(book().object->isActiveItself());
+
+  open();
+  EXPECT_EQ(state("cat"), "1;2");
+  EXPECT_TRUE(book().OnStickerHolderClick(sticker("cat")));
+  EXPECT_FALSE(book().OnStickerHolderClick(sticker("dog")));  // one finger was quicker
+  EXPECT_EQ(state("dog"), "2;2");
+  run(0.1);
+  book().Close();
+  run(1);
+  open();
+  EXPECT_FALSE(findObject("Preview"));
+}
+
+TEST_F(StickerBookTest, AFilmUnlocksTheStickerThatWasTapped) {
+  ASSERT_TRUE(runUntil([] { return AdServices::RewardedAdsEnabled(); }, 20));
+  open();
+  book().ClickTab(2);
+  const auto kite = Hand::pointOf(place(4));
+  ASSERT_EQ(book().stickerHolderList[3]->GetSticker(), sticker("kite"));
+  EXPECT_TRUE(book().stickerHolderList[3]->adLockImage->isActiveInHierarchy());
+  hand.tap(kite);
+  EXPECT_EQ(sticker("kite")->state, State::Empty);
+  book().ClickTab(0);
+  ASSERT_TRUE(runUntil([] { return sticker("kite")->state != State::Empty; }, 60));
+  run(1);
+  EXPECT_EQ(state("kite"), "201;1");
+  EXPECT_EQ(sticker("owl")->state, State::Empty);
+  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());  // the book still lies before the house
+  book().ClickTab(2);
+  run(1);
+  EXPECT_EQ(state("kite"), "201;2");
+  book().Close();
+  run(1);
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+}
+
+TEST_F(StickerBookTest, DamagedRecordsCostOnlyThemselves) {
+  const std::map<std::string, std::string> cases{{"1;1|2;2|3;3", "123"}, {"", "000"},       {"1;7|2;2|3;-1", "020"},  {"1;1|2;2|3", "120"},
+                                                 {"1;1|2", "100"},       {"|;;|2;2|", "020"}, {"999;1|x;1|3;3", "003"}, {"\xff\x01;;1;1|2;2", "020"}};
+  for (auto& [text, expected] : cases) {
+    for (auto& sticker : ItemManager::Instance->stickerList) sticker->state = State::Empty;
+    SavedData::SetString("StickerStateData", text);
+    replaceBook(100);
+    std::string states;
+    for (auto* name : {"cat", "dog", "rabbit"}) states += std::to_string(static_cast<int>(sticker(name)->state));
+    EXPECT_EQ(states, expected) << text;
+  }
+}
+
+TEST_F(StickerBookTest, ClosedWindowsRest) {
+  run(2);
+  for (auto* name : {"cat", "dog"}) book().ChangeStickerState(sticker(name), State::Waiting);
+  const auto moving = [] {
+    std::size_t windows = 0;
+    for (auto& part : findAll<Component>()) windows += part.as<EggUI>() || part.as<StickerUI>() ? 1 : 0;
+    return windows;
+  };
+  const auto tweens = Tweens::count();
+  open();
+  EXPECT_GT(Tweens::count(), tweens);
+  EXPECT_GT(moving(), 0u);
+  book().Close();
+  run(1);
+  PetsCollectionUI::Instance->Open();
+  run(1);
+  PetsCollectionUI::Instance->Close();
+  run(1);
+  EXPECT_LE(Tweens::count(), tweens);
+  EXPECT_EQ(moving(), 0u);
+}
