@@ -22,6 +22,7 @@
 #include "game/minigames/jumper/LevelGenerator.h"
 #include "game/minigames/racing/LevelGenerator.h"
 #include "game/minigames/racing/GameManager.h"
+#include "game/story/StoryTimeManager.h"
 
 using namespace engine;
 
@@ -57,6 +58,13 @@ void putCreature(const PlayScript::Words& words) {
   if (!creature) throw std::runtime_error("a creature and a place on the floor are needed");
   const float depth = std::stof(words[3]);
   creature->transform->setPosition({std::stof(words[2]), nibbets::HouseController::GetFloorYFromZStatic(depth), depth});
+}
+
+// story KEY: is told at once, with whoever has to be there for it.
+void tellStory(const PlayScript::Words& words) {
+  const auto& stories = nibbets::StoryTimeManager::Instance;
+  if (words.size() != 2 || !stories) throw std::runtime_error("a story and a house are needed");
+  stories->InitTestStoryTime(words[1]);
 }
 
 // How many rows lead on from a cell of the tower, as far as an eye can see.
@@ -146,6 +154,7 @@ int main(int count, char** arguments) {
     play.orders["room"] = openRoom;
     play.orders["look"] = lookAt;
     play.orders["put"] = putCreature;
+    play.orders["story"] = tellStory;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["movement"] = showMovement;
