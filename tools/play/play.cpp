@@ -20,6 +20,7 @@
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/LevelGenerator.h"
+#include "game/story/StoryTimeManager.h"
 
 using namespace engine;
 
@@ -55,6 +56,12 @@ void putCreature(const PlayScript::Words& words) {
   if (!creature) throw std::runtime_error("a creature and a place on the floor are needed");
   const float depth = std::stof(words[3]);
   creature->transform->setPosition({std::stof(words[2]), nibbets::HouseController::GetFloorYFromZStatic(depth), depth});
+}
+
+// story KEY: tells a story at once, with whoever is there.
+void tellStory(const PlayScript::Words& words) {
+  if (words.size() != 2 || !nibbets::StoryTimeManager::Instance) throw std::runtime_error("a story is needed, in the house");
+  nibbets::StoryTimeManager::Instance->InitTestStoryTime(words[1]);
 }
 
 // How many rows lead on from a cell of the tower, as far as an eye can see.
@@ -120,6 +127,7 @@ int main(int count, char** arguments) {
     play.orders["room"] = openRoom;
     play.orders["look"] = lookAt;
     play.orders["put"] = putCreature;
+    play.orders["story"] = tellStory;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
