@@ -90,9 +90,10 @@ void AnimalManager::GrowBaby(const std::string& animalKey, SceneObject& baby) {
   const auto kid = house.SpawnKid(animalKey, position).as<GrownAnimal>();
   if (!kid) return;
   kid->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
-  kid->EnableDisableNavmeshAgent(false);
+  kid->ChangeBodyState(GrownAnimal::ANIMAL_BODY_STATE::Jumping);
   const auto stand = [kid](bool) {
     if (!kid) return;
+    if (kid->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Jumping) kid->ChangeBodyState(GrownAnimal::ANIMAL_BODY_STATE::None);
     kid->EnableDisableNavmeshAgent(true);
     kid->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI;
   };

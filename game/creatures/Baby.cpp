@@ -224,6 +224,7 @@ void Baby::CheckGrowth(bool checkEat) {
 void Baby::GrowUpStart() {
   if (inStoryTime) return;
   StopSound(readyToGrowLoopSoundObject);
+  if (StoryTimeManager::IsPlaying()) return growth.CallLater(*this, [this] { GrowUpStart(); });
   needTick.stop();
   if (dialogController) dialogController->End(true, {});
   CallLoudly();
@@ -288,10 +289,18 @@ void Baby::GetReadyForStoryTime(Ref<AIAction>, Callback onComplete) {
   });
 }
 
+// Where it belongs: in its place in the bed, or in its basket.
+void Baby::LieDown() {
+  const auto bed = HouseCreatures::Instance ? HouseCreatures::Instance->nurseryBed : Ref<NurseryBed>();
+  if (!bed) return;
+  for (auto* places : {&bed->bedSlots, &bed->extraBedSlots})
+    for (auto& place : *places)
+      if (place.activeBabyAnimal.get() == this) transform->setPosition(bed->transform->position() + place.positionOffset);
+}
+
 void Baby::EndStoryTime() {
   PlayAnimation("emotions/faceEmpty01", false, TrackFace);
-  if (const auto bed = HouseCreatures::Instance ? HouseCreatures::Instance->nurseryBed : Ref<NurseryBed>())
-    if (const auto* place = bed->GetBedSlotByAnimal(animalKey)) transform->setPosition(bed->transform->position() + place->positionOffset);
+  LieDown();
   inStoryTime = justGrownUp = false;
   state = State::Idle;
   PlayIdle();

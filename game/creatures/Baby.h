@@ -52,6 +52,7 @@ class Baby : public BabyAnimal, public IClickable {
   Ref<SoundObject> Sound(SoundItem& item, bool loop = false, Callback onStop = {});
   static void StopSound(Ref<SoundObject>& sound);
 
+  void LieDown();
   void StartNeeds(int delay);
   Routine Needs(int delay);
   void LowerNeeds();

@@ -122,6 +122,7 @@ void GrownAnimal::GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onCom
   if (IsBubbleShowing()) HideBubble(true);
   if (QPMManager::Instance) QPMManager::Instance->TryLockAnimal(animalKey);
   GetInterrupted(true, [this, emptyAction, onComplete = std::move(onComplete)] {
+    behaviourState = Behaviour::Manual;  // whoever led it until now has let it go
     animalAI->movementCallback = {};
     animalAI->SetCurrentAction(emptyAction);
     ChangeBodyState(Body::None);

@@ -13,10 +13,15 @@ constexpr int kGrowUpBubble = 1;
 void GrowthCall::Call(Animal& animal, Animal::Callback onUnheard) {
   TutorialManager::Tell(&TutorialManager::ShowGrowAnimalHint, Ref<Transform>(animal.transform));
   if (!animal.dialogController) return;
-  const auto tellUnlessCalledAgain = [this, call = ++calls, onUnheard = std::move(onUnheard)] {
-    if (call == calls) onUnheard();
+  animal.dialogController->ShowBubble(growUpEmoticon, kPatience, UnlessCalledAgain(std::move(onUnheard)), kGrowUpBubble);
+}
+
+void GrowthCall::CallLater(Animal& animal, Animal::Callback call) { animal.after(kPatience, UnlessCalledAgain(std::move(call))); }
+
+Animal::Callback GrowthCall::UnlessCalledAgain(Animal::Callback next) {
+  return [this, call = ++calls, next = std::move(next)] {
+    if (call == calls) next();
   };
-  animal.dialogController->ShowBubble(growUpEmoticon, kPatience, tellUnlessCalledAgain, kGrowUpBubble);
 }
 
 void GrowthCall::Answer(Animal& animal) {

@@ -14,6 +14,8 @@ class GrowthCall {
 
   // Shows the bubble for a while, then tells, so that the creature can call again. An earlier call never tells any more.
   void Call(Animal& animal, Animal::Callback onUnheard);
+  // Says nothing now, since a story is told.
+  void CallLater(Animal& animal, Animal::Callback call);
   void Answer(Animal& animal);
 
   static void describe(Type<GrowthCall>& type) {
@@ -22,6 +24,7 @@ class GrowthCall {
   }
 
  private:
+  Animal::Callback UnlessCalledAgain(Animal::Callback next);
   int calls = 0;
 };
 

@@ -116,6 +116,7 @@ void Kid::CheckGrowth(bool checkEat) {
 
 void Kid::GrowUpStart() {
   if (behaviourState == Behaviour::Manual) return;
+  if (StoryTimeManager::IsPlaying()) return growth.CallLater(*this, [this] { GrowUpStart(); });
   readyToGrowUp_ = true;
   growth.Call(*this, [this] { GrowUpStart(); });
 }

@@ -10,6 +10,7 @@
 #include "game/creatures/HoldObjectController.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
+#include "game/house/HouseAreas.h"
 #include "game/house/HouseFloor.h"
 #include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
@@ -17,8 +18,16 @@
 
 namespace nibbets {
 namespace {
+
 constexpr float kApart = 1.8f;
+
+// A story may have led somebody into a room that it has not opened in the end.
+bool IsInClosedRoom(float x) {
+  const auto& rooms = HouseAreas::Instance->rooms;
+  return std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return !room->isActive && room->Contains(x); });
 }
+
+}  // namespace
 
 // It is only ever written by those who have played.
 bool HouseCreatures::IsFirstTimePlaying() { return SavedData::ReadInt(FIRST_TIME_PLAYING_STRING, 1, 0) == 1; }
@@ -46,7 +55,8 @@ void HouseCreatures::OnLoadAnimalHouse(const std::string& animalKey, AnimalStage
 void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage) {
   const auto record = HouseManager::Instance->GetAnimalHouseData(animalKey);
   const auto needs = record && record->savedNeeds ? *record->savedNeeds : std::vector<AnimalNeedKVP>();
-  const auto place = record ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : FreeStartingPlace();
+  const bool stays = record && !IsInClosedRoom(record->position.x);
+  const auto place = stays ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : FreeStartingPlace();
   const auto animal = stage == AnimalManager::Kid ? SpawnKid(animalKey, place) : SpawnAdult(animalKey, place);
   if (const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>())
     for (auto& need : needs) grown->SetNeedValue(need.need, need.value);

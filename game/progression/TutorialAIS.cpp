@@ -3,6 +3,8 @@
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseFloor.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 
@@ -42,8 +44,22 @@ void TutorialAIS::Call() {
 
 bool TutorialAIS::IsThere() const { return animal && glm::distance(animal->transform->position(), tutorialDestination) <= MinPositionCheckDistance; }
 
+// A story may need the guide, and leaves it somewhere else.
+bool TutorialAIS::RestsForStory() {
+  const auto& stories = StoryTimeManager::Instance;
+  const bool isTold = stories && (stories->isStoryTimeStarting || stories->isStoryTimePlaying);
+  const bool isOver = std::exchange(isResting, isTold) && !isTold;
+  if (isTold) {
+    reachedDestination = false;
+    if (soundObject) soundObject->Stop();
+  } else if (isOver && TutorialManager::Instance && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted) {
+    InitiateSequence(animal);
+  }
+  return isTold;
+}
+
 void TutorialAIS::onFrame() {
-  if (!animal || (!reachedDestination && animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Moving) || IsThere()) return;
+  if (!animal || RestsForStory() || (!reachedDestination && animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Moving) || IsThere()) return;
   if (soundObject) soundObject->Stop();
   reachedDestination = false;
   if (animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::None) WalkThere();

@@ -7,7 +7,7 @@
 namespace nibbets {
 
 // The first creature shows a new player the door of the first mini-game: it walks there, calls, and comes back whenever
-// it was carried away.
+// it was carried away. It rests while a story is told.
 class TutorialAIS : public Component {
  public:
   // Where the player may drop it meanwhile.
@@ -30,10 +30,12 @@ class TutorialAIS : public Component {
   void Arrive();
   void Call();
   bool IsThere() const;
+  bool RestsForStory();
 
   Ref<GrownAnimal> animal;
   Ref<SoundObject> soundObject;
   bool reachedDestination = false;
+  bool isResting = false;
 };
 
 }  // namespace nibbets

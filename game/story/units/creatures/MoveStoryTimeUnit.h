@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/creatures/GrownAnimal.h"
 #include "game/story/BaseUnit.h"
+#include "game/story/units/creatures/Walker.h"
 
 namespace nibbets {
 
@@ -18,12 +18,7 @@ class MoveStoryTimeUnit : public BaseUnit {
 
  private:
   const ControlOutput* Enter(Flow& flow) override {
-    const auto animal = AnimalInput(flow).as<GrownAnimal>();
-    if (!animal) throw std::runtime_error("Animal must be GrownAnimal (Adult or Kid) in order to be able to walk!");
-    const auto arrived = [complete = WhenComplete()](bool success) {
-      if (success) complete();
-    };
-    animal->WalkTo(Target(flow), arrived, Animate(flow), true, Speed(flow));
+    Walker(AnimalInput(flow), "walk")->WalkTo(Target(flow), WhenThere(WhenComplete()), Animate(flow), true, Speed(flow));
     return nullptr;
   }
   ValueInput<Ref<Animal>> AnimalInput;

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseFloor.h"
 #include "game/story/BaseUnit.h"
+#include "game/story/units/creatures/PutOnFloor.h"
 
 namespace nibbets {
 
-// Puts a creature onto the floor somewhere else, at once.
+// A creature is somewhere else at once.
 class TeleportStoryTimeUnit : public BaseUnit {
  public:
   void define() override {
@@ -17,12 +16,7 @@ class TeleportStoryTimeUnit : public BaseUnit {
 
  private:
   const ControlOutput* Enter(Flow& flow) override {
-    const auto animal = AnimalInput(flow);
-    const auto target = Target(flow);
-    const glm::vec3 floor(target.x, HouseFloor::GetFloorYFromZStatic(target.z), target.z);
-    const auto grown = animal.as<GrownAnimal>();
-    if (const auto agent = grown ? grown->animalAI->navigation_agent : Ref<NavAgent>(); agent && agent->warp(floor)) return OnComplete;
-    animal->transform->setPosition(floor + glm::vec3(0, 0.18f, 0));
+    PutOnFloor(AnimalInput(flow), Target(flow));
     return OnComplete;
   }
   ValueInput<Ref<Animal>> AnimalInput;

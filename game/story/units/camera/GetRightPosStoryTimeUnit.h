@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/backbone/CameraController.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// A place just outside the right edge of the picture as it is now, from where somebody can come in.
+class GetRightPosStoryTimeUnit : public BaseUnit {
+ public:
+  void define() override {
+    BaseUnit::define();
+    Position = valueOutput<glm::vec3>("Position");
+  }
+
+ private:
+  const ControlOutput* Enter(Flow& flow) override {
+    Position.set(flow, CameraController::GetPosOnRight());
+    return OnComplete;
+  }
+  ValueOutput<glm::vec3> Position;
+};
+
+}  // namespace nibbets

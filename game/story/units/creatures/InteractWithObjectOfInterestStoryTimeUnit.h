@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/creatures/Adult.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/story/BaseUnit.h"
+
+namespace nibbets {
+
+// A grown-up uses a thing of the house as stories do. The story goes on afterwards, however that went.
+class InteractWithObjectOfInterestStoryTimeUnit : public BaseUnit {
+ public:
+  void define() override {
+    BaseUnit::define();
+    AnimalInput = valueInput<Ref<Adult>>("Animal");
+    Object = valueInput<Ref<ObjectOfInterest>>("Object");
+  }
+
+ private:
+  const ControlOutput* Enter(Flow& flow) override {
+    Object(flow)->StartStorytimeObjectInteraction(AnimalInput(flow), [next = WhenComplete()](bool) { next(); });
+    return nullptr;
+  }
+  ValueInput<Ref<Adult>> AnimalInput;
+  ValueInput<Ref<ObjectOfInterest>> Object;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseFloor.h"
+
+namespace nibbets {
+
+// Puts a creature onto the floor where `target` is, whatever the height of that. Who cannot stand there by itself, like a
+// baby in its basket, lies a little above it.
+inline void PutOnFloor(const Ref<Animal>& animal, glm::vec3 target) {
+  const glm::vec3 floor(target.x, HouseFloor::GetFloorYFromZStatic(target.z), target.z);
+  const auto grown = animal.as<GrownAnimal>();
+  if (const auto agent = grown ? grown->animalAI->navigation_agent : Ref<NavAgent>(); agent && agent->warp(floor)) return;
+  animal->transform->setPosition(floor + glm::vec3(0, 0.18f, 0));
+}
+
+}  // namespace nibbets
