@@ -49,6 +49,8 @@ class Platform : public Component {
   bool DidFinish() const { return finishedLevel; }
 
   // ---- Who is on it
+  void PutSpring();  // whoever stands here runs onto it
+  bool HasSpring() const { return hasSpring; }
   void OnNibbetAttached(bool attach, Ref<Nibbet> nibbet);
   bool IsNibbetOn() const { return NibbetsAttached() > 0; }
   bool IsNeeded() const { return dontDestroy || IsNibbetOn(); }
@@ -77,6 +79,7 @@ class Platform : public Component {
   bool isMoving = false;
   bool catchingUp = false;
   bool finishedLevel = false;
+  bool hasSpring = false;
   int lane = 0;
   Ref<Platform> switched;  // with which it has exchanged speeds, while they touch
   std::vector<Ref<Nibbet>> nibbets;

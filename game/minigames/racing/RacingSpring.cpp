@@ -4,6 +4,11 @@
 
 namespace nibbets::PetsRacing {
 
+void RacingSpring::SetPlatform(Ref<Platform> platform) {
+  PlatformItem::SetPlatform(platform);
+  platform->PutSpring();
+}
+
 glm::vec3 RacingSpring::PlaceOn(const Platform& platform) const { return {platform.GetWalkableExtents() - 1, platform.GetYOffset(), -0.1f}; }
 
 void RacingSpring::OnTouched(Nibbet& nibbet) {
