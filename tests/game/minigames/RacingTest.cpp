@@ -10,6 +10,7 @@
 #include "game/minigames/racing/PetsRacingLoseUI.h"
 #include "game/minigames/racing/PetsRacingUI.h"
 #include "game/minigames/racing/PetsRacingWinUI.h"
+#include "services/ads_analytics/AdServices.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tests/game/house/Sittings.h"
@@ -267,9 +268,9 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
 
 // ---- Whole races
 
-// By a player who hops without looking, in either order of notices.
+// By a player who hops without looking, or never, in either order of notices.
 TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
-  for (int seed = 1; seed <= 6; ++seed) {
+  for (int seed = 1; seed <= 9; ++seed) {
     PairNotices::tellSecondFirst(seed % 2);
     owns({"cat", "dog", "rabbit", "owl"});
     Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
@@ -277,7 +278,7 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
     std::map<const Nibbet*, int> lost;  // frames in a row
     for (int i = 0; i < 60 * 240 && !game().winUI->isOpen(); ++i) {
       frame();
-      if (isRacing() && Random::chance(0.01f)) player().OnPressButton(Random::chance(0.5f) ? JumpDirection::UP : JumpDirection::DOWN);
+      if (isRacing() && seed % 3 && Random::chance(0.01f)) player().OnPressButton(Random::chance(0.5f) ? JumpDirection::UP : JumpDirection::DOWN);
       if (game().LosePanel->isOpen()) game().RespawnPlayer();
       std::vector<const Nibbet*> all{&player()};
       for (auto& enemy : course().GetEnemies()) all.push_back(enemy.get());
@@ -298,13 +299,20 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
 TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
   begin();
   CarelessFingers fingers(*this, 7);
-  for (int i = 0; i < 6 && !HasFailure(); ++i) {
+  for (int i = 0; i < 8 && !HasFailure(); ++i) {
     fingers.storm(1500);
     ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
     if (!Game::Instance) changeTo("PetsRacing");
     ASSERT_TRUE(runUntil([] { return isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen() || player().IsFinished(); }, 30));
-    if (i % 2 && isRacing()) player().FinishLevel();
-    if (game().LosePanel->isOpen()) game().RespawnPlayer();
-    EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+    // From the windows each button still leads on.
+    ASSERT_TRUE(runUntil([] { return AdServices::state() != AdServices::STATE_SHOWING_AD; }, 60));
+    if (game().winUI->isOpen()) {
+      hand.tap(*findObject("Win window/Next"));
+      EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 2)) << i;
+    } else if (game().LosePanel->isOpen()) {
+      retry();
+    } else if (i % 2 && isRacing()) {
+      player().FinishLevel();
+    }
   }
 }
