@@ -46,10 +46,6 @@ void Nibbet::SetHandleSprite() {
   if (HandleImageGO && !animalKey.empty()) HandleImageGO->get<Image>()->setSprite(AnimalManager::Instance->data->GetValue(animalKey).animalSprite);
 }
 
-void Nibbet::EnableProgressHandle(bool enable) {
-  if (HandleImageGO) HandleImageGO->transform->parent()->object->setActive(enable);
-}
-
 float Nibbet::GetProgressionNormalized() const { return std::clamp(progression / LevelGenerator::Instance->GetLevelLength(), 0.f, 1.f); }
 
 // ---- On a raft

@@ -10,6 +10,7 @@
 #include "game/minigames/racing/PetsRacingLoseUI.h"
 #include "game/minigames/racing/PetsRacingUI.h"
 #include "game/minigames/racing/PetsRacingWinUI.h"
+#include "game/minigames/racing/RacingCoinGeneratorBooster.h"
 #include "services/ads_analytics/AdServices.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -129,6 +130,62 @@ TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
   ASSERT_TRUE(runUntil([] { return isRacing(); }, 10));
   run(1);
   EXPECT_EQ(player().currentPlatform->GetLane(), middle);
+}
+
+// ---- What lies on the rafts, and what helps
+
+TEST_F(RacingTest, StarsAndShellsBelongToWhoeverLandsThere) {
+  begin({"cat"});
+  const auto above = course().GetPlatformsInLane(2);
+  for (auto& raft : above)
+    if (!raft->itemOnPlatform) course().SpawnCoinOnPlatform(raft);
+  const int had = stars();
+  player().OnPressButton(JumpDirection::UP);
+  ASSERT_TRUE(runUntil([&] { return stars() == had + 1; }, 3));
+  run(2);
+  EXPECT_EQ(stars(), had + 1);
+}
+
+TEST_F(RacingTest, EachBoosterHelpsForAWhileAndIsSpentOnce) {
+  owns({"cat"});
+  SavedData::SetString(BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY, "1|2|1");
+  play("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return game().gameStarted && player().IsAtTheEndOfPlatform(); }, 15));
+  auto& boosters = *game().boosterController;
+
+  boosters.UsePaddleBooster();
+  const float before = player().currentPlatform->GetPlatformSpeed();
+  run(1);
+  EXPECT_GT(player().currentPlatform->GetPlatformSpeed(), before + 0.8f);
+  ASSERT_TRUE(runUntil([&] { return !boosters.IsBoosterActive(Boosters::Paddle); }, 6));
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Paddle), 0);
+
+  const auto raft = player().currentPlatform;
+  boosters.UseSpringBooster();
+  boosters.UseSpringBooster();  // there is one already
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Spring), 1);
+  ASSERT_TRUE(runUntil([&] { return player().currentPlatform != raft && !player().IsJumping(); }, 5));
+  EXPECT_EQ(player().currentPlatform->GetLane(), raft->GetLane());
+
+  boosters.UseCoinGeneratorBooster();
+  for (int hops = 0; hops < RacingCoinGeneratorBooster::BOOSTER_JUMP_LIMIT; ++hops) {
+    EXPECT_TRUE(boosters.IsBoosterActive(Boosters::CoinGenerator));
+    boosters.ExpireBooster(Boosters::CoinGenerator);
+  }
+  EXPECT_FALSE(boosters.IsBoosterActive(Boosters::CoinGenerator));
+}
+
+TEST_F(RacingTest, AFriendWhoWasLeftBehindIsBroughtBack) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform && !dog->IsJumping(); }, 15));
+  const auto forward = [](Nibbet& nibbet, float x) {
+    auto& raft = *nibbet.currentPlatform->transform;
+    raft.setPosition(raft.position() + glm::vec3(x - nibbet.transform->position().x, 0, 0));
+  };
+  forward(player(), 55);
+  ASSERT_TRUE(runUntil([&] { return dog->GetProgressionNormalized() > 0.5f; }, 20));
+  EXPECT_TRUE(runUntil([&] { return dog->currentPlatform && dog->currentPlatform->IsNibbetOn(); }, 5));
 }
 
 // ---- Falling in
