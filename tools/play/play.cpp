@@ -115,6 +115,15 @@ void race(SteppedGame& game, const PlayScript::Words& words) {
   }
 }
 
+// fall: into the water, over the edge of the upper lane.
+void fallIn(SteppedGame& game) {
+  Hand hand(game);
+  for (int hops = 0; hops < 9 && findObject("UpArrow") && !nibbets::PetsRacing::GameManager::Instance->GetPlayerNibbet()->IsOut(); ++hops) {
+    hand.tap(*findObject("UpArrow"));
+    game.run(0.6);
+  }
+}
+
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
 void showMovement(const PlayScript::Words& words) {
   const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
@@ -157,6 +166,7 @@ int main(int count, char** arguments) {
     play.orders["story"] = tellStory;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
+    play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {

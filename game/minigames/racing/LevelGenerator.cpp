@@ -19,6 +19,7 @@ namespace {
 
 constexpr float kBeyondFinish = 20;
 constexpr float kSlowest = 0.3f;
+constexpr float kWaiting = 1;
 constexpr float kJustBeforeFinish = 0.1f;
 constexpr float kLastSidePlatform = 0.75f;  // of the course
 constexpr float kSidePlatformSeconds = 60;
@@ -169,7 +170,19 @@ void LevelGenerator::GenerateLane(int lane, bool front, float difficulty) {
     if (!front && mine > speed) speed = 2 * speed - mine + kSlowest;
     if (front && mine < speed) speed = mine + 0.4f;
   }
-  SpawnPlatform(ANY, lane, speed, front, front);
+  const bool hasCome = static_cast<bool>(SpawnPlatform(ANY, lane, speed, front, front));
+  if (!hasCome && !front) PushOn(lane, speed);
+}
+
+// While the player waits, the view stands still, and so might a raft at its edge: nothing would ever come from behind. The
+// one that cannot be seen pushes it on.
+void LevelGenerator::PushOn(int lane, float speed) {
+  const auto players = GameManager::Instance->GetPlayerNibbet()->currentPlatform;
+  if (!players || players->GetPlatformSpeed() >= kWaiting) return;
+  for (auto& platform : GetPlatformsInLane(lane)) {
+    const bool isAtEdge = platform->transform->position().x - platform->GetExtents() < GetView().lower().x;
+    if (isAtEdge && !platform->isStatic && platform->GetPlatformSpeed() < speed) platform->SetSpeed(speed, false);
+  }
 }
 
 // ---- Rafts

@@ -78,6 +78,7 @@ class LevelGenerator : public Component {
   void CreateStartingPlatforms();
   void LevelGenerate();
   void GenerateLane(int lane, bool front, float difficulty);
+  void PushOn(int lane, float speed);
   const PlatformPrefab* ChoosePlatform(int platformIndex) const;
   Ref<Platform> Place(const PlatformPrefab& row, int lane, float speed, float x);  // where there is room
   Ref<Platform> Create(const PlatformPrefab& row, int lane, float speed, float x);

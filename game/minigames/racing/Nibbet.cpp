@@ -46,10 +46,6 @@ void Nibbet::SetHandleSprite() {
   if (HandleImageGO && !animalKey.empty()) HandleImageGO->get<Image>()->setSprite(AnimalManager::Instance->data->GetValue(animalKey).animalSprite);
 }
 
-void Nibbet::EnableProgressHandle(bool enable) {
-  if (HandleImageGO) HandleImageGO->transform->parent()->object->setActive(enable);
-}
-
 float Nibbet::GetProgressionNormalized() const { return std::clamp(progression / LevelGenerator::Instance->GetLevelLength(), 0.f, 1.f); }
 
 // ---- On a raft
@@ -65,10 +61,10 @@ void Nibbet::Move() {
   }
 }
 
-// Near the front end: whoever came first stands foremost.
+// Near the front end: whoever came first stands foremost. A spring there is run onto.
 glm::vec3 Nibbet::StoppingPlace() const {
   const auto index = static_cast<float>(currentPlatform->AttachedIndex(*this));
-  const float room = width * transform->localScale().x * (2 + index);
+  const float room = width * transform->localScale().x * ((currentPlatform->HasSpring() ? 0.5f : 2) + index);
   return {currentPlatform->GetWalkableExtents() - room, currentPlatform->GetYOffset(), transform->localPosition().z};
 }
 
@@ -107,6 +103,7 @@ void Nibbet::RemoveFromPlatform() {
 
 void Nibbet::TakeOff(glm::vec3 to, float seconds, float arc, JumpDirection direction) {
   OnTakeOff();
+  Shadow->ShowShadow(false);
   isJumping = true;
   jumpPos = to;
   jumpTime = seconds;
@@ -130,7 +127,8 @@ void Nibbet::Land() {
   isJumping = false;
   transform->setLocalPosition(jumpPos);
   animationsController->PlayIdle();
-  if (jumpingToWater && !LastChance()) OnNibbetFail();
+  if (!jumpingToWater) return Shadow->ShowShadow(true);
+  if (!LastChance()) OnNibbetFail();
 }
 
 void Nibbet::TryJump(JumpDirection direction) {
@@ -174,7 +172,6 @@ void Nibbet::JumpIntoWater(JumpDirection direction) {
   const float lanes = LevelGenerator::Instance->GetDistanceBetweenLanes();
   const auto here = transform->position();
   gameEnded = jumpingToWater = true;
-  Shadow->ShowShadow(false);
   TakeOff({here.x + 1, here.y + (direction == JumpDirection::UP ? lanes : -lanes), kInFront}, jumpLength, jumpHeight, direction);
 }
 

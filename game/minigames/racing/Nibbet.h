@@ -55,7 +55,6 @@ class Nibbet : public Component {
   void SetLayer(int layer) { sortingGroup->sortingOrder = layer; }
   void SetRunSpeed(float speed) { runSpeed = speed; }
   void SetHandleSprite();
-  void EnableProgressHandle(bool enable);
   Ref<PetsRacing::Shadow> GetShadow() const { return Shadow; }
   Ref<NibbetAnimations> GetAnimationsController() const { return animationsController; }
 

@@ -41,6 +41,12 @@ void Platform::OnNibbetAttached(bool attach, Ref<Nibbet> nibbet) {
   }
 }
 
+void Platform::PutSpring() {
+  hasSpring = true;
+  for (auto& nibbet : nibbets)
+    if (nibbet) nibbet->SetAtTheEnd(false);
+}
+
 int Platform::NibbetsAttached() const {
   return static_cast<int>(std::count_if(nibbets.begin(), nibbets.end(), [](auto& each) { return static_cast<bool>(each); }));
 }

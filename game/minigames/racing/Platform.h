@@ -35,7 +35,6 @@ class Platform : public Component {
   void SetSpeed(float speed, bool catchUp);
   float GetPlatformSpeed() const { return moveSpeed; }
   void SetMoving(bool moving) { isMoving = moving; }
-  bool IsPlatformMoving() const { return isMoving; }
   void SetLane(int newLane) { lane = newLane; }
   int GetLane() const { return lane; }
   void SetLayer(int layer) { sortingGroup->sortingOrder = layer; }
@@ -46,9 +45,10 @@ class Platform : public Component {
   float GetWalkableExtents() const { return walkableCollider->size().x / 2; }
   glm::vec3 GetWalkableCenter() const { return walkableCollider->transform->toWorld({walkableCollider->offset(), 0}); }
   float GetYOffset() const { return offset; }
-  bool DidFinish() const { return finishedLevel; }
 
   // ---- Who is on it
+  void PutSpring();  // whoever stands here runs onto it
+  bool HasSpring() const { return hasSpring; }
   void OnNibbetAttached(bool attach, Ref<Nibbet> nibbet);
   bool IsNibbetOn() const { return NibbetsAttached() > 0; }
   bool IsNeeded() const { return dontDestroy || IsNibbetOn(); }
@@ -77,6 +77,7 @@ class Platform : public Component {
   bool isMoving = false;
   bool catchingUp = false;
   bool finishedLevel = false;
+  bool hasSpring = false;
   int lane = 0;
   Ref<Platform> switched;  // with which it has exchanged speeds, while they touch
   std::vector<Ref<Nibbet>> nibbets;

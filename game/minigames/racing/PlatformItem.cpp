@@ -17,7 +17,7 @@ glm::vec3 PlatformItem::PlaceOn(const Platform& platform) const { return {0, pla
 
 void PlatformItem::Touch(const Contact& contact) {
   const auto nibbet = contact.object ? contact.object->get<Nibbet>() : Ref<Nibbet>();
-  if (nibbet && nibbet->currentPlatform && nibbet->currentPlatform == currentPlatform) OnTouched(*nibbet);
+  if (nibbet && !nibbet->IsJumping() && nibbet->currentPlatform && nibbet->currentPlatform == currentPlatform) OnTouched(*nibbet);
 }
 
 }  // namespace nibbets::PetsRacing

@@ -10,7 +10,7 @@ class PlatformItem : public Component {
  public:
   virtual void SetPlatform(Ref<Platform> platform);
   void onTriggerEnter(const Contact& contact) override { Touch(contact); }
-  void onTriggerStay(const Contact& contact) override { Touch(contact); }  // it may have been touched in flight
+  void onTriggerStay(const Contact& contact) override { Touch(contact); }  // by somebody who has landed since
 
  protected:
   virtual glm::vec3 PlaceOn(const Platform& platform) const;

@@ -13,6 +13,8 @@ class RacingSpring : public PlatformItem {
 
   static void describe(Type<RacingSpring>& type) { type.field("animator", &RacingSpring::animator).field("sfx", &RacingSpring::sfx); }
 
+  void SetPlatform(Ref<Platform> platform) override;
+
  private:
   glm::vec3 PlaceOn(const Platform& platform) const override;
   void OnTouched(Nibbet& nibbet) override;

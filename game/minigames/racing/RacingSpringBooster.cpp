@@ -10,14 +10,12 @@ void RacingSpringBooster::onStarted() { GameManager::Instance->boosterController
 
 bool RacingSpringBooster::IsBoosterActive() {
   const auto platform = GameManager::Instance->GetPlayerNibbet()->currentPlatform;
-  return platform && std::count(platformsWithSprings.begin(), platformsWithSprings.end(), platform);
+  return platform && platform->HasSpring();
 }
 
 bool RacingSpringBooster::Use() {
   const auto player = GameManager::Instance->GetPlayerNibbet();
   if (!player->currentPlatform || player->IsOut() || IsBoosterActive()) return false;
-  std::erase_if(platformsWithSprings, [](auto& platform) { return !platform; });
-  platformsWithSprings.push_back(player->currentPlatform);
   instantiate(prefab)->get<RacingSpring>()->SetPlatform(player->currentPlatform);
   SoundManager::Play(&activationSFX);
   return true;

@@ -20,9 +20,6 @@ class RacingSpringBooster : public Component, public IRacingBooster {
   static void describe(Type<RacingSpringBooster>& type) {
     type.field("prefab", &RacingSpringBooster::prefab).field("activationSFX", &RacingSpringBooster::activationSFX);
   }
-
- private:
-  std::vector<Ref<Platform>> platformsWithSprings;
 };
 
 }  // namespace nibbets::PetsRacing

@@ -5,7 +5,7 @@
 
 namespace nibbets::PetsRacing {
 
-// The shadow under a creature in the race. It fades away while nothing is under its feet.
+// The shadow under a creature in the race, with all that lies there. It fades away while nothing is under its feet.
 class Shadow : public Component {
  public:
   Ref<SceneObject> shadow;
@@ -14,7 +14,7 @@ class Shadow : public Component {
   static void describe(Type<Shadow>& type) { type.field("shadow", &Shadow::shadow); }
 
  private:
-  Tween fading;
+  std::vector<Tween> fading;
 };
 
 }  // namespace nibbets::PetsRacing
