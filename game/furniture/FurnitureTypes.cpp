@@ -2,6 +2,7 @@
 
 #include "game/furniture/AnimatedDoorHorizontal.h"
 #include "game/furniture/AnimatedDoorVertical.h"
+#include "game/furniture/AnimationSequence.h"
 #include "game/furniture/Armchair.h"
 #include "game/furniture/BabyFoodMachineClickable.h"
 #include "game/furniture/Bath.h"
@@ -13,16 +14,20 @@
 #include "game/furniture/Bed.h"
 #include "game/furniture/BenchHall.h"
 #include "game/furniture/Bookshelf.h"
+#include "game/furniture/BubbleMachine.h"
 #include "game/furniture/Food.h"
 #include "game/furniture/FoodItemSlot.h"
 #include "game/furniture/Fridge.h"
 #include "game/furniture/MachineTimer.h"
+#include "game/furniture/MassageChair.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/furniture/NurseryPlant.h"
 #include "game/furniture/Piano.h"
+#include "game/furniture/PiggyBank.h"
 #include "game/furniture/QPMManager.h"
 #include "game/furniture/Sink.h"
 #include "game/furniture/Toilet.h"
+#include "game/furniture/WashingMachine.h"
 
 namespace nibbets {
 
@@ -45,6 +50,12 @@ void registerFurniture() {
   Types::add<Fridge>("Fridge");
   Types::add<FridgeDoorClick>("FridgeDoorClick");
   Types::add<FoodItemSlot>("FoodItemSlot");
+  Types::add<AnimationSequencing::AnimationSequenceScriptableObject>("AnimationSequenceScriptableObject");
+  Types::add<PiggyBank>("PiggyBank");
+  Types::add<BubbleMachine>("BubbleMachine");
+  Types::add<Bubble>("Bubble");
+  Types::add<WashingMachine>("WashingMachine");
+  Types::add<MassageChair>("MassageChair");
   Types::add<AnimatedDoorHorizontal>("AnimatedDoorHorizontal");
   Types::add<AnimatedDoorVertical>("AnimatedDoorVertical");
   Types::add<Toilet>("Toilet");

@@ -525,6 +525,16 @@ TEST_F(PhysicsTest, DeepQuestionsAndIgnoredPairs) {
   EXPECT_EQ(notes.size(), 2u);
 }
 
+TEST_F(PhysicsTest, WhatRestsOnAThingFallsThroughItOnceTheTwoIgnoreEachOther) {
+  const auto shelf = thing<BoxCollider3D>("shelf", {0, 0, 0}), pet = thing<BoxCollider3D>("pet", {0, 1, 0});
+  pet->object->add<Body3D>();
+  step(50);
+  ASSERT_NEAR(pet->transform->position().y, 1, 0.05f);
+  Physics3D::ignorePair(*shelf, *pet);
+  step(50);
+  EXPECT_LT(pet->transform->position().y, -1);
+}
+
 TEST_F(PhysicsTest, ABodyTakesInWhatBecomesOfItsColliders) {
   const auto floor = thing<BoxCollider3D>("floor", {0, -0.5f, 0});
   floor->setSize({40, 1, 40});

@@ -1,6 +1,5 @@
-#include "game/furniture/FoodMaker.h"
+#include "game/furniture/WheelMachine.h"
 
-#include "game/backbone/SoundManager.h"
 #include "game/backbone/TimerManager.h"
 #include "game/furniture/QPMManager.h"
 
@@ -9,97 +8,102 @@ namespace {
 constexpr int kDisplay = 0;  // its track
 }  // namespace
 
-void FoodMaker::describe(Type<FoodMaker>& type) {
-  type.base<QPMMachine>().field("textTransform", &FoodMaker::textTransform);
-  type.field("timerTextMin", &FoodMaker::timerTextMin).field("timerTextSec", &FoodMaker::timerTextSec);
-  type.field("wheelActive", &FoodMaker::wheelActive).field("wheelStopping", &FoodMaker::wheelStopping);
+void WheelMachine::describe(Type<WheelMachine>& type) {
+  type.base<QPMMachine>().base<Wheel>().field("textTransform", &WheelMachine::textTransform);
+  type.field("timerTextMin", &WheelMachine::timerTextMin).field("timerTextSec", &WheelMachine::timerTextSec);
 }
 
-void FoodMaker::onCreated() {
+void WheelMachine::onCreated() {
   QPMMachine::onCreated();
   skeletonAnimation->initialise();
   if (textTransform) textTransform->setActive(false);
 }
 
-void FoodMaker::onFrame() {
-  MissRunner();
-  QPMMachine::onFrame();
-}
-
 // ---- The wheel
 
-void FoodMaker::StartWheel(GrownAnimal& runner) {
+void WheelMachine::StartWheel(GrownAnimal& runner) {
   runner.PlayAnimation("movement/bodyRightRun01", true, TrackBody);
-  const auto movements = Movements();
-  movements->add(kDisplay, Shown(kDisplay, "timer up"), false);
-  movements->add(wheel.powerTrack, Shown(wheel.powerTrack, "Nibbet power " + std::to_string(runner.GetParamValue(SLOW_FAST))), true);
-  movements->add(wheel.track, Shown(wheel.track, wheel.name + " active"), true);
-  if (!wheelActiveSO) wheelActiveSO = SoundManager::Play(Ref<Transform>(transform), &wheelActive, true);
+  Movements()->add(kDisplay, "track 0 timer up", false);
+  Turn(skeletonAnimation, runner);
 }
 
-void FoodMaker::StopQPMAnimation() {
+void WheelMachine::StopQPMAnimation() {
   if (QPMSlot.activeAnimal) return;
-  const auto movements = Movements();
-  movements->add(kDisplay, Shown(kDisplay, "timer down"), false);
-  movements->add(wheel.track, Shown(wheel.track, wheel.name + " off"), true);
-  movements->add(wheel.powerTrack, Shown(wheel.powerTrack, "Nibbet power off"), true);
+  Movements()->add(kDisplay, "track 0 timer down", false);
   if (textTransform) textTransform->setActive(false);
-  if (wheelActiveSO) wheelActiveSO->Stop();
-  wheelActiveSO = nullptr;
-  SoundManager::Play(Ref<Transform>(transform), &wheelStopping);
+  RunOut(skeletonAnimation);
 }
 
-// ---- Until the next food is due
+// ---- Until the next thing is done
 
-int FoodMaker::CalculateTimeForNextItem() const {
+int WheelMachine::CalculateTimeForNextItem() const {
   constexpr int kWithoutRunner = 15;
   return QPMSlot.activeAnimal ? (255 - 15 * QPMSlot.activeAnimal->GetParamValue(SLOW_FAST)) / 16 : kWithoutRunner;
 }
 
-void FoodMaker::StartPeriod() {
+void WheelMachine::StartPeriod() {
   const int length = CalculateTimeForNextItem();
   SetTimer(length);
   CountDown(length);
 }
 
-void FoodMaker::SetTimer(int length) const {
+void WheelMachine::ContinuePeriod() {
+  countdown.stop();
+  countdown = start(FollowTimer(ContinueTimer(CalculateTimeForNextItem())));
+}
+
+void WheelMachine::SetTimer(int length) const {
   bool wasCompleted;
   TimerManager::Instance->AddTimer(TimerKey(), std::chrono::seconds(length), TimerAddRule::OverrideTime, wasCompleted)->StartTimer();
 }
 
-void FoodMaker::StopTimer() const {
+void WheelMachine::StopTimer() const {
   if (const auto timer = TimerManager::Instance->GetTimer(TimerKey())) timer->StopTimer(false);
 }
 
-void FoodMaker::CountDown(int length) {
+void WheelMachine::CountDown(int length) {
   countdown.stop();
   countdown = start(TimerFor(length));
 }
 
-Routine FoodMaker::TimerFor(int length) {
+void WheelMachine::ShowTime(int left) {
   constexpr int kMinute = 60;
   const auto show = [](const Ref<TextRenderer>& text, int number) {
     if (text) text->setText((number < 10 ? "0" : "") + std::to_string(number));
   };
   if (textTransform) textTransform->setActive(true);
-  for (int left = length; left >= 0; --left) {
-    show(timerTextMin, left / kMinute);
-    show(timerTextSec, left % kMinute);
-    if (left == 0) break;
+  show(timerTextMin, left / kMinute);
+  show(timerTextSec, left % kMinute);
+}
+
+Routine WheelMachine::TimerFor(int length) {
+  for (int left = length; left > 0; --left) {
+    ShowTime(left);
     co_await seconds(1);
     OnSecond();
   }
+  ShowTime(0);
+  EndPeriod();
+}
+
+// By the device's clock, also over the time that the game has slept in the background.
+Routine WheelMachine::FollowTimer(std::shared_ptr<Timer> timer) {
+  while (const auto left = timer->GetTimeLeft()) {
+    ShowTime(static_cast<int>(left));
+    co_await until([&] { return timer->GetTimeLeft() != left; });
+  }
+  ShowTime(0);
   EndPeriod();
 }
 
 // ---- The runner goes
 
-void FoodMaker::Leave(const Stay& stay) {
+void WheelMachine::Leave(const Stay& stay) {
   QPMManager::Instance->ReleaseEntry(stay.Animal().animalKey);
   QPMMachine::Leave(stay);
 }
 
-void FoodMaker::End(const Stay& stay, bool success) {
+void WheelMachine::End(const Stay& stay, bool success) {
   constexpr float kRunsOut = 1.5f;
   if (stay.IsOver()) return;
   QPMManager::Instance->ReleaseEntry(stay.Animal().animalKey);
@@ -108,7 +112,7 @@ void FoodMaker::End(const Stay& stay, bool success) {
   success ? StopQPMAnimation() : static_cast<void>(after(kRunsOut, [this] { StopQPMAnimation(); }));
 }
 
-void FoodMaker::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
+void WheelMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   if (QPMSlot.activeAnimal != animal) {
     if (callback) callback();
     return;
@@ -131,20 +135,13 @@ void FoodMaker::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callba
   }), {}, way.jumpOutSound, way.landOutSound);
 }
 
-// Nobody turns round in the air.
-Routine FoodMaker::InterruptOnceLanded(Stay stay, Callback callback) {
-  const auto hasLanded = [stay] { return stay.IsOver() || stay.Animal().bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Jumping; };
-  co_await until(hasLanded);
+Routine WheelMachine::InterruptOnceLanded(Stay stay, Callback callback) {
+  co_await stay.Landing();
   if (!stay.IsOver()) Interrupt(Ref<GrownAnimal>(&stay.Animal()), false, std::move(callback));
   else if (callback) callback();
 }
 
-// Somebody took the runner away without a word.
-void FoodMaker::MissRunner() {
-  const auto runner = QPMSlot.activeAnimal;
-  if (!runner.id() || (runner && runner->interactingItem == Ref<ItemBase>(this))) return;
-  if (runner) QPMManager::Instance->ReleaseEntry(runner->animalKey);
-  QPMSlot.activeAnimal = {};
+void WheelMachine::StopWork() {
   countdown.stop();
   StopQPMAnimation();
 }
