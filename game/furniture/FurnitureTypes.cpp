@@ -5,6 +5,8 @@
 #include "game/furniture/AnimationSequence.h"
 #include "game/furniture/Armchair.h"
 #include "game/furniture/BabyFoodMachineClickable.h"
+#include "game/furniture/BabyGym.h"
+#include "game/furniture/Ballpit.h"
 #include "game/furniture/Bath.h"
 #include "game/furniture/BathSponge.h"
 #include "game/furniture/BathroomDuck.h"
@@ -18,6 +20,7 @@
 #include "game/furniture/Food.h"
 #include "game/furniture/FoodItemSlot.h"
 #include "game/furniture/Fridge.h"
+#include "game/furniture/Lamp.h"
 #include "game/furniture/MachineTimer.h"
 #include "game/furniture/MassageChair.h"
 #include "game/furniture/NurseryBed.h"
@@ -26,7 +29,9 @@
 #include "game/furniture/PiggyBank.h"
 #include "game/furniture/QPMManager.h"
 #include "game/furniture/Sink.h"
+#include "game/furniture/Stroller.h"
 #include "game/furniture/Toilet.h"
+#include "game/furniture/ToyAirplane.h"
 #include "game/furniture/WashingMachine.h"
 
 namespace nibbets {
@@ -38,6 +43,12 @@ void registerFurniture() {
   Types::add<BearToy>("BearToy");
   Types::add<NurseryPlant>("NurseryPlant");
   Types::add<Armchair>("Armchair");
+  Types::add<BabyGym>("BabyGym");
+  Types::add<Ballpit>("Ballpit");
+  Types::add<BallPitAnimalCollider>("BallPitAnimalCollider");
+  Types::add<Lamp>("Lamp");
+  Types::add<Stroller>("Stroller");
+  Types::add<ToyAirplane>("ToyAirplane");
   Types::add<BenchHall>("BenchHall");
   Types::add<Bookshelf>("Bookshelf");
   Types::add<Piano>("Piano");
