@@ -5,6 +5,7 @@
 #include "game/minigames/MinigamePanelUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/minigames/SpinningWheel.h"
+#include "game/minigames/constructor/ConstructorTypes.h"
 #include "game/minigames/jumper/JumperTypes.h"
 
 namespace nibbets {
@@ -28,6 +29,7 @@ void registerMinigames() {
   Types::add<MinigameUnlockScriptableObject>("MinigameUnlockScriptableObject");
   Types::enumeration<Minigame>("Minigame", kNames);
   JumperV3::registerJumper();
+  ConstructorMinigame::registerConstructor();
 }
 
 }  // namespace nibbets

@@ -20,6 +20,7 @@
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/LevelGenerator.h"
+#include "tools/play/SiteBuilder.h"
 
 using namespace engine;
 
@@ -81,6 +82,12 @@ void climb(SteppedGame& game, const PlayScript::Words& words) {
   }
 }
 
+// build [BLOCKS]: lays so many blocks of the building on the site, or all.
+void build(SteppedGame& game, const PlayScript::Words& words) {
+  if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
+  if (!nibbets::SiteBuilder(game).build(words.size() > 1 ? std::stoi(words[1]) : 100)) throw std::runtime_error("it cannot be built");
+}
+
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
 void showMovement(const PlayScript::Words& words) {
   const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
@@ -121,6 +128,7 @@ int main(int count, char** arguments) {
     play.orders["look"] = lookAt;
     play.orders["put"] = putCreature;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
+    play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
