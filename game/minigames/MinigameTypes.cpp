@@ -6,6 +6,7 @@
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/minigames/ScriptedAnimation.h"
 #include "game/minigames/SpinningWheel.h"
+#include "game/minigames/constructor/ConstructorTypes.h"
 #include "game/minigames/jumper/JumperTypes.h"
 #include "game/minigames/racing/RacingTypes.h"
 
@@ -32,6 +33,7 @@ void registerMinigames() {
   Types::add<ScriptedAnimation>("ScriptedAnimation");
   JumperV3::registerJumper();
   PetsRacing::registerRacing();
+  ConstructorMinigame::registerConstructor();
 }
 
 }  // namespace nibbets

@@ -23,6 +23,7 @@
 #include "game/minigames/racing/LevelGenerator.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/story/StoryTimeManager.h"
+#include "tools/play/SiteBuilder.h"
 
 using namespace engine;
 
@@ -124,6 +125,12 @@ void fallIn(SteppedGame& game) {
   }
 }
 
+// build [BLOCKS]: lays so many blocks of the building on the site, or all.
+void build(SteppedGame& game, const PlayScript::Words& words) {
+  if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
+  if (!nibbets::SiteBuilder(game).build(words.size() > 1 ? std::stoi(words[1]) : 100)) throw std::runtime_error("it cannot be built");
+}
+
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
 void showMovement(const PlayScript::Words& words) {
   const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
@@ -167,6 +174,7 @@ int main(int count, char** arguments) {
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
+    play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
