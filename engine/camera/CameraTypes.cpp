@@ -4,6 +4,7 @@
 #include "engine/camera/CameraConfiner.h"
 #include "engine/camera/CameraFraming.h"
 #include "engine/camera/CameraNoise.h"
+#include "engine/camera/FixedWidthView.h"
 #include "engine/camera/TargetGroup.h"
 #include "engine/types/Type.h"
 
@@ -16,6 +17,7 @@ void registerCameraTypes() {
   Types::add<CameraNoise>("CameraNoise");
   Types::add<TargetGroup>("TargetGroup");
   Types::add<CameraBrain>("CameraBrain");
+  Types::add<FixedWidthView>("FixedWidthView");
 }
 
 }  // namespace engine

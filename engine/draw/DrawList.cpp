@@ -53,7 +53,8 @@ void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<cons
   if (indices.empty()) return;
   const auto base = static_cast<std::uint32_t>(vertices_.size());
   const bool shared = !material || material->shader == "plain";
-  const auto picture = texture ? texture->onGpu(!shared) : GpuPicture{};
+  auto picture = texture ? texture->onGpu(!shared) : GpuPicture{};
+  picture.isSolid = picture.isSolid && std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.colour.a >= 1; });
   items_.push_back({key, sequence_++, shared && !material ? nullptr : material, picture,
                     static_cast<std::uint32_t>(indices_.size()), static_cast<std::uint32_t>(indices.size()), clip_,
                     group_});

@@ -33,7 +33,7 @@ struct Buffers {
 };
 
 bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
-  return a.material == b.material && a.picture.handle == b.picture.handle && a.clip == b.clip &&
+  return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid && a.clip == b.clip &&
          !Shaders::needsArea(a.material);
 }
 
@@ -97,7 +97,6 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   glViewport(0, 0, target.width(), target.height());
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
-  glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
   const auto& order = list.order();
@@ -108,6 +107,8 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
     do count += items[order[next++]].indexCount;
     while (next < order.size() && canJoin(item, items[order[next]]));
     clipTo(item.clip);
+    // What covers everything below it need not ask what is there.
+    item.picture.isSolid && Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     Shaders::use(item.material, view, item.picture.handle,
                  Shaders::needsArea(item.material) ? areaOf(list, item) : Rect{});
     glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,

@@ -27,8 +27,10 @@ void main() {
 }
 )";
 
+constexpr const char* kVersion = "#version 300 es\n";
+
 // All colours are multiplied by their opacity here.
-constexpr const char* kFragmentStart = R"(#version 300 es
+constexpr const char* kFragmentStart = R"(
 precision highp float;
 in vec2 uv;
 in vec2 place;
@@ -39,19 +41,25 @@ uniform sampler2D _MainTex;
 uniform vec4 area;  // left, bottom, width and height in the world
 vec4 straight(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 vec4 over(vec4 top, vec4 below) { return top + below * (1.0 - top.a); }
-// A pattern that repeats. Its steps are measured before it starts anew, or a seam would show there.
-vec4 tile(sampler2D pattern, vec2 at) { return textureGrad(pattern, fract(at), dFdx(at), dFdy(at)); }
+// A pattern that repeats, and one that repeats only sidewards.
+#define tile texture
+#define border texture
 )";
 
-// What a click on a wall reveals grows from that point; the old pattern gives way to the new one.
+// What a click on a wall reveals grows from that point; the old pattern gives way to the new one. Rooms are large, and
+// nearly always at rest: then the new pattern is not even looked at.
 constexpr const char* kReveal = R"(
 uniform sampler2D _NewTex;
 uniform float _ClickX, _ClickY, _ShapeAspectRatio, _TransitionAmount;
 uniform vec4 _OverlayColor;
-bool isRevealed() {
-  vec2 way = vec2((place.x - _ClickX) * _ShapeAspectRatio, place.y - _ClickY);
+bool isWithin(vec2 way) {
+#ifdef AT_REST
+  return false;
+#else
   return dot(way, way) < _TransitionAmount;
+#endif
 }
+bool isRevealed() { return isWithin(vec2((place.x - _ClickX) * _ShapeAspectRatio, place.y - _ClickY)); }
 vec4 overlaid(vec4 c) { return vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _OverlayColor.a), c.a); }
 )";
 
@@ -129,11 +137,10 @@ void main() {
   vec4 fresh = tile(_NewTex, place * vec2(_NewRepeatX, _NewRepeatY)) * _NewShadingColor;
   result = overlaid(isRevealed() ? fresh : old) * tint;
 })"},
-      {"floor", R"(
-uniform sampler2D _NewTex;
-uniform float _ClickX, _ClickY, _TransitionAmount, _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
+      {"floor", std::string(kReveal) + R"(
+uniform float _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
 uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY, _ObjectHeight;
-uniform vec4 _ShadingColor, _NewShadingColor, _OverlayColor;
+uniform vec4 _ShadingColor, _NewShadingColor;
 // The pattern begins at the wall: a floor that grows towards the viewer shows more of it, not a longer one.
 vec2 onFloor(float shear) {
   float narrow = mix(1.0, max(_ScaleAtTheTop, 0.01), place.y);
@@ -145,14 +152,13 @@ void main() {
   vec2 way = vec2(world.x - area.x - _ClickX, area.y + area.w - world.y - _ClickY * _ProjectionOverY);
   vec4 old = tile(_MainTex, onFloor(_Shear) * vec2(_RepeatX, _RepeatY)) * _ShadingColor;
   vec4 fresh = tile(_NewTex, onFloor(_NewShear) * vec2(_NewRepeatX, _NewRepeatY)) * _NewShadingColor;
-  vec4 c = dot(way, way) < _TransitionAmount ? fresh : old;
-  result = vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _OverlayColor.a), c.a) * tint;
+  result = overlaid(isWithin(way) ? fresh : old) * tint;
 })"},
       {"wallEdge", std::string(kReveal) + R"(
 uniform float _ScaleX, _NewScaleX;
 void main() {
-  vec4 old = tile(_MainTex, vec2(place.x * _ScaleX, place.y));
-  vec4 fresh = tile(_NewTex, vec2(place.x * _NewScaleX, place.y));
+  vec4 old = border(_MainTex, vec2(place.x * _ScaleX, place.y));
+  vec4 fresh = border(_NewTex, vec2(place.x * _NewScaleX, place.y));
   bool revealed = isRevealed();
   bool isBare = (revealed ? _NewScaleX : _ScaleX) == 0.0;  // a wall without an edge
   result = isBare ? vec4(0.0) : overlaid(revealed ? fresh : old) * tint;
@@ -163,7 +169,7 @@ void main() {
   bool fresh = isRevealed();
   float height = fresh ? _NewHeight : _Height;
   vec2 at = vec2(place.x * (fresh ? _NewRepeatX : _RepeatX), min(place.y / max(height, 0.0001), 0.999));
-  vec4 c = fresh ? tile(_NewTex, at) : tile(_MainTex, at);
+  vec4 c = fresh ? border(_NewTex, at) : border(_MainTex, at);
   result = place.y > height ? vec4(0.0) : overlaid(c) * tint;
 })"}};
   return *bodies;
@@ -188,6 +194,7 @@ struct Uniform {
   std::string name;
   int place;
   unsigned kind;
+  unsigned sampler = 0;  // for a picture that goes on beyond its edges
 };
 struct Program {
   unsigned id = 0;
@@ -195,10 +202,28 @@ struct Program {
   std::vector<Uniform> uniforms;
 };
 
-Program link(const std::string& name) {
+unsigned repeating(int up) {
+  unsigned sampler = 0;
+  glGenSamplers(1, &sampler);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+  glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, GL_REPEAT);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, up);
+  return sampler;
+}
+
+unsigned samplerFor(const std::string& body, const std::string& picture) {
+  static const unsigned everywhere = repeating(GL_REPEAT), sidewards = repeating(GL_CLAMP_TO_EDGE);
+  if (body.find("tile(" + picture) != std::string::npos) return everywhere;
+  return body.find("border(" + picture) != std::string::npos ? sidewards : 0;
+}
+
+Program link(const std::string& name, bool atRest) {
+  const auto& body = bodies().at(name);
   Program program{glCreateProgram()};
   glAttachShader(program.id, compiled(GL_VERTEX_SHADER, kVertexCode, name));
-  glAttachShader(program.id, compiled(GL_FRAGMENT_SHADER, kFragmentStart + bodies().at(name), name));
+  const auto fragments = std::string(kVersion) + (atRest ? "#define AT_REST" : "") + kFragmentStart + body;
+  glAttachShader(program.id, compiled(GL_FRAGMENT_SHADER, fragments, name));
   glLinkProgram(program.id);
   program.view = glGetUniformLocation(program.id, "view");
   program.area = glGetUniformLocation(program.id, "area");
@@ -210,21 +235,25 @@ Program link(const std::string& name) {
     unsigned kind = 0;
     glGetActiveUniform(program.id, static_cast<unsigned>(i), sizeof text, nullptr, &size, &kind, text);
     if (text != std::string("view") && text != std::string("area"))
-      program.uniforms.push_back({text, glGetUniformLocation(program.id, text), kind});
+      program.uniforms.push_back({text, glGetUniformLocation(program.id, text), kind, samplerFor(body, text)});
   }
   return program;
 }
 
+bool isAtRest(const Material& material) { return material.number("_TransitionAmount") <= 0; }
+
 const Program& programOf(const Material* material) {
-  static auto* const programs = new std::map<std::string, Program>;  // as long as the graphics context
-  auto name = material ? material->shader : "plain";
+  static auto* const programs = new std::map<std::string, Program[2]>;  // as long as the graphics context
+  static const std::string plain = "plain";
+  const auto& name = material ? material->shader : plain;
   if (!bodies().contains(name)) {
     if (!programs->contains(name)) Log::error("There is no shader \"" + name + "\"");
     (*programs)[name];
-    name = "plain";
+    return programOf(nullptr);
   }
-  auto& program = (*programs)[name];
-  if (!program.id) program = link(name);
+  const bool atRest = material && isAtRest(*material);
+  auto& program = (*programs)[name][atRest];
+  if (!program.id) program = link(name, atRest);
   return program;
 }
 
@@ -258,6 +287,12 @@ bool Shaders::exists(const std::string& name) { return bodies().contains(name); 
 
 bool Shaders::needsArea(const Material* material) { return material && programOf(material).area >= 0; }
 
+bool Shaders::leavesSolid(const Material* material) {
+  if (!material || material->shader == "plain" || material->shader == "repeating") return true;
+  const bool isRoom = material->shader == "wall" || material->shader == "floor";
+  return isRoom && isAtRest(*material) && material->numbers("_ShadingColor").a >= 1;
+}
+
 void Shaders::use(const Material* material, const glm::mat4& view, unsigned picture, const Rect& area) {
   const auto& program = programOf(material);
   glUseProgram(program.id);
@@ -271,6 +306,7 @@ void Shaders::use(const Material* material, const glm::mat4& view, unsigned pict
       continue;
     }
     glUniform1i(uniform.place, static_cast<int>(pictures.size()));
+    glBindSampler(static_cast<unsigned>(pictures.size()), uniform.sampler);
     const auto texture = material ? material->texture(uniform.name) : nullptr;
     const bool isGiven = uniform.name == Material::kMainTexture && picture;
     const unsigned handle = isGiven ? picture : texture ? texture->onGpu(true).handle : 0;

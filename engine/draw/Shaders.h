@@ -14,6 +14,8 @@ class Shaders {
   // world, for those that need it: they cannot be drawn together with others.
   static void use(const Material* material, const glm::mat4& view, unsigned picture, const Rect& area);
   static bool needsArea(const Material* material);
+  // Nothing shines through a picture without gaps, drawn with this material.
+  static bool leavesSolid(const Material* material);
   static bool exists(const std::string& name);
 };
 

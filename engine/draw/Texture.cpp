@@ -277,10 +277,11 @@ GpuPicture Texture::onGpu(bool alone) const {
     if (!shared_ && (shared_ = Atlas::place({width_, height_}))) shared_->write(readable());
     if (shared_) return shared_->picture();
   }
-  if (own_ && !outdated_) return {own_};
-  if (!isReadable()) return {own_};
+  if (own_ && !outdated_) return ownPicture();
+  if (!isReadable()) return ownPicture();
   if (!own_) glGenTextures(1, &own_);
   outdated_ = false;
+  isSolid_ = std::ranges::all_of(readable(), [](const Pixel& pixel) { return pixel.a == 255; });
   const auto data = premultiplied(readable());
   glBindTexture(GL_TEXTURE_2D, own_);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, data.data());
@@ -291,7 +292,7 @@ GpuPicture Texture::onGpu(bool alone) const {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-  return {own_};
+  return ownPicture();
 }
 
 }  // namespace engine

@@ -22,6 +22,7 @@ struct GpuPicture {
   unsigned handle = 0;
   glm::vec2 origin{0};
   glm::vec2 scale{1};
+  bool isSolid = false;  // nothing shines through
   glm::vec2 at(glm::vec2 uv) const { return origin + uv * scale; }
 };
 
@@ -85,6 +86,7 @@ class Texture {
 
  private:
   void changed();
+  GpuPicture ownPicture() const { return {own_, {0, 0}, {1, 1}, isSolid_}; }
   const std::vector<Pixel>& readable() const;
   static std::shared_ptr<Texture> fromSvg(const std::string& file, const std::string& svg, glm::ivec2 size);
 
@@ -95,6 +97,7 @@ class Texture {
   bool changeable_ = false;  // kept out of the shared pages, since it may change again
   mutable bool outdated_ = true;
   mutable unsigned own_ = 0;
+  mutable bool isSolid_ = false;
   mutable std::unique_ptr<AtlasPlace> shared_;
   std::shared_ptr<Texture> detailed_;  // what is shown until the pixels are changed
 };

@@ -47,6 +47,7 @@ void Body2D::describe(Type<Body2D>& type) {
       .field("velocity", &Body2D::velocity)
       .field("angularVelocity", &Body2D::angularVelocity)
       .field("drag", &Body2D::drag)
+      .field("angularDrag", &Body2D::angularDrag)
       .field("gravityScale", &Body2D::gravityScale);
 }
 

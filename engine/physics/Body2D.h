@@ -33,6 +33,7 @@ class Body2D : public PhysicsBody {
   glm::vec2 velocity{0};
   float angularVelocity = 0;  // degrees a second
   float drag = 0;
+  float angularDrag = 0;  // without it a disc rolls for ever
   float gravityScale = 1;
 
   // Travels there within the next step, pushing others and being stopped by them; nothing of the speed stays.

@@ -7,6 +7,7 @@
 #include "engine/physics/PointerNotices.h"
 #include "engine/physics/Space2D.h"
 #include "engine/physics/Space3D.h"
+#include "engine/physics/TriggerEvent.h"
 #include "engine/types/Type.h"
 
 namespace engine {
@@ -26,6 +27,7 @@ void registerTypes() {
   Types::add<BoxCollider3D>("BoxCollider3D");
   Types::add<SphereCollider3D>("SphereCollider3D");
   Types::add<MeshCollider3D>("MeshCollider3D");
+  Types::add<TriggerEvent>("TriggerEvent");
 }
 
 void step() {

@@ -227,6 +227,7 @@ void Space2D::Library::matchBody(Body2D& body, BodyState& state, float seconds) 
   own.SetLinearVelocity(flat(body.velocity));
   own.SetAngularVelocity(glm::radians(body.angularVelocity));
   own.SetLinearDamping(body.drag);
+  own.SetAngularDamping(body.angularDrag);
   own.SetGravityScale(body.gravityScale);
   moveByCode(body, state, seconds);
   state.hasTarget = body.target_.has_value();
@@ -550,7 +551,20 @@ void Space2D::simulate(float seconds) {
   for (auto* body : bodies) own.writeBack(*body, own.bodies[body], seconds);
 }
 
+// They are close enough to touch, but the library has not pushed them apart yet: where and how hard they meet is known
+// after the next step, and is told then.
+bool Space2D::isAboutToMeet(const Meeting& meeting) const {
+  if (meeting.first->isTrigger() || meeting.second->isTrigger() || notices().touched(*meeting.first, *meeting.second)) return false;
+  const auto falls = [](const Ref<Collider>& collider) {
+    const auto body = collider->body().as<Body2D>();
+    return body && body->kind() == BodyKind::Dynamic;
+  };
+  const auto met = library_->metInStep.find({meeting.first.id(), meeting.second.id()});
+  return (falls(meeting.first) || falls(meeting.second)) && (met == library_->metInStep.end() || met->second.points.empty());
+}
+
 void Space2D::addMetWithinStep(std::vector<Meeting>& meetings) {
+  std::erase_if(meetings, [this](auto& meeting) { return isAboutToMeet(meeting); });
   for (auto& meeting : meetings) {
     const auto met = library_->metInStep.find({meeting.first.id(), meeting.second.id()});
     if (met == library_->metInStep.end()) continue;

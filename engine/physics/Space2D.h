@@ -46,6 +46,7 @@ class Space2D : public PhysicsSpace {
   Bounds reachOf(const Collider& collider) const override;
   bool meet(const Entry& a, const Entry& b, Meeting& meeting) override;
   void addMetWithinStep(std::vector<Meeting>& meetings) override;
+  bool isAboutToMeet(const Meeting& meeting) const;
 
   class Library;
   struct Form;

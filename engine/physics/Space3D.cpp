@@ -314,7 +314,9 @@ void Space3D::Library::nearCallback(btBroadphasePair& pair, btCollisionDispatche
   const auto& second = *static_cast<btCollisionObject*>(pair.m_pProxy1->m_clientObject);
   const bool meet =
       anyPart(first, [&](auto& a) { return anyPart(second, [&](auto& b) { return !self->isIgnored(a, b); }); });
-  if (meet) btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+  if (meet) return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
+  // Those that touched until now would go on holding each other by their last contacts.
+  if (pair.m_algorithm) self->library_->world.getPairCache()->cleanOverlappingPair(pair, &dispatcher);
 }
 
 // ---- Contacts

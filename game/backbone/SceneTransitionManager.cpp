@@ -44,7 +44,8 @@ bool SceneTransitionManager::LoadScene(const std::string& sceneName) {
   isTransitionActive = true;
   startTime = Time::real();
   start(Load(Scenes::active(), sceneName));
-  start(Cover([this, sceneName] { OnSceneBlackOut(sceneName); }));
+  animationRoutine.stop();  // whatever the scene was covered or uncovered for
+  animationRoutine = start(Cover([this, sceneName] { OnSceneBlackOut(sceneName); }));
   return true;
 }
 

@@ -1,7 +1,6 @@
 #include "game/creatures/AnimalMotor.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
@@ -49,7 +48,6 @@ void AnimalMotor::ManualUpdate() {
 void AnimalMotor::StartFall(bool draggedOnMesh, Callback onComplete) {
   fallCallback = std::move(onComplete);
   state = MOTOR_STATE::Fall;
-  heldUp = 0;
   const auto place = transform->position();
   transform->setPosition({place.x, place.y, std::clamp(place.z, HouseFloor::LIMIT_BOUNDS_FRONT_Z, HouseFloor::LIMIT_BOUNDS_BACK_Z)});
   if (!rb) return EndFall();
@@ -71,22 +69,8 @@ void AnimalMotor::Fall() {
   }
   rb->velocity = {Clamped(rb->velocity.x), Clamped(rb->velocity.y), rb->velocity.z};
   transform->setPosition(place);
-  FallThroughThings();
   // Where the floor has a gap it lands all the same.
   if (place.y <= HouseFloor::GetFloorYFromZStatic(place.z) && rb->velocity.y <= 0) EndFall();
-}
-
-// Nobody stays up on a piece of furniture: after a moment it lets them through.
-void AnimalMotor::FallThroughThings() {
-  constexpr float kStill = 0.05f, kPatience = 0.3f;
-  heldUp = std::abs(rb->velocity.y) < kStill ? heldUp + Time::delta() : 0;
-  if (heldUp > kPatience && collider) collider->setTrigger(true);
-}
-
-void AnimalMotor::onContactEnter(const Contact& contact) {
-  if (contact.object && contact.object->tag == "CollisionIgnore" && collider)
-    if (const auto other = contact.object->get<Collider3D>()) Physics3D::ignorePair(*collider, *other);
-  onContactStay(contact);
 }
 
 void AnimalMotor::onContactStay(const Contact& contact) {

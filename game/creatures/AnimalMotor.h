@@ -32,18 +32,16 @@ class AnimalMotor : public Component {
   void Rest();  // where it was put: others pass through it
 
   void onCreated() override;
-  void onContactEnter(const Contact& contact) override;
+  void onContactEnter(const Contact& contact) override { onContactStay(contact); }
   void onContactStay(const Contact& contact) override;
 
  private:
   void StopAtOnce(Callback callback);
   void Fall();
-  void FallThroughThings();
   void Fly();
   void PushOthersBack();
 
   Ref<GrownAnimal> animal;
-  float heldUp = 0;  // seconds for which something has kept it from falling
   Callback fallCallback;
   Callback interruption;  // somebody waits for the landing, which then has no other consequences
   glm::vec3 flightTarget{0};

@@ -22,8 +22,16 @@ constexpr const char* kHeldLeft = "jump/bodyLeftPickUp01";
 constexpr int kRested = 90;        // nobody goes to bed with more energy
 constexpr float kReachBelow = 20;  // how deep below it things still catch it
 
-
 glm::vec3 WorldPoint(glm::vec3 screenPoint) { return Camera::main()->screenToWorld(screenPoint); }
+unsigned Things() { return ~Layers::mask({"Animal", "Ignore Raycast"}); }
+
+// A picture on the wall does not keep anybody from the bed below it.
+Ref<SceneObject> FirstThatTakesDropped(const Physics2D::Hits& hits) {
+  const auto takesDropped = [](const Ref<ObjectOfInterest>& use) { return use->canDropIn; };
+  for (auto& hit : hits)
+    if (std::ranges::any_of(hit.object->getAll<ObjectOfInterest>(), takesDropped)) return hit.object;
+  return {};
+}
 
 }  // namespace
 
@@ -193,8 +201,7 @@ void GrownAnimal::Drop() {
 Ref<SceneObject> GrownAnimal::ThingBehind() const {
   const auto bounds = skeletonAnimation->bounds();
   const glm::vec2 belly(bounds.center().x, bounds.center().y - bounds.size().y / 4);
-  const auto hits = Physics2D::point(belly, ~Layers::mask({"Animal", "Ignore Raycast"}), 1);
-  return hits.empty() ? Ref<SceneObject>() : hits.front().object;
+  return FirstThatTakesDropped(Physics2D::point(belly, Things()));
 }
 
 Ref<ObjectOfInterest> GrownAnimal::BestOf(const SceneObject& thing) {
@@ -208,10 +215,13 @@ Ref<ObjectOfInterest> GrownAnimal::BestOf(const SceneObject& thing) {
   return best;
 }
 
+// Below it in the picture that the player sees, at whatever depth he carries it. On the floor nothing is below it.
 Ref<ObjectOfInterest> GrownAnimal::ThingBelow() {
-  const auto below = Physics3D::ray(transform->position(), {0, -1, 0}, kReachBelow, Layers::mask({"ObjectOfInterest"}));
-  const auto thing = below ? below->object->getInParents<ObjectOfInterest>() : Ref<ObjectOfInterest>();
-  return thing && thing->canDropIn && thing->CheckAvailability(Ref<GrownAnimal>(this), false) ? thing : Ref<ObjectOfInterest>();
+  constexpr float kInTheAir = 0.3f;
+  const auto feet = transform->position();
+  if (feet.y - HouseFloor::GetFloorYFromZStatic(feet.z) < kInTheAir) return {};
+  const auto thing = FirstThatTakesDropped(Physics2D::rayAll(feet, {0, -1}, kReachBelow, Things()));
+  return thing ? BestOf(*thing) : Ref<ObjectOfInterest>();
 }
 
 bool GrownAnimal::DropOnto(const Ref<ObjectOfInterest>& choice) {

@@ -32,14 +32,14 @@ std::string SlideOf(int bottle) { return "track " + std::to_string(SlideTrack(bo
 
 void BabyFoodMachine::describe(Type<BabyFoodMachine>& type) {
   using B = BabyFoodMachine;
-  type.base<FoodMaker>().base<Tappable>().field("foodItemSlots", &B::foodItemSlots).field("bottleTemplate", &B::bottleTemplate);
+  type.base<WheelMachine>().base<Tappable>().field("foodItemSlots", &B::foodItemSlots).field("bottleTemplate", &B::bottleTemplate);
   type.field("foodAskingOffset", &B::foodAskingOffset).field("bottleMaking", &B::bottleMaking).field("bottleSlide", &B::bottleSlide);
   type.field("counterNumberChange", &B::counterNumberChange);
   type.method("ActivateAskForFood", &B::ActivateAskForFood).method("StorytimeActivateQPM", &B::StorytimeActivateQPM);
 }
 
 void BabyFoodMachine::onCreated() {
-  FoodMaker::onCreated();
+  WheelMachine::onCreated();
   skinController = std::make_unique<BFMSkinController>(skeletonAnimation);
   activeFoodItems = std::clamp(SavedData::ReadInt(KEY_SAVEDATA_BOTTLES), 0, MAX_BOTTLES);
   for (int bottle = MAX_BOTTLES; bottle > activeFoodItems; --bottle) skinController->UnloadSlotSkin(BottleInPlace(bottle));
@@ -48,7 +48,7 @@ void BabyFoodMachine::onCreated() {
 
 void BabyFoodMachine::onFrame() {
   RefillForBeginners();
-  FoodMaker::onFrame();
+  WheelMachine::onFrame();
 }
 
 void BabyFoodMachine::OnTap() {
@@ -143,7 +143,7 @@ void BabyFoodMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback 
     if (callback) callback();
     return;
   }
-  FoodMaker::Interrupt(animal, instant, std::move(callback));
+  WheelMachine::Interrupt(animal, instant, std::move(callback));
 }
 
 // ---- While nobody looked

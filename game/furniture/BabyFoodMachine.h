@@ -2,7 +2,7 @@
 
 #include "game/backbone/Tappable.h"
 #include "game/furniture/BFMSkinController.h"
-#include "game/furniture/FoodMaker.h"
+#include "game/furniture/WheelMachine.h"
 
 namespace nibbets {
 
@@ -11,9 +11,9 @@ class Kid;
 
 // Makes the bottles of milk for the babies, as long as an adult runs in its wheel. The player pulls them out of it; hungry
 // kids come and ask for one.
-class BabyFoodMachine : public FoodMaker, public Tappable {
+class BabyFoodMachine : public WheelMachine, public Tappable {
  public:
-  BabyFoodMachine() : FoodMaker({5, "machine", 6}) {}
+  BabyFoodMachine() : WheelMachine({5, "machine", 6}) {}
 
   static constexpr const char* _TIMER_KEY = "BabyFoodMachineTimerKey";
   static constexpr const char* KEY_SAVEDATA_BOTTLES = "Baby_Food_Machine_Bottles";

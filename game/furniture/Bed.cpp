@@ -77,32 +77,29 @@ void Bed::ActivateJump(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   for (std::size_t i = 0; i < std::min(sleepSlots.size(), jumpSlots.size()) && !place; ++i)
     if (IsFree(jumpSlots[i], animal, false)) place = &jumpSlots[i];
   Receive(place, animal, std::move(onComplete), [this](const Stay& stay) {
-    if (!stay.Place().jumpIn) return Bounce(stay, kWhereItStands);
-    JumpIn(stay, [this](const Stay& inside) { Bounce(inside, Random::range(kFewest, kMost + 1)); });
+    if (!stay.Place().jumpIn) return BounceOnIt(stay, kWhereItStands);
+    JumpIn(stay, [this](const Stay& inside) { BounceOnIt(inside, Random::range(kFewest, kMost + 1)); });
   });
 }
 
-void Bed::Bounce(const Stay& stay, int times) {
-  const int track = stay.Place().ID;
+void Bed::BounceOnIt(const Stay& stay, int times) {
+  constexpr float kBreath = 0.2f;
+  const auto& place = jumpSlots[static_cast<std::size_t>(stay.Place().ID)];
+  const int track = TrackOf(place);
   const auto show = [this, track](const std::string& movement, bool loops) {
     if (skeletonAnimation && !movement.empty()) skeletonAnimation->state()->set(track, movement, loops);
   };
   if (skeletonAnimation) skeletonAnimation->state()->addEmpty(track, 0.1f);
   stay.Animal().PlaySound("PetJumpFromSofa");
-  const auto up = stay.WhileOn([this, stay, show] {
-    show(jumpSlots[static_cast<std::size_t>(stay.Place().ID)].jumpAnimationName, false);
+  const auto up = [stay, show, &place] {
+    show(place.jumpAnimationName, false);
     stay.Animal().PlaySound("PetJumpFromSofa");
-  });
-  const auto down = stay.WhileOn([stay, show] {
-    show(stay.Place().animationName, true);
+  };
+  const auto down = [stay, show, &place] {
+    show(place.animationName, true);
     stay.Animal().PlaySound("PetLandOnSofa");
-  });
-  const auto tired = stay.WhileOn([this, stay](bool success) {
-    // Nothing else tells its body that the jumping is over.
-    stay.Animal().ChangeBodyState(GrownAnimal::ANIMAL_BODY_STATE::None);
-    Finish(stay, success);
-  });
-  stay.Animal().Bounce(times, 1, 2, tired, 0.2f, up, down);
+  };
+  Bounce(stay, times, kBreath, up, down);
 }
 
 // ---- The player

@@ -44,7 +44,7 @@ class Bed : public SlotItem, public Tappable {
 
  private:
   SleepSlot* FirstSpot(const Ref<GrownAnimal>& animal);  // free and not kept for another one, whomever it suits
-  void Bounce(const Stay& stay, int times);
+  void BounceOnIt(const Stay& stay, int times);
 };
 
 }  // namespace nibbets

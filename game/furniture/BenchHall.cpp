@@ -13,10 +13,6 @@ template <class Slots>
 bool AllEmpty(const Slots& slots) {
   return std::all_of(slots.begin(), slots.end(), [](const Slot& slot) { return slot.IsEmpty(); });
 }
-template <class Slots>
-bool Holds(const Slots& slots, const Slot& slot) {
-  return std::any_of(slots.begin(), slots.end(), [&](const Slot& each) { return &each == &slot; });
-}
 
 }  // namespace
 
@@ -36,13 +32,11 @@ void BenchHall::describe(Type<BenchHall>& type) {
 
 // ---- Room for one more
 
-bool BenchHall::IsInside(const Slot& slot) const { return Holds(hideInsideSlots, slot); }
-
 // Nobody lies down on a lid under which somebody hides, nor the other way round.
 bool BenchHall::IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const {
   if (!IsOpen(slot, animal, checkIntent)) return false;
-  if (Holds(sleepSlots, slot)) return AllEmpty(hideInsideSlots);
-  if (IsInside(slot)) return AllEmpty(sleepSlots);
+  if (IsFor(slot, kSleep)) return AllEmpty(hideInsideSlots);
+  if (IsFor(slot, kHideInside)) return AllEmpty(sleepSlots);
   const auto spot = static_cast<std::size_t>(slot.ID);
   return (spot >= sleepSlots.size() || sleepSlots[spot].IsEmpty()) && (spot >= hideInsideSlots.size() || hideInsideSlots[spot].IsEmpty());
 }
@@ -95,12 +89,12 @@ void BenchHall::Hide(const Stay& stay) {
 }
 
 void BenchHall::Leave(const Stay& stay) {
-  if (IsInside(stay.Place())) OpenLid(true);
+  if (IsFor(stay.Place(), kHideInside)) OpenLid(true);
   JumpOut(stay, [this, stay](bool) { End(stay, true); });
 }
 
 void BenchHall::End(const Stay& stay, bool success) {
-  if (IsInside(stay.Place())) OpenLid(false);
+  if (IsFor(stay.Place(), kHideInside)) OpenLid(false);
   PlayThing::End(stay, success);
 }
 

@@ -34,7 +34,6 @@ class BenchHall : public PlayThing {
   void End(const Stay& stay, bool success) override;
 
  private:
-  bool IsInside(const Slot& slot) const;
   void OpenLid(bool open) { animator->setBool("Open", open); }
   void LiftLid(const Stay& stay);
   void Hide(const Stay& stay);

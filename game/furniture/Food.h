@@ -4,7 +4,6 @@
 #include "engine/input/Screen.h"
 #include "engine/physics/Body3D.h"
 #include "engine/physics/Collider3D.h"
-#include "engine/physics/Contact.h"
 #include "game/backbone/IDraggable.h"
 #include "game/backbone/SoundItem.h"
 #include "game/creatures/AttachmentData.h"
@@ -54,7 +53,6 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
 
   void onCreated() override;
   void onPhysicsStep() override;
-  void onContactEnter(const Contact& contact) override;
   void onDestroyed() override;
   static void describe(Type<Food>& type);
 
@@ -78,7 +76,7 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
   void Fall();
   Routine FallOnFloor();
   void FindRoomOnFloor();
-  bool Sink(float& heldUp);
+  bool Sink();
   void Rest();
 
   const float TOUCH_OFFSET_Y = 0.05f * static_cast<float>(Screen::height());  // it is held above the finger

@@ -160,9 +160,8 @@ Routine Food::FallOnFloor() {
     rb->velocity = lastDragWasHeight ? glm::vec3(glm::vec2(rb->velocity), 0) : glm::vec3(0);
   }
   falling = true;
-  float heldUp = 0;
   do co_await physicsStep();
-  while (Sink(heldUp));
+  while (Sink());
   Rest();
   SoundManager::Play(transform->position(), &dropSFX);
   HouseManager::Instance->SaveCollectableItems();
@@ -190,8 +189,7 @@ void Food::FindRoomOnFloor() {
 }
 
 // One step of the fall. False when it has arrived.
-bool Food::Sink(float& heldUp) {
-  constexpr float kPatience = 0.3f;
+bool Food::Sink() {
   const auto area = OpenHouse();
   auto place = transform->position();
   const float highest = area.upper.y - spriteRenderer->bounds().size().y;
@@ -205,9 +203,6 @@ bool Food::Sink(float& heldUp) {
   if (place.y == highest) rb->velocity.y = 0;
   rb->velocity = {std::clamp(rb->velocity.x, -kFastest, kFastest), std::clamp(rb->velocity.y, -kFastest, kFastest), rb->velocity.z};
   transform->setPosition(place);
-  // What it has landed on lets it through: nothing to eat stays up there.
-  heldUp = std::abs(rb->velocity.y) < 0.05f ? heldUp + Time::kPhysicsStep : 0;
-  if (heldUp > kPatience && collider) collider->setTrigger(true);
   return true;
 }
 
@@ -219,11 +214,6 @@ void Food::Rest() {
   rb->usesGravity = false;
   rb->setKinematic(true);
   rb->velocity = {};
-}
-
-void Food::onContactEnter(const Contact& contact) {
-  if (!collider || !contact.object || contact.object->tag != "CollisionIgnore") return;
-  if (const auto other = contact.object->get<Collider3D>()) Physics3D::ignorePair(*collider, *other);
 }
 
 void Food::onDestroyed() { StopFollowing(); }

@@ -21,19 +21,19 @@ Menu FoodForAdults() { return FoodItemManager::Instance->data->EatenBy(&FoodItem
 }  // namespace
 
 void Fridge::describe(Type<Fridge>& type) {
-  type.base<FoodMaker>().field("fridgeDoor", &Fridge::fridgeDoor).field("fridgeCollider", &Fridge::fridgeCollider);
+  type.base<WheelMachine>().field("fridgeDoor", &Fridge::fridgeDoor).field("fridgeCollider", &Fridge::fridgeCollider);
   type.field("openSound", &Fridge::openSound).field("closeSound", &Fridge::closeSound).field("foodSlotSound", &Fridge::foodSlotSound);
 }
 
 void Fridge::onCreated() {
-  FoodMaker::onCreated();
+  WheelMachine::onCreated();
   foodItemSlots = object->getAllInChildren<FoodItemSlot>(Inactive::Include);
 }
 
 void Fridge::onStarted() { RestoreShelves(); }
 
 void Fridge::onFrame() {
-  FoodMaker::onFrame();
+  WheelMachine::onFrame();
   if (doorOpen && (doorOpenTime -= Time::delta()) <= 0) OpenFridgeDoor();
 }
 
@@ -91,11 +91,11 @@ void Fridge::RestoreShelves() {
 // ---- Somebody runs in it
 
 bool Fridge::Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) {
-  return FoodMaker::Suits(slot, animal, target) && !IsFull();
+  return WheelMachine::Suits(slot, animal, target) && !IsFull();
 }
 
 Fridge::Way Fridge::WayInto(const nibbets::Slot& slot) const {
-  auto way = FoodMaker::WayInto(slot);
+  auto way = WheelMachine::WayInto(slot);
   way.stepAside = 4;  // not in front of the door
   return way;
 }

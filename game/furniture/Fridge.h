@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/physics/Collider3D.h"
-#include "game/furniture/FoodMaker.h"
 #include "game/furniture/FridgeDoorClick.h"
+#include "game/furniture/WheelMachine.h"
 
 namespace nibbets {
 
@@ -11,7 +11,7 @@ struct FoodItemData;
 
 // Where the grown-ups' food comes from. An adult that runs in its wheel fills the shelves, one food after the other; the
 // player opens the door and takes them out. What is on the shelves stays there over restarts.
-class Fridge : public FoodMaker {
+class Fridge : public WheelMachine {
  public:
   static constexpr const char* _TIMER_KEY = "FridgeTimerKey";
   static constexpr const char* KEY_SAVEDATA = "Kitchen_Fridge_Slots";
@@ -23,7 +23,7 @@ class Fridge : public FoodMaker {
   SoundItem openSound, closeSound, foodSlotSound;
   bool doorOpen = false;
 
-  Fridge() : FoodMaker({8, "wheel", 7}) {}
+  Fridge() : WheelMachine({8, "wheel", 7}) {}
 
   // Opens or closes it, unless it is still moving. Tells whether it is open now.
   bool OpenFridgeDoor();

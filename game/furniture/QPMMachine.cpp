@@ -1,9 +1,13 @@
 #include "game/furniture/QPMMachine.h"
 
+#include "game/backbone/TimerManager.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/furniture/QPMManager.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/HouseCollectables.h"
 #include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 
 namespace nibbets {
 namespace {
@@ -13,6 +17,7 @@ constexpr float kInFront = 1.5f;  // there creatures get in and out
 
 void QPMMachine::describe(Type<QPMMachine>& type) {
   type.base<SlotItem>().field("_machineKey", &QPMMachine::_machineKey).field("QPMSlot", &QPMMachine::QPMSlot);
+  type.field("givenCurrency", &QPMMachine::givenCurrency);
   type.method(kRun, &QPMMachine::ActivateQPM);
 }
 
@@ -20,6 +25,20 @@ void QPMMachine::onCreated() {
   SlotItem::onCreated();
   Offer(kRun, QPMSlot);
   QPMManager::Instance->RegisterQPM(this);
+}
+
+void QPMMachine::onFrame() {
+  MissRunner();
+  SlotItem::onFrame();
+}
+
+// Somebody took the runner away without a word.
+void QPMMachine::MissRunner() {
+  const auto runner = QPMSlot.activeAnimal;
+  if (!runner.id() || (runner && runner->interactingItem == Ref<ItemBase>(this))) return;
+  if (runner) QPMManager::Instance->ReleaseEntry(runner->animalKey);
+  QPMSlot.activeAnimal = {};
+  StopWork();
 }
 
 bool QPMMachine::Suits(const nibbets::Slot&, GrownAnimal& animal, const std::string& target) {
@@ -44,6 +63,29 @@ void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed o
     InteractQPM(stay);
   };
   Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this, run](const Stay& stay) { Enter(stay, run); });
+}
+
+std::shared_ptr<Timer> QPMMachine::ContinueTimer(int length) const {
+  if (const auto timer = TimerManager::Instance->GetTimer(TimerKey())) {
+    timer->StartTimer();
+    if (!timer->IsDone()) return timer;
+    Log::warning(type().name + " timer was already completed *bonk*");
+  }
+  bool wasCompleted;
+  const auto timer = TimerManager::Instance->AddTimer(TimerKey(), std::chrono::seconds(length), TimerAddRule::OverrideTime, wasCompleted);
+  timer->StartTimer();
+  return timer;
+}
+
+void QPMMachine::SpawnReward(float xOffset) const {
+  constexpr float kBefore = 3, kAbove = 2;
+  const float x = transform->position().x, z = transform->position().z - kBefore;
+  DropReward({x, HouseFloor::GetFloorYFromZStatic(z) + kAbove, z + Random::range(0.0f, 1.0f)}, xOffset);
+}
+
+void QPMMachine::DropReward(glm::vec3 from, float xOffset) const {
+  const auto reward = HouseCollectables::Instance->SpawnCollectableReward(from, givenCurrency.name, 1, false, {xOffset - 1, 2, 1}, false, "", true, true);
+  if (reward) reward->StartDropAnimation();
 }
 
 void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {

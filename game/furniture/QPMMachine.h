@@ -1,8 +1,10 @@
 #pragma once
 
+#include "game/backbone/Timer.h"
 #include "game/furniture/QPMSlot.h"
 #include "game/furniture/SlotItem.h"
 #include "game/furniture/iQPM.h"
+#include "game/house/CurrencyItem.h"
 
 namespace nibbets {
 
@@ -12,6 +14,7 @@ class QPMMachine : public SlotItem, public iQPM {
  public:
   std::string _machineKey;
   bool machineActive = true;
+  CurrencyItem givenCurrency;  // of those that pay for the work
   nibbets::QPMSlot QPMSlot;
 
   // Bound to the first object of interest on the machine.
@@ -23,14 +26,24 @@ class QPMMachine : public SlotItem, public iQPM {
   void SetMachineActive(bool value) override { machineActive = value; }
 
   void onCreated() override;
+  void onFrame() override;
   static void describe(Type<QPMMachine>& type);
 
  protected:
   virtual void InteractQPM(const Stay& stay) = 0;  // it has arrived, and runs
+  virtual void StopWork() = 0;  // it has gone, maybe without a word
   virtual bool Remembers(bool /*wasDropped*/) const { return true; }  // it goes on running after a restart
+  // The round that was begun before the game was closed, or a new one.
+  std::shared_ptr<Timer> ContinueTimer(int length) const;
+  // Its wages, thrown out to the front and aside: from before it, or from anywhere.
+  void SpawnReward(float xOffset) const;
+  void DropReward(glm::vec3 from, float xOffset) const;
   bool Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) override;
   Way WayInto(const nibbets::Slot& slot) const override;
   bool InvitesCarried() const override;
+
+ private:
+  void MissRunner();
 };
 
 }  // namespace nibbets

@@ -12,6 +12,11 @@ void SlotItem::describe(Type<SlotItem>& type) { type.base<ItemBase>().field("hin
 
 // ---- Places
 
+bool SlotItem::IsFor(const Slot& slot, const std::string& target) const {
+  const auto& places = PlacesFor(target);
+  return std::find(places.begin(), places.end(), &slot) != places.end();
+}
+
 const std::vector<Slot*>& SlotItem::PlacesFor(const std::string& target) const {
   static const std::vector<Slot*> none;
   for (auto& use : uses)
@@ -137,6 +142,16 @@ void SlotItem::Sleep(const Stay& stay, float share) {
   stay.Animal().Sleep(static_cast<int>(time), stay.WhileOn([this, stay](bool success, float) { Finish(stay, success); }));
 }
 
+void SlotItem::Bounce(const Stay& stay, int times, float delay, const Callback& up, const Callback& down) {
+  constexpr float kSpeed = 1, kHeight = 2;
+  const auto tired = stay.WhileOn([this, stay](bool success) {
+    // Nothing else tells its body that the jumping is over.
+    stay.Animal().ChangeBodyState(Body::None);
+    Finish(stay, success);
+  });
+  stay.Animal().Bounce(times, kSpeed, kHeight, tired, delay, up ? stay.WhileOn(up) : Callback(), down ? stay.WhileOn(down) : Callback());
+}
+
 void SlotItem::Finish(const Stay& stay, bool success) {
   !success && stay.Place().interruptIsInstant ? End(stay, false) : Leave(stay);
 }
@@ -159,10 +174,27 @@ void SlotItem::End(const Stay& stay, bool success) {
   if (stay.IsOver()) return;
   auto& slot = stay.Place();
   const auto movements = Movements();
-  if (movements && WayInto(slot).movesThing && movements->current(slot.ID)) movements->setEmpty(slot.ID, 0);
+  const int track = TrackOf(slot);
+  if (movements && WayInto(slot).movesThing && movements->current(track)) movements->setEmpty(track, 0);
   const auto animal = std::exchange(slot.activeAnimal, {});
   animal->ActivateShadow(true);
   if (const auto tell = slot.onComplete) tell(animal, success);
+}
+
+void SlotItem::CallAway(Slot& slot, bool instant, Callback callback) {
+  slot.interruptIsInstant = instant;
+  const Stay stay(this, slot);
+  if (instant) {
+    End(stay, false);
+    if (callback) callback();
+    return;
+  }
+  TidyUp(stay);
+  JumpOut(stay, [this, stay, callback = std::move(callback)](bool success) {
+    if (!success) Log::error(type().name + " - Failed EndInteraction Jump: callback returned with failure.");
+    End(stay, success);
+    if (callback) callback();
+  });
 }
 
 void SlotItem::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
@@ -184,17 +216,30 @@ void SlotItem::InterruptAll(bool, const std::string& target, Callback callback) 
 
 // ---- What the thing shows
 
+// The places of all uses, one after the other: whoever leaves does not wipe what another use shows.
+int SlotItem::TrackOf(const Slot& slot) const {
+  int track = 0;
+  for (auto& use : uses)
+    for (auto* place : use.places) {
+      if (place == &slot) return track;
+      ++track;
+    }
+  return track;
+}
+
 void SlotItem::MoveThing(const Slot& slot) {
   const auto movements = Movements();
   if (!movements || slot.animationName.empty() || !WayInto(slot).movesThing) return;
-  movements->addEmpty(slot.ID, 0);
-  movements->add(slot.ID, slot.animationName, true);
+  const int track = TrackOf(slot);
+  movements->addEmpty(track, 0);
+  movements->add(track, slot.animationName, true);
 }
 
 void SlotItem::CalmThing(const Slot& slot) {
   constexpr float kSoon = 0.5f, kFade = 0.5f;
-  const auto movements = Movements();
-  if (const auto current = movements ? movements->current(slot.ID) : Ref<TrackEntry>()) movements->addEmpty(slot.ID, kFade, current->trackTime() + kSoon);
+  const auto movements = WayInto(slot).movesThing ? Movements() : Ref<AnimationState>();
+  const int track = TrackOf(slot);
+  if (const auto current = movements ? movements->current(track) : Ref<TrackEntry>()) movements->addEmpty(track, kFade, current->trackTime() + kSoon);
 }
 
 // ---- Each frame
@@ -220,10 +265,14 @@ bool SlotItem::InvitesCarried() const {
   return house.isNibbetBeingDragged && house.DraggedAnimalsWantToSleep();
 }
 
+const std::vector<Slot*>& SlotItem::InvitingPlaces() const {
+  static const std::vector<Slot*> none;
+  return uses.empty() ? none : uses.front().places;
+}
+
 void SlotItem::ShowHints() {
   HideHints();
-  if (uses.empty()) return;
-  for (auto* place : uses.front().places)
+  for (auto* place : InvitingPlaces())
     if (Invites(*place))
       if (const auto hint = HouseController::Instance->GetItemHint()) hint->ShowHint(HintParent(), *place, skeletonAnimation);
   hintsShown = true;

@@ -51,6 +51,7 @@ class SlotItem : public ItemBase {
   template <class S>
   void Offer(const std::string& target, std::vector<S>& slots);  // once; numbers them, and they must stay where they are
   void Offer(const std::string& target, Slot& slot) { uses.push_back({target, {&slot}}); }
+  bool IsFor(const Slot& slot, const std::string& target) const;  // whether it is a place for this use
   virtual bool Suits(const Slot&, GrownAnimal&, const std::string& /*target*/) { return true; }  // that kind of creature
   // Nobody is in it and, if asked, it is not kept for another one.
   virtual bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const { return IsOpen(slot, animal, checkIntent); }
@@ -72,17 +73,23 @@ class SlotItem : public ItemBase {
   void JumpIn(const Stay& stay, Act act);
   void DropIn(const Stay& stay, Act act);
   void Sleep(const Stay& stay, float share = 1);  // of its usual time; then it leaves
+  void Bounce(const Stay& stay, int times, float delay, const Callback& up = {}, const Callback& down = {});  // then it leaves
   void Finish(const Stay& stay, bool success);    // leaves, or ends here and now when it was taken out
   virtual void Leave(const Stay& stay);
   void JumpOut(const Stay& stay, std::function<void(bool success)> end);  // to where it came from
   virtual void End(const Stay& stay, bool success);
+  // For whoever is busy with a movement, since nobody would tell of its end: free at once, or after a jump out.
+  void CallAway(Slot& slot, bool instant, Callback callback);
+  virtual void TidyUp(const Stay&) {}  // before it jumps out
 
-  // ---- What the thing itself shows, on the track that has the number of the place
+  // ---- What the thing itself shows, on the place's own track of its skeleton
+  int TrackOf(const Slot& slot) const;
   void MoveThing(const Slot& slot);
   void CalmThing(const Slot& slot);
 
-  // ---- Hints on the places of the first use, while the player carries somebody
+  // ---- Hints on the places, those of the first use unless it says otherwise, while the player carries somebody
   virtual bool InvitesCarried() const;
+  virtual const std::vector<Slot*>& InvitingPlaces() const;
   virtual bool Invites(const Slot& slot) const { return slot.dropIn && IsFree(slot, {}, false); }
   virtual void ShowHints();
   void HideHints();

@@ -25,19 +25,7 @@ void SoloItem::Leave(const Stay& stay) {
 void SoloItem::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   auto* slot = PlaceOf(animal);
   if (!slot || animal->bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Animating) return SlotItem::Interrupt(animal, instant, std::move(callback));
-  slot->interruptIsInstant = instant;
-  const Stay stay(this, *slot);
-  if (instant) {
-    End(stay, false);
-    if (callback) callback();
-    return;
-  }
-  TidyUp(stay);
-  JumpOut(stay, [this, stay, callback = std::move(callback)](bool success) {
-    if (!success) Log::error(type().name + " - Failed EndInteraction Jump: callback returned with failure.");
-    End(stay, success);
-    if (callback) callback();
-  });
+  CallAway(*slot, instant, std::move(callback));
 }
 
 }  // namespace nibbets

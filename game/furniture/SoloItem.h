@@ -17,7 +17,6 @@ class SoloItem : public SlotItem {
   bool InvitesCarried() const override;
 
   void Leave(const Stay& stay) override;
-  virtual void TidyUp(const Stay&) {}  // before it jumps out
 };
 
 }  // namespace nibbets

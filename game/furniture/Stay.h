@@ -17,6 +17,11 @@ class Stay {
   Slot& Place() const { return *slot; }
   GrownAnimal& Animal() const { return *slot->activeAnimal; }
 
+  // Nobody turns round in the air: `co_await stay.Landing();`
+  Routine Landing() const {
+    co_await until([stay = *this] { return stay.IsOver() || stay.Animal().bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Jumping; });
+  }
+
   template <class Call>
   auto WhileOn(Call call) const {
     return [stay = *this, call = std::move(call)](const auto&... values) {

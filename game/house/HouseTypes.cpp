@@ -7,6 +7,7 @@
 #include "game/house/CurrencySlider.h"
 #include "game/house/DoorLoadMinigame.h"
 #include "game/house/FoodItemManagerData.h"
+#include "game/house/FallsThroughThings.h"
 #include "game/house/GetHouseItemByTag.h"
 #include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseController.h"
@@ -92,6 +93,7 @@ void registerHouse() {
   Types::add<ItemPurchasePopUp>("ItemPurchasePopUp");
   Types::add<RequireItemUI>("RequireItemUI");
   Types::add<CollectibleReward>("CollectibleReward");
+  Types::add<FallsThroughThings>("FallsThroughThings");
   Types::add<CurrencyManager>("CurrencyManager");
   Types::add<CurrencyManagerData>("CurrencyManagerData");
   Types::enumeration<BoxType>("BoxType", {{"square", BoxType::square}, {"tall", BoxType::tall}, {"wide", BoxType::wide}});

@@ -39,11 +39,11 @@ class BaseMinigameController : public Component {
   static void describe(Type<BaseMinigameController>& type) { type.field("minigameType", &BaseMinigameController::minigameType); }
 
  protected:
-  float gameplayTime = 0;  // seconds, over all visits
+  virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
+  float gameplayTime = 0;                            // seconds, over all visits
 
  private:
   void LogUnsupported(const char* operation) const;
-  void OnDebugComplete() { EndGame(true); }
 };
 
 }  // namespace nibbets

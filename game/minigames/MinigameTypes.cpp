@@ -4,8 +4,11 @@
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
+#include "game/minigames/ScriptedAnimation.h"
 #include "game/minigames/SpinningWheel.h"
+#include "game/minigames/constructor/ConstructorTypes.h"
 #include "game/minigames/jumper/JumperTypes.h"
+#include "game/minigames/racing/RacingTypes.h"
 
 namespace nibbets {
 namespace {
@@ -27,7 +30,10 @@ void registerMinigames() {
   Types::add<MinigamePopUpUI>("MinigamePopUpUI");
   Types::add<MinigameUnlockScriptableObject>("MinigameUnlockScriptableObject");
   Types::enumeration<Minigame>("Minigame", kNames);
+  Types::add<ScriptedAnimation>("ScriptedAnimation");
   JumperV3::registerJumper();
+  PetsRacing::registerRacing();
+  ConstructorMinigame::registerConstructor();
 }
 
 }  // namespace nibbets

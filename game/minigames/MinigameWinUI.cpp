@@ -28,9 +28,13 @@ void MinigameWinUI::BangLater() {
 }
 
 void MinigameWinUI::Close() {
+  CloseWindow();
+  GoHome();
+}
+
+void MinigameWinUI::CloseWindow() {
   UserInterfaceBase::Close();
   bangs.stop();
-  GoHome();
 }
 
 void MinigameWinUI::describe(Type<MinigameWinUI>& type) {

@@ -24,6 +24,7 @@ class MinigameWinUI : public UserInterfaceBase {
  protected:
   virtual int CollectedAmount() const = 0;
   virtual void GoHome() = 0;
+  void CloseWindow();  // and stays in the game
 
  private:
   void BangLater();

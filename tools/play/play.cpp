@@ -20,7 +20,10 @@
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/LevelGenerator.h"
+#include "game/minigames/racing/LevelGenerator.h"
+#include "game/minigames/racing/GameManager.h"
 #include "game/story/StoryTimeManager.h"
+#include "tools/play/SiteBuilder.h"
 
 using namespace engine;
 
@@ -89,6 +92,45 @@ void climb(SteppedGame& game, const PlayScript::Words& words) {
   }
 }
 
+// race SECONDS: over the water, from raft to raft by the arrows, until the time or the race is over.
+void race(SteppedGame& game, const PlayScript::Words& words) {
+  using namespace nibbets::PetsRacing;
+  if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many seconds of the race are needed");
+  const auto& player = *GameManager::Instance->GetPlayerNibbet();
+  Hand hand(game);
+  for (float left = std::stof(words[1]); left > 0 && !player.IsOut(); left -= 0.5f) {
+    game.run(0.5);
+    const auto mine = player.currentPlatform;
+    if (!mine || player.IsJumping() || GameManager::Instance->gamePaused) continue;
+    for (const int step : {1, -1}) {
+      const float landing = player.transform->position().x + 1.3f;
+      const auto rafts = LevelGenerator::Instance->GetPlatformsInLane(mine->GetLane() + step);
+      const bool isBetter = std::any_of(rafts.begin(), rafts.end(), [&](auto& raft) {
+        const float x = raft->transform->position().x;
+        return std::abs(x - landing) < raft->GetExtents() - 0.5f && x > mine->transform->position().x + 1 && raft->GetPlatformSpeed() > mine->GetPlatformSpeed() - 0.3f;
+      });
+      if (!isBetter) continue;
+      hand.tap(*findObject(step > 0 ? "UpArrow" : "DownArrow"));
+      break;
+    }
+  }
+}
+
+// fall: into the water, over the edge of the upper lane.
+void fallIn(SteppedGame& game) {
+  Hand hand(game);
+  for (int hops = 0; hops < 9 && findObject("UpArrow") && !nibbets::PetsRacing::GameManager::Instance->GetPlayerNibbet()->IsOut(); ++hops) {
+    hand.tap(*findObject("UpArrow"));
+    game.run(0.6);
+  }
+}
+
+// build [BLOCKS]: lays so many blocks of the building on the site, or all.
+void build(SteppedGame& game, const PlayScript::Words& words) {
+  if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
+  if (!nibbets::SiteBuilder(game).build(words.size() > 1 ? std::stoi(words[1]) : 100)) throw std::runtime_error("it cannot be built");
+}
+
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
 void showMovement(const PlayScript::Words& words) {
   const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
@@ -130,6 +172,9 @@ int main(int count, char** arguments) {
     play.orders["put"] = putCreature;
     play.orders["story"] = tellStory;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
+    play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
+    play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
+    play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
     play.play(Files::readText(script));
   } catch (const std::exception& error) {

@@ -3,6 +3,7 @@
 #include "engine/camera/CameraExtension.h"
 #include "engine/camera/CameraFraming.h"
 #include "engine/camera/CameraNoise.h"
+#include "engine/camera/FixedWidthView.h"
 #include "engine/camera/TargetGroup.h"
 #include "engine/camera/VirtualCamera.h"
 #include "engine/draw/Camera.h"
@@ -216,4 +217,21 @@ TEST_F(VirtualCameraTest, IsSetUpByAScene) {
   const auto seen = loaded->update(1, 0.1f);
   EXPECT_EQ(seen.size, 3);
   EXPECT_NEAR(seen.position.x, 1.7f, 1e-5f);
+}
+
+TEST_F(VirtualCameraTest, AFixedWidthCanBeSeenInWindowsOfAnyShape) {
+  const auto eye = SceneObject::create("Eye")->add<Camera>();
+  eye->transform->setPosition({0, 3, -10});
+  const auto view = eye->object->add<FixedWidthView>();
+  view->aspect = 2;
+  view->growsUpwards = true;
+  const std::pair<glm::ivec2, Rect> shapes[] = {{{200, 100}, {-10, -2, 20, 10}}, {{100, 100}, {-10, -2, 20, 20}}, {{300, 100}, {-15, -2, 30, 10}}};
+  for (auto& [window, seen] : shapes) {
+    Screen::setSize(window.x, window.y);
+    frame();
+    const auto shown = eye->view();
+    EXPECT_NEAR(shown.width, seen.width, 1e-3f) << window.x;
+    EXPECT_NEAR(shown.height, seen.height, 1e-3f) << window.x;
+    EXPECT_NEAR(shown.y, seen.y, 1e-3f) << window.x;
+  }
 }

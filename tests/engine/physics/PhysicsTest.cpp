@@ -7,6 +7,7 @@
 #include "engine/physics/PairNotices.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Physics3D.h"
+#include "engine/physics/TriggerEvent.h"
 #include "engine/testkit/GameTest.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -298,6 +299,56 @@ TEST_F(PhysicsTest, AContactTellsHowHardTheyMetAndAllComponentsOfTheBody) {
   EXPECT_NEAR(impulse, 2 * met.relativeVelocity.y, 1);
 }
 
+// However it comes down: nobody hears of a contact before it is known where it is.
+TEST_F(PhysicsTest, ABeginningIsToldWithItsPoints) {
+  box("floor", {0, -1}, {600, 2});
+  int told = 0;
+  for (int i = 0; i < 100; ++i) {
+    const auto stone = box("stone", {3 * static_cast<float>(i) - 150, 1 + 0.037f * static_cast<float>(i)});
+    body(stone);
+    stone->object->get<Listener>()->reaction = [&](const Contact& contact) {
+      ++told;
+      EXPECT_FALSE(contact.points.empty());
+    };
+  }
+  step(100);
+  EXPECT_EQ(told, 100);
+}
+
+TEST_F(PhysicsTest, ADiscWithAngularDragComesToRest) {
+  box("floor", {0, -1}, {600, 2});
+  const auto disc = thing<CircleCollider2D>("disc", {0, 0.5f, 0});
+  const auto rolling = body(disc);
+  rolling->velocity = {3, 0};
+  step(200);
+  EXPECT_GT(rolling->velocity.x, 1);
+  rolling->angularDrag = 6;
+  step(200);
+  EXPECT_LT(std::abs(rolling->velocity.x), 0.01f);
+}
+
+class Pit : public Component {
+ public:
+  void fallIn() { heard->push_back("fell in"); }
+  static void describe(Type<Pit>& type) { type.method("fallIn", &Pit::fallIn); }
+};
+
+TEST_F(PhysicsTest, ATriggerCallsWhatASceneHasBoundToIt) {
+  Types::add<Pit>("Pit");
+  const auto pit = box("pit", {0, 0}, {4, 1});
+  pit->setTrigger(true);
+  pit->object->add<Pit>();
+  const auto event = pit->object->add<TriggerEvent>();
+  event->tag = "Ball";
+  event->onEntered.rows = {{Ref<Mortal>(pit->object), "fallIn", {}}};
+  for (const auto* tag : {"Stone", "Ball"}) {
+    const auto thing = body(box(tag, {0, 2}));
+    thing->object->tag = tag;
+  }
+  step(60);
+  EXPECT_EQ(count("fell in"), 1);
+}
+
 // With depth: the notices of a creature that is dragged down to the floor and let go there.
 TEST_F(PhysicsTest, WhatIsLetGoOnTheFloorGoesOnTouchingIt) {
   const auto floor = thing<BoxCollider3D>("floor", {0, -0.5f, 0});
@@ -523,6 +574,16 @@ TEST_F(PhysicsTest, DeepQuestionsAndIgnoredPairs) {
   step(2);
   EXPECT_EQ(count("pet: trigger exit shelf"), 1);
   EXPECT_EQ(notes.size(), 2u);
+}
+
+TEST_F(PhysicsTest, WhatRestsOnAThingFallsThroughItOnceTheTwoIgnoreEachOther) {
+  const auto shelf = thing<BoxCollider3D>("shelf", {0, 0, 0}), pet = thing<BoxCollider3D>("pet", {0, 1, 0});
+  pet->object->add<Body3D>();
+  step(50);
+  ASSERT_NEAR(pet->transform->position().y, 1, 0.05f);
+  Physics3D::ignorePair(*shelf, *pet);
+  step(50);
+  EXPECT_LT(pet->transform->position().y, -1);
 }
 
 TEST_F(PhysicsTest, ABodyTakesInWhatBecomesOfItsColliders) {

@@ -127,6 +127,22 @@ TEST_F(CarryingTest, GoesToWhatItWantsMostWhereItIsDropped) {
   EXPECT_EQ(drop(), Ref<AIAction>(sleep));
 }
 
+// However near to the viewer it was carried, and whatever hangs on the wall behind it.
+TEST_F(CarryingTest, GetsIntoWhatItIsLetGoAbove) {
+  const auto bed = Seat::put({6, 0, 2}, 20);
+  const auto picture = Seat::put({6, 4, 19}, 90);
+  picture->use()->canDropIn = false;
+  picture->object->get<BoxCollider2D>()->setSize({6, 6});
+  bear->transform->setPosition({6, 4, -7});
+  EXPECT_EQ(drop(), Ref<AIAction>(bed->use()));
+  bed->Leave(true);
+  // One that stands on the floor further back is not above what is in front of it.
+  bed->transform->setPosition({6, -3, -7});
+  bear->transform->setPosition({6, 0, 0});
+  drop();
+  EXPECT_FALSE(bed->sitting);
+}
+
 TEST_F(CarryingTest, ADropThatComesTooLateSetsItFree) {
   bear->OnDragStart({});
   bear->ChangeBodyState(Body::Idle);  // somebody else took it over

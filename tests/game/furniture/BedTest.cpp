@@ -52,10 +52,11 @@ TEST_F(BedTest, ASpotIsForOneWhateverIsDoneThere) {
 TEST_F(BedTest, AnAdultBouncesAFewTimesAndJumpsBack) {
   const auto bear = adult("bear", before(*bed));
   use(bed, &Bed::ActivateJump, bear);
+  constexpr int kTrack = 2;  // behind those of the two sleepers
   int bounces = 0;
   std::string shown;
   ASSERT_TRUE(runUntil([&] {
-    const auto movement = bed->skeletonAnimation->state()->current(0);
+    const auto movement = bed->skeletonAnimation->state()->current(kTrack);
     const auto name = movement ? movement->animation->name : "";
     if (name != std::exchange(shown, name) && name == "bounce 0") ++bounces;
     return reports[bear].all() > 0;

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 #include <ostream>
 #include <set>
@@ -20,13 +19,11 @@
 #include "game/progression/StickerBox.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/house/Sittings.h"
+#include "tests/game/house/StarCount.h"
 
 using namespace nibbets;
 
 namespace {
-
-// What a bar costs that has been full so many times.
-int starsFor(int rewards) { return rewards < 4 ? 3 : static_cast<int>(std::floor(83 - 400 / std::sqrt(rewards + 21.0))); }
 
 // What a player would miss.
 struct Belongings {
@@ -46,10 +43,7 @@ struct Belongings {
     Belongings all;
     auto& house = *HouseController::Instance;
     const auto& purse = *CurrencyManager::Instance;
-    all.stars = purse.GetCurrencyAmount("star");
-    for (int i = 0; i < purse.GetRewardCurrencyCollected(); ++i) all.stars += starsFor(i);
-    for (auto& thing : HouseManager::Instance->GetCollectablesData())
-      if (thing->key == "star" && thing->id.empty()) all.stars += thing->amount;
+    all.stars = allStars();
     all.rewards = purse.GetCurrencyAmount("reward") - purse.GetRewardCurrencyCollected() + !purse.GetLostCurrencyString().empty();
     for (auto& room : house.rooms)
       if (room->isActive) all.rooms.insert(room->GetRoomKey());

@@ -1,0 +1,121 @@
+#include "game/minigames/constructor/Block.h"
+
+#include "engine/physics/Physics2D.h"
+#include "game/backbone/SoundManager.h"
+#include "game/minigames/constructor/GameManager.h"
+
+namespace nibbets::ConstructorMinigame {
+namespace {
+
+constexpr int kInFront = 3;            // of everything else on the site
+constexpr glm::vec2 kRoomAround{2, 2};
+
+}  // namespace
+
+void Block::onCreated() { rb = object->get<Body2D>(); }
+
+void Block::onDestroyed() {
+  if (GameManager::Instance) GameManager::Instance->RemoveBlock(this);
+}
+
+void Block::onFrame() {
+  if (dragReleaseTimer > 0) dragReleaseTimer -= Time::delta();
+  const auto speed = glm::abs(rb->velocity);
+  isIdle = !beingDragged && !isGivenAway && dragReleaseTimer <= 0 && speed.x <= MaxIdleVelocity && speed.y <= MaxIdleVelocity;
+}
+
+// ---- In the player's hand
+
+void Block::Stop() {
+  rb->velocity = {0, 0};
+  rb->angularVelocity = 0;
+}
+
+void Block::Hold() {
+  rb->setFreezesRotation(true);
+  rb->setMass(HeldBlockMass);
+  rb->gravityScale = 0;
+  Stop();
+  savedRotation = transform->rotation();
+  SetLayerOrder(kInFront);
+}
+
+void Block::Release() {
+  rb->setFreezesRotation(false);
+  rb->setMass(DefaultMass);
+  rb->gravityScale = 1;
+  SetLayerOrder(0);
+  transform->setRotation(savedRotation);
+  SoundManager::Play(&blockReleaseSFX);
+}
+
+void Block::OnDragStart(glm::vec3) {
+  Hold();
+  beingDragged = true;
+  isIdle = false;
+}
+
+void Block::OnDragEnd(glm::vec3) {
+  dragTargetPos.reset();
+  dragReleaseTimer = PostDragNonIdleTime;
+  beingDragged = isIdle = false;
+  Stop();
+  Release();
+}
+
+// Over free ground it is where the finger is; among others it pushes its way.
+void Block::onPhysicsStep() {
+  if (!dragTargetPos) return;
+  const glm::vec2 place(transform->position()), way = *dragTargetPos - place;
+  if (IsFree(*dragTargetPos)) {
+    Stop();
+    transform->setPosition({*dragTargetPos, transform->position().z});
+  } else {
+    const float length = glm::length(way);
+    rb->movePosition(length > kLongestPush ? place + way * (kLongestPush / length) : *dragTargetPos);
+  }
+}
+
+bool Block::IsFree(glm::vec2 place) const {
+  const auto there = Physics2D::overlapBox(place, kRoomAround);
+  return std::all_of(there.begin(), there.end(), [this](auto& collider) { return collider->object == object || collider->isTrigger(); });
+}
+
+// ---- Part of the site
+
+void Block::SetStatic(bool changeColor) {
+  rb->setKind(BodyKind::Kinematic);
+  Stop();
+  SetLayerOrder(0);
+  if (changeColor) renderer->setColour(staticBlockColor);
+  isStatic = true;
+}
+
+void Block::GiveAway() {
+  dragTargetPos.reset();
+  isGivenAway = true;
+  isIdle = false;
+  rb->setSimulated(false);
+}
+
+void Block::onContactEnter(const Contact& contact) {
+  const bool falls = glm::length(contact.relativeVelocity) > minHitSFXVelocity;
+  if (falls && contact.object && transform->position().y > contact.object->transform->position().y) SoundManager::Play(&floorHitSFX);
+}
+
+bool Block::IsInterruptible(bool) {
+  Log::error("Block - nobody but the player can take it");
+  return false;
+}
+
+int Block::GetPriority() {
+  Log::error("Block - the nearest one is taken, whatever it is");
+  return 0;
+}
+
+void Block::describe(engine::Type<Block>& type) {
+  type.base<BaseBlock>().field("staticBlockColor", &Block::staticBlockColor).field("minHitSFXVelocity", &Block::minHitSFXVelocity);
+  type.field("blockReleaseSFX", &Block::blockReleaseSFX).field("floorHitSFX", &Block::floorHitSFX).field("renderer", &Block::renderer);
+}
+
+}  // namespace nibbets::ConstructorMinigame

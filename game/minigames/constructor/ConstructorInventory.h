@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/ui/PointerEvent.h"
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/constructor/BlockUI.h"
+
+namespace nibbets::ConstructorMinigame {
+
+class Block;
+
+// The column beside the site with the blocks that come next. Whoever presses it has the nearest one under the finger, and
+// another one comes at the top, so that it never runs out. A block that is dropped on it goes back in. All blocks in it
+// can be turned.
+class ConstructorInventory : public Component, public PointerDownHandler {
+ public:
+  static constexpr float BlockRotationAmount = 45;  // degrees
+  static constexpr float BlockSize = 160;           // of each picture, from corner to corner
+
+  Ref<UiRect> InventoryRectTransform;
+  float inventoryHeight = 800;
+  int InventoryItemAmount = 5;
+  Ref<BlockUI> inventoryBlockPrefab;
+  SoundItem rotateButtonSFX;
+
+  Ref<BlockUI> AddNewBlockToEnd(Ref<ConstructorBlockScriptableObject> blockData);
+  Ref<BlockUI> AddNewBlockAtIndex(Ref<ConstructorBlockScriptableObject> blockData, int index);
+  void ClearInventory();
+  std::vector<BlockType> GetInventoryBlockTypes() const;
+  const std::vector<Ref<BlockUI>>& Pictures() const { return inventoryBlocks; }  // from the lowest up
+
+  bool CheckPointInsideBounds(glm::vec2 worldPoint) const;
+  std::optional<int> GetInventoryIndexAtPosition(glm::vec2 worldPoint) const;
+  void TryShiftInventoryAtPos(glm::vec2 worldPoint);  // makes room for a block that is held over it
+  void CloseGap();
+  bool TryInsertBlockAtPos(const Block& block, glm::vec2 worldPoint);
+  void RefreshBlockPositions();
+  void RotateInventoryBlocks();
+
+  void onPointerDown(const PointerEvent& press) override;
+  void onCreated() override;
+  static void describe(engine::Type<ConstructorInventory>& type);
+
+ private:
+  glm::vec2 PlaceOf(std::size_t slot) const;
+  void TakeOut(const Ref<BlockUI>& picture);
+
+  std::vector<Ref<BlockUI>> inventoryBlocks;
+  float segmentHeight = 0;
+};
+
+}  // namespace nibbets::ConstructorMinigame

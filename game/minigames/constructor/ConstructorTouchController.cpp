@@ -1,0 +1,97 @@
+#include "game/minigames/constructor/ConstructorTouchController.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/physics/Physics2D.h"
+#include "engine/ui/EventSystem.h"
+#include "game/minigames/constructor/Block.h"
+#include "game/minigames/constructor/ConstructorInventory.h"
+#include "game/minigames/constructor/Dumpster.h"
+
+namespace nibbets::ConstructorMinigame {
+
+glm::vec2 ConstructorTouchController::WorldPoint(const TouchInput& touch) { return Camera::main()->screenToWorld(touch.Position()); }
+
+bool ConstructorTouchController::IsDraggedBy(const TouchInput& touch) const { return draggedBlock && finger.get() == &touch; }
+
+void ConstructorTouchController::TouchBegin(TouchInput& touch) {
+  LetGoIfForgotten();
+  if (IsDragging() || !events->elementsUnder(touch.touch.position).empty()) return;
+  const auto point = WorldPoint(touch);
+  Ref<Block> nearest;
+  float least = std::numeric_limits<float>::max();
+  for (auto& hit : Physics2D::point(point, Layers::kAllButIgnored, RaycastHitBuffer)) {
+    const auto block = hit.object ? hit.object->get<Block>() : Ref<Block>();
+    if (!block || block->IsStatic()) continue;
+    const float distance = glm::distance(point, glm::vec2(block->transform->position()));
+    if (distance >= least) continue;
+    least = distance;
+    nearest = block;
+  }
+  if (nearest) Take(touch, nearest);
+}
+
+void ConstructorTouchController::Take(TouchInput& touch, Ref<Block> block) {
+  draggedBlock = block;
+  finger = &touch;
+  clickStartOffset = WorldPoint(touch) - glm::vec2(block->transform->position());
+  follows = false;
+  block->OnDragStart(touch.Position());
+}
+
+void ConstructorTouchController::AssignDragObjectToTouch(TouchInput& touch, Ref<Transform> object) {
+  const auto block = object ? object->object->get<Block>() : Ref<Block>();
+  if (block && !IsDragging()) Take(touch, block);
+}
+
+void ConstructorTouchController::TouchContinue(TouchInput& touch, TouchPhase) {
+  if (!IsDraggedBy(touch)) return;
+  const auto point = WorldPoint(touch);
+  const glm::vec2 place(draggedBlock->transform->position());
+  const auto way = point - (place + clickStartOffset);
+  if (follows) {
+    draggedBlock->SetDragMovePoint(point - dragOffset);
+  } else if (glm::length(way) > dragThreshold) {
+    dragOffset = clickStartOffset + dragThreshold * glm::normalize(way);
+    follows = true;
+  }
+  inventory->TryShiftInventoryAtPos(place);
+  dumpster->TryShowDumpster(place);
+}
+
+void ConstructorTouchController::TouchEnd(TouchInput& touch) {
+  if (!IsDraggedBy(touch)) return;
+  auto& block = *draggedBlock;
+  draggedBlock = nullptr;
+  Drop(block);
+}
+
+void ConstructorTouchController::Drop(Block& block) {
+  const glm::vec2 place(block.transform->position());
+  inventory->TryShiftInventoryAtPos(place);
+  if (inventory->CheckPointInsideBounds(place) && inventory->TryInsertBlockAtPos(block, place))
+    destroy(block.object);
+  else if (dumpster->CheckWithinDistance(place))
+    dumpster->DumpBlock(&block);
+  else
+    block.OnDragEnd({});
+}
+
+void ConstructorTouchController::TouchCancel(TouchInput& touch) {
+  if (IsDraggedBy(touch)) LetGo();
+}
+
+void ConstructorTouchController::LetGo() {
+  const auto block = std::exchange(draggedBlock, nullptr);
+  if (!block) return;
+  block->OnDragEnd({});
+  inventory->CloseGap();
+  dumpster->Close();
+}
+
+void ConstructorTouchController::LetGoIfForgotten() {
+  if (!finger) LetGo();
+}
+
+void ConstructorTouchController::ChangeTouchToCameraScroll(TouchInput&) { Log::error("ConstructorTouchController - nothing can be scrolled here"); }
+
+}  // namespace nibbets::ConstructorMinigame

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace nibbets::ConstructorMinigame {
+
+void registerConstructor();
+
+}  // namespace nibbets::ConstructorMinigame

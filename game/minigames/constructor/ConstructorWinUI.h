@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "game/minigames/MinigameWinUI.h"
+
+namespace nibbets::ConstructorMinigame {
+
+// Stands beside the finished building and shows what it has brought.
+class ConstructorWinUI : public MinigameWinUI {
+ public:
+  Ref<Image> finalRewardImage;
+
+  void SetReward(std::shared_ptr<Sprite> picture, int amount);
+  void Close() override { CloseWindow(); }
+  void OnPressNextLevel();
+  static void describe(Type<ConstructorWinUI>& type);
+
+ private:
+  int CollectedAmount() const override { return rewardAmount; }
+  void GoHome() override;
+  int rewardAmount = 0;
+};
+
+}  // namespace nibbets::ConstructorMinigame

@@ -1,0 +1,48 @@
+#include "game/minigames/constructor/Dumpster.h"
+
+#include "engine/motion/TweenMaker.h"
+#include "game/backbone/SoundManager.h"
+#include "game/minigames/constructor/Block.h"
+
+namespace nibbets::ConstructorMinigame {
+namespace {
+
+constexpr float kSwallowing = 0.25f;  // seconds
+constexpr int kBetweenItsLips = 1;
+
+}  // namespace
+
+bool Dumpster::CheckWithinDistance(glm::vec2 point) const { return glm::distance(point, glm::vec2(transform->position())) < blockDistanceToAppear; }
+
+bool Dumpster::TryShowDumpster(glm::vec2 point) {
+  const bool isNear = CheckWithinDistance(point);
+  animator->setBool("appear", isNear);
+  return isNear;
+}
+
+void Dumpster::Close() {
+  if (animator) animator->setBool("appear", false);
+}
+
+void Dumpster::DumpBlock(Ref<Block> block) {
+  block->GiveAway();
+  block->SetLayerOrder(kBetweenItsLips);
+  tween(block->object).scaleTo(0, kSwallowing).ease(Ease::InQuad);
+  tween(block->object).moveTo(dumpsterChild, kSwallowing);
+  animator->setTrigger("eatBlock");
+  SoundManager::Play(&dumpsterSFX);
+  after(kSwallowing, [this, block] {
+    if (block) destroy(block->object);
+    Close();
+  });
+}
+
+void Dumpster::EatBlockAnimatorTrigger() { particles->play(); }
+
+void Dumpster::describe(Type<Dumpster>& type) {
+  using Self = Dumpster;
+  type.field("blockDistanceToAppear", &Self::blockDistanceToAppear).field("dumpsterChild", &Self::dumpsterChild).field("particles", &Self::particles);
+  type.field("animator", &Self::animator).field("dumpsterSFX", &Self::dumpsterSFX).method("EatBlockAnimatorTrigger", &Self::EatBlockAnimatorTrigger);
+}
+
+}  // namespace nibbets::ConstructorMinigame

@@ -1,0 +1,116 @@
+#pragma once
+
+#include <map>
+
+#include "engine/draw/ParticleSystem.h"
+#include "engine/physics/Collider2D.h"
+#include "game/backbone/SoundItem.h"
+#include "game/house/CurrencyItem.h"
+#include "game/minigames/BaseMinigameController.h"
+#include "game/minigames/constructor/Block.h"
+#include "game/minigames/constructor/LevelData.h"
+#include "game/minigames/constructor/TargetBlock.h"
+
+namespace engine {
+class EventSystem;
+}
+
+namespace nibbets::ConstructorMinigame {
+
+class Bulldozer;
+class ConstructorInventory;
+class ConstructorTouchController;
+class ConstructorWinUI;
+class Dumpster;
+
+enum class MinigameState { LevelSelect = 0, InProgress = 1, Completed = 2 };
+
+// Leads the building site. A building is shown as outlines; the player fills them with blocks from the column, and when
+// each has a block of its shape resting in it, they turn into what they were meant to be. It is paid for, and its place
+// on the map is coloured. Every change of what can be seen happens behind a cover.
+class GameManager : public BaseMinigameController {
+ public:
+  using Callback = std::function<void()>;
+  static inline Single<GameManager> Instance;
+
+  // ---- Settings
+  float targetPrecision = 0.4f;          // units between a block and its outline …
+  float targetRotationPrecision = 15;    // … and degrees
+  float requiredBlockSpawnChance = 0.8f; // that the next block is one that is still missing
+  float blockScale = 1;                  // of the outlines
+  CurrencyItem repeatCurrencyReward;     // for what has been built before
+  int repeatRewardAmount = 1;
+  std::vector<Ref<Block>> blockList;     // a template for each shape
+  Ref<SpriteRenderer> targetFinalGraphicRenderer;
+  Ref<Transform> targetBlockParent;
+  Ref<TargetBlock> targetBlockPrefab;
+  Ref<EventSystem> eventSystem;
+  Ref<ConstructorInventory> inventory;
+  Ref<Dumpster> dumpster;
+  Ref<Bulldozer> bulldozer;
+  Ref<ConstructorWinUI> winUI;
+  Ref<SceneObject> mapUI, gameplayUI, levelCompleteButton;
+  Ref<ParticleSystem> celebration;
+  Ref<Collider2D> leftWallCollider, rightWallCollider;
+  SoundItem backgroundMusic, blockSpawnSFX, levelCompleteSFX, levelWinSFX, outlineFilledSFX, uiClick;
+
+  MinigameState minigameState = MinigameState::LevelSelect;
+  Ref<LevelData> currentLevelData;
+  std::vector<Ref<Block>> activeBlocks;  // on the site, the fixed ones too
+  std::vector<Ref<TargetBlock>> targetBlocks;  // kept for the next building
+
+  // ---- A building from its beginning to its end
+  void LoadLevel(Ref<LevelData> levelData, std::function<void(bool success)> onLevelComplete);
+  void ClearLevel();
+  void ResetLevel();
+  void CompleteLevel(const std::vector<Ref<Block>>& matched);
+  void EndLevel(bool success);  // back to the map
+  void ReturnToHouse(bool success);
+  bool ExitMiniGame() override;
+  void OnWinGame() override;  // a tester wants it
+  // False while the screen is being covered for something else, or the player is on the way home.
+  bool ChangeBehindCover(Callback change);
+
+  // ---- Blocks
+  Ref<Block> SpawnNewBlock(BlockType type, bool playSound);
+  Ref<Block> SpawnNewBlock() { return SpawnNewBlock(DrawBlockType(), true); }
+  void SpawnNewInventoryBlock();
+  void RemoveBlock(Ref<Block> block) { std::erase(activeBlocks, block); }
+  bool MayTakeBlock() const;
+  BlockType SelectRequiredBlockType() const;
+  BlockType SelectRandomBlockType() const;
+  Ref<TargetBlock> GetAvailableTargetBlock();
+  static float TurnBetween(float a, float b, int repetition);  // degrees, as far as the shape shows it
+  bool CompareBlockRotationSimilarity(const Block& block, const TargetBlock& target) const;
+
+  void onCreated() override;
+  void onStarted() override;
+  void onFrame() override;
+  void onDestroyed() override;
+  static void describe(engine::Type<GameManager>& type);
+
+ private:
+  void Build();
+  void LayOutlines();
+  void LayStaticBlocks();
+  void Uncover();
+  void TryShowAd(Callback callback);
+  void PutWallsAtTheEdges();
+  void CheckCompletion();
+  Ref<Block> FindBlockFor(const TargetBlock& target) const;
+  BlockType DrawBlockType() const;
+  void ShowSite(bool show);
+  void Pay();
+  void TurnIntoSolidBlocks();
+  void Celebrate();
+  void ReportCompletion(bool success);
+
+  std::shared_ptr<ConstructorTouchController> hand;
+  std::map<BlockType, Ref<Block>> blockDictionary;
+  std::vector<BlockType> currentLevelBlockTypes;
+  std::function<void(bool)> onLevelComplete;
+  Rect view;                // between the walls
+  bool isCovering = false;  // until it begins to open again
+};
+
+}  // namespace nibbets::ConstructorMinigame

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+
+#include "game/minigames/constructor/MapLevel.h"
+
+namespace nibbets::ConstructorMinigame {
+
+// The street on which all buildings stand. It remembers what has been built, and lets the player choose among three new
+// ones at any time: with each that is finished the next one along the street opens.
+class LevelMapManager : public Component {
+ public:
+  static constexpr const char* LevelSavedataKey = "ConstructorLevelStates";
+  static constexpr int MaxActiveLevels = 3;
+  static inline Single<LevelMapManager> Instance;
+
+  std::vector<Ref<MapLevel>> levels;  // from left to right
+
+  void LoadLevel(Ref<LevelData> levelData, std::function<void(bool success)> onComplete);
+  void ReadSaveData();
+  void WriteSaveData() const;
+  bool RefreshActiveLevels();  // whether one was opened
+  void TrackLevelCompleteEvent() const;
+  const std::vector<Ref<MapLevel>>& GetMapLevels() const { return levels; }
+
+  void onCreated() override;
+  void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<LevelMapManager>& type);
+
+ private:
+  void OrderLevels();
+  bool ReadRecord(const std::string& record);
+
+  std::map<int, std::size_t> levelIdentifierDictionary;
+};
+
+}  // namespace nibbets::ConstructorMinigame

@@ -1,0 +1,75 @@
+#include "game/minigames/racing/BoosterController.h"
+
+#include "game/backbone/SavedDataHelper.h"
+#include "game/minigames/racing/BoosterTokenItem.h"
+#include "game/minigames/racing/GameManager.h"
+#include "game/minigames/racing/PetsRacingUI.h"
+
+namespace nibbets::PetsRacing {
+
+void BoosterController::onCreated() {
+  boosterTokenCount = SavedDataHelper::ReadStep(BOOSTER_TOKEN_SAVEDATA_KEY, BOOSTER_TOKENS_REQUIRED, 0);
+  boostersSavedData.emplace(BOOSTERS_SAVEDATA_CONTAINER_KEY, 0, '|', true, true);
+  RefreshBoosterUIFill();
+}
+
+// ---- At work
+
+// Stars may be asked for again before the last ones are over; the others only help one at a time.
+void BoosterController::Use(Boosters booster) {
+  const auto& game = *GameManager::Instance;
+  if (!game.gameStarted || game.gamePaused || GetBoosterAmount(booster) < 1) return;
+  if (booster != Boosters::CoinGenerator && IsBoosterActive(booster)) return;
+  const auto found = boosters.find(booster);
+  if (found != boosters.end() && found->second && found->second->Use()) GameManager::Instance->ChangeBoosterAmount(booster, -1);
+}
+
+bool BoosterController::IsBoosterActive(Boosters booster) const {
+  const auto found = boosters.find(booster);
+  return found != boosters.end() && found->second && found->second->IsBoosterActive();
+}
+
+void BoosterController::DisableActiveBooster(Boosters booster) {
+  if (IsBoosterActive(booster)) boosters.at(booster)->Disable();
+}
+
+void BoosterController::ExpireBooster(Boosters booster) {
+  if (IsBoosterActive(booster)) boosters.at(booster)->Expire();
+}
+
+// ---- What the player owns
+
+int BoosterController::GetBoosterAmount(Boosters booster) { return std::max(0, boostersSavedData->GetValue(static_cast<int>(booster))); }
+
+int BoosterController::ChangeBoosterAmount(Boosters booster, int amount) {
+  boostersSavedData->SetValue(static_cast<int>(booster), GetBoosterAmount(booster) + amount);
+  return GetBoosterAmount(booster);
+}
+
+void BoosterController::TrySpawnBoosterToken(Ref<Platform> platform) {
+  if (Random::range(0.f, 1.f) < tokenSpawnChance) instantiate(boosterTokenPrefab)->get<BoosterTokenItem>()->SetPlatform(platform);
+}
+
+// The set is spent only once there is a prize for it: a game that ends before begins with the wheel the next time.
+void BoosterController::CollectBoosterToken() {
+  SetTokens(std::min(boosterTokenCount + 1, BOOSTER_TOKENS_REQUIRED));
+  if (IsSetComplete()) GameManager::Instance->racingUI->OpenBoosterRewardUI();
+}
+
+void BoosterController::SetTokens(int count) {
+  boosterTokenCount = count;
+  SavedData::SetInt(BOOSTER_TOKEN_SAVEDATA_KEY, count);
+  RefreshBoosterUIFill();
+}
+
+void BoosterController::RefreshBoosterUIFill() { boosterFillImage->setFillAmount(static_cast<float>(boosterTokenCount) / BOOSTER_TOKENS_REQUIRED); }
+
+void BoosterController::describe(Type<BoosterController>& type) {
+  using Self = BoosterController;
+  type.field("boosterTokenPrefab", &Self::boosterTokenPrefab).field("boosterFillImage", &Self::boosterFillImage);
+  type.field("wheelPartData", &Self::wheelPartData).field("tokenSpawnChance", &Self::tokenSpawnChance);
+  type.method("UsePaddleBooster", &Self::UsePaddleBooster).method("UseSpringBooster", &Self::UseSpringBooster);
+  type.method("UseCoinGeneratorBooster", &Self::UseCoinGeneratorBooster);
+}
+
+}  // namespace nibbets::PetsRacing

@@ -1,0 +1,26 @@
+#include "game/minigames/racing/BoosterTokenItem.h"
+
+#include "engine/draw/Camera.h"
+#include "game/backbone/SoundManager.h"
+#include "game/minigames/racing/GameManager.h"
+#include "game/minigames/racing/PetsRacingUI.h"
+
+namespace nibbets::PetsRacing {
+namespace {
+
+constexpr int kBelowTheBar = 2;  // among the elements of the screen
+constexpr float kSecondsToGo = 0.2f;
+
+}  // namespace
+
+void BoosterTokenItem::OnTouched(Nibbet& nibbet) {
+  if (!dynamic_cast<PlayerNibbet*>(&nibbet) || std::exchange(collected, true)) return;
+  SoundManager::Play(&pickUpSound);
+  const auto& game = *GameManager::Instance;
+  const glm::vec2 from = Camera::main()->worldToScreen(transform->position());
+  game.racingUI->VisualItemMove(renderer->sprite, from, game.boosterController->GetBoosterProgressBar(),
+                                [] { GameManager::Instance->boosterController->CollectBoosterToken(); }, kBelowTheBar);
+  destroy(object, kSecondsToGo);
+}
+
+}  // namespace nibbets::PetsRacing

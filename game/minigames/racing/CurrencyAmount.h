@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/house/CurrencyItem.h"
+
+namespace nibbets::PetsRacing {
+
+struct CurrencyAmount {
+  CurrencyItem currency;
+  int amount = 0;
+
+  static void describe(Type<CurrencyAmount>& type) { type.field("currency", &CurrencyAmount::currency).field("amount", &CurrencyAmount::amount); }
+};
+
+// What one place of the podium brings.
+struct CurrencyAmountList {
+  std::vector<CurrencyAmount> currencies;
+
+  static void describe(Type<CurrencyAmountList>& type) { type.field("currencies", &CurrencyAmountList::currencies); }
+};
+
+}  // namespace nibbets::PetsRacing

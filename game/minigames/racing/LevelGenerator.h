@@ -1,0 +1,96 @@
+#pragma once
+
+#include "engine/camera/VirtualCamera.h"
+#include "engine/draw/Camera.h"
+#include "game/minigames/racing/EnemyNibbet.h"
+#include "game/minigames/racing/LevelScriptableObject.h"
+#include "game/minigames/racing/PlayerNibbet.h"
+
+namespace nibbets::PetsRacing {
+
+// Builds the course around the view while the race goes on: keeps every lane supplied with rafts from behind and from
+// ahead, lays stars and tokens on them, and takes away what has drifted out of sight.
+class LevelGenerator : public Component {
+ public:
+  static constexpr const char* BOUNDS_NAME = "Camera bounds";
+  static inline Single<LevelGenerator> Instance;
+
+  // ---- Settings
+  std::vector<Ref<LevelScriptableObject>> startingLevelData;   // one after the other
+  std::vector<Ref<LevelScriptableObject>> repeatingLevelData;  // by chance, after those
+  int numberOfLanes = 3;  // the lowest is the first
+  float distanceBetweenLanes = 2;
+  float spawnInterval = 0.5f, nextSpawnTime = 2;  // seconds
+  int platformBatchSize = 30;                     // one star in each
+  glm::vec2 platformGeneratedOn{15, 30};
+  Ref<SceneObject> playerNibbetPrefab, enemyNibbetPrefab, backgroundLanePrefab;
+  Ref<Camera> mainCamera;
+
+  // ---- The level
+  int currentLevel = 0;     // in its own list
+  int completedLevels = 0;  // the number that was asked for
+  void SetCurrentLevel(int level);
+  Ref<LevelScriptableObject> GetCurrentLevelData() const;
+  float GetLevelLength() const { return GetCurrentLevelData()->levelLength; }
+  int GetNumberOfLanes() const { return numberOfLanes; }
+  float GetDistanceBetweenLanes() const { return distanceBetweenLanes; }
+  Rect GetView() const { return mainCamera->view(); }
+  void CreateStart(float offset);
+  void SetUpLevel();
+  void SetUpBackground();
+
+  // ---- Rafts. None where no raft can be: beyond the lanes, at the finish, on top of another one.
+  static constexpr int ANY = -1;
+  Ref<Platform> SpawnPlatform(int platformIndex, int laneIndex, float platformSpeed, bool spawnCoin, bool front);  // at the edge of the view
+  Ref<Platform> SpawnPlatform(int platformIndex, int laneIndex, float platformSpeed, float posX, bool spawnCoin);
+  Ref<Platform> SpawnPlatformAtFinish(int laneIndex, float platformSpeed);  // in any case
+  bool IsSpaceFree(glm::vec2 position, float platformExtents) const;
+  void SpawnCoinOnPlatform(Ref<Platform> platform);
+  void CleanupPlatforms(bool removeStatic);
+  void RemovePlatformsInLane(int lane);
+  void DestroyPlatform(Ref<Platform> platform);
+  std::vector<Ref<Platform>> GetAllSpawnedPlatforms() const;
+  std::vector<Ref<Platform>> GetAllPlatformsInView(bool isStatic) const;
+  std::vector<Ref<Platform>> GetPlatformsInLane(int laneIndex) const;
+  Ref<Platform> GetPlatformAhead(const Platform& platform);  // a new one, if there is none yet
+  void PauseAllPlatforms(bool pause);
+
+  // ---- Creatures
+  Ref<PlayerNibbet> CreatePlayerNibbet();
+  Ref<EnemyNibbet> CreateEnemyNibbet(Ref<Transform> slider, const std::string& animalKey);
+  std::vector<Ref<EnemyNibbet>> GetEnemies() const;
+  void PauseEnemies(bool pause);
+  void SpeedUpEnemies();
+  void RestartEnemies();
+  Ref<SceneObject> CreateSidePlatform();
+  bool IsSidePlatformInView() const;
+
+  void onCreated() override;
+  void onPhysicsStep() override;
+  void onDestroyed() override;
+  static void describe(Type<LevelGenerator>& type);
+
+ private:
+  void MeasureView();
+  void CreateCameraBounds();
+  void Confine(const SceneObject& views) const;
+  void CreateFinish();
+  void CreateStartingPlatforms();
+  void LevelGenerate();
+  void GenerateLane(int lane, bool front, float difficulty);
+  void PushOn(int lane, float speed);
+  const PlatformPrefab* ChoosePlatform(int platformIndex) const;
+  Ref<Platform> Place(const PlatformPrefab& row, int lane, float speed, float x);  // where there is room
+  Ref<Platform> Create(const PlatformPrefab& row, int lane, float speed, float x);
+  void PutSomethingOn(Ref<Platform> platform);
+  glm::vec2 LanePosition(int lane, float x) const;
+
+  std::vector<Ref<Platform>> SpawnedPlatforms;
+  std::vector<Ref<SceneObject>> SpawnedSidePlatforms, SpawnedBackgrounds;
+  std::vector<Ref<EnemyNibbet>> enemies;
+  Ref<SceneObject> cameraBoundsObject, startObject;
+  float leftEdge = 0;  // of the course
+  int numberOfPlatformsSpawned = 0, platformToSpawnCoin = 0;
+};
+
+}  // namespace nibbets::PetsRacing

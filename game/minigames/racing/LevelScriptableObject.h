@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/data/Curve.h"
+#include "engine/scene/DataAsset.h"
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/racing/PlatformPrefab.h"
+
+namespace nibbets::PetsRacing {
+
+// One course over the water: how long it is, what floats on it, and what stands on its shores.
+class LevelScriptableObject : public DataAsset {
+ public:
+  float levelLength = 400;
+  float enemyDecisionTime = 1;     // seconds between the choices of the player's friends
+  glm::vec2 platformSpeed{2, 1};   // the usual one, and how much of it the difficulty adds at most
+  std::vector<PlatformPrefab> platformPrefabs;
+  std::vector<Ref<SceneObject>> rewardPrefabs;  // the coin first
+  std::vector<Ref<SceneObject>> BackgroundObjectPrefabs;
+  Ref<SceneObject> startPrefab, finishPrefab, sidePlatformPrefab;
+  SoundItem BackgroundSoundEffects;
+  bool automaticDifficulty = true;  // grows evenly up to the finish
+  Curve LevelLengthDifficulty;      // 0 to 100, over the course
+
+  void onValidate() override {
+    if (automaticDifficulty) LevelLengthDifficulty = Curve({{0, 0, 0, 1}, {levelLength, 100, 0, 1}});
+  }
+  static void describe(Type<LevelScriptableObject>& type) {
+    using Self = LevelScriptableObject;
+    type.field("levelLength", &Self::levelLength).field("enemyDecisionTime", &Self::enemyDecisionTime).field("platformSpeed", &Self::platformSpeed);
+    type.field("platformPrefabs", &Self::platformPrefabs).field("rewardPrefabs", &Self::rewardPrefabs);
+    type.field("BackgroundObjectPrefabs", &Self::BackgroundObjectPrefabs).field("startPrefab", &Self::startPrefab);
+    type.field("finishPrefab", &Self::finishPrefab).field("sidePlatformPrefab", &Self::sidePlatformPrefab);
+    type.field("BackgroundSoundEffects", &Self::BackgroundSoundEffects).field("automaticDifficulty", &Self::automaticDifficulty);
+    type.field("LevelLengthDifficulty", &Self::LevelLengthDifficulty);
+  }
+};
+
+}  // namespace nibbets::PetsRacing

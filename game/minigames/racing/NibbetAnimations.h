@@ -1,0 +1,62 @@
+#pragma once
+
+#include "game/backbone/SoundItem.h"
+#include "game/backbone/SpineTracks.h"
+#include "game/creatures/EmotionController.h"
+#include "game/creatures/EyeController.h"
+#include "game/creatures/JumpingController.h"
+#include "game/creatures/WalkController.h"
+
+namespace nibbets::PetsRacing {
+
+class Nibbet;
+enum class JumpDirection { UP = 0, DOWN = 1, NONE = 2 };
+
+// How a creature moves in the race: its legs, its hops, its paddling, its face, and the dance at the end.
+class NibbetAnimations : public Component {
+ public:
+  Ref<WalkController> walkController;
+  Ref<EmotionController> emotionController;
+  Ref<JumpingController> jumpingController;
+  Ref<EyeController> lookingController;
+  SoundItem jumpSound;
+  std::vector<engine::AnimationReference> jumpingAnimationRef;  // up, down
+  std::vector<engine::AnimationReference> WiningAnimationRef;   // for each place
+  engine::AnimationReference stoppedAnimationRef, paddleAnimationRef, swimAnimationRef;
+
+  // In a high arc. Tells when it touches the ground, and when it stands.
+  void JumpTo(glm::vec3 position, JumpLandingType type, bool localSpace, std::function<void(bool)> onEnd, std::function<void()> onGroundHit);
+  void EndJump() { jumpingController->End(true, {}); }
+
+  void PlayIdle() { Play(stoppedAnimationRef); }
+  void PlayJumpAnimation(JumpDirection direction);
+  void PlayPaddleAnimation();
+  void StopPaddleAnimation();
+  void PlaySwimAnimation() { Play(swimAnimationRef); }
+  void PlayWinAnimation(int index);
+  void ResetAnims();
+
+  void SetEmotion(Emotion emotion);
+  void LookAt(glm::vec3 point);  // 0, 0, 0: wherever its movements look
+  void SetWalkSpeed(float target, float current);
+  void UpdateWalking();
+  void EnableUpdate(bool enable) { enableUpdate = enable; }  // off: others move its legs
+
+  void onCreated() override;
+  void onFrame() override;
+  static void describe(Type<NibbetAnimations>& type);
+
+ private:
+  void Play(const engine::AnimationReference& movement);
+  void OnStepCallback();
+
+  Ref<Nibbet> nibbet;
+  std::shared_ptr<ISpineAnimationsController> controller;
+  Emotion currentEmotion = Emotion::Empty;
+  glm::vec3 lookPosition{0};
+  float currentSpeed = 0, targetSpeed = 0;
+  bool playingJumpAnim = false, playingPaddleAnim = false;
+  bool enableUpdate = true, emotionOverride = false, lookingOverride = false;
+};
+
+}  // namespace nibbets::PetsRacing

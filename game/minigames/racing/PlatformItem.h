@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/racing/Nibbet.h"
+
+namespace nibbets::PetsRacing {
+
+// Something that lies on a raft, drifts along with it, and waits for whoever stands there.
+class PlatformItem : public Component {
+ public:
+  virtual void SetPlatform(Ref<Platform> platform);
+  void onTriggerEnter(const Contact& contact) override { Touch(contact); }
+  void onTriggerStay(const Contact& contact) override { Touch(contact); }  // by somebody who has landed since
+
+ protected:
+  virtual glm::vec3 PlaceOn(const Platform& platform) const;
+  virtual void OnTouched(Nibbet& nibbet) = 0;
+
+  Ref<Platform> currentPlatform;
+
+ private:
+  void Touch(const Contact& contact);
+};
+
+}  // namespace nibbets::PetsRacing

@@ -1,0 +1,120 @@
+#include "game/minigames/racing/PlayerNibbet.h"
+
+#include "engine/input/Input.h"
+#include "game/minigames/racing/GameManager.h"
+#include "game/minigames/racing/LevelGenerator.h"
+
+namespace nibbets::PetsRacing {
+namespace {
+
+constexpr float kLessSpeed = 0.4f;
+constexpr float kShortestSwipe = 60;  // pixels
+
+}  // namespace
+
+void PlayerNibbet::onCreated() {
+  HandleImageGO = findObject("HandlePlayer");
+  Nibbet::onCreated();
+  Listen("UpArrow", JumpDirection::UP);
+  Listen("UpClickableArea", JumpDirection::UP);
+  Listen("DownArrow", JumpDirection::DOWN);
+  Listen("DownClickableArea", JumpDirection::DOWN);
+  GameManager::Instance->GetVirtualCamera()->follow = transform;
+}
+
+void PlayerNibbet::Listen(const char* button, JumpDirection direction) {
+  if (const auto found = findObject(button)) found->get<Button>()->onClick.add(this, [this, direction] { OnPressButton(direction); });
+}
+
+void PlayerNibbet::onStarted() {
+  Nibbet::onStarted();
+  animationsController->SetEmotion(Emotion::Positive);
+}
+
+bool PlayerNibbet::IsRacing() const {
+  const auto& game = *GameManager::Instance;
+  return game.gameStarted && !game.gamePaused && !gameEnded && !IsFinished();
+}
+
+void PlayerNibbet::onFrame() {
+  Nibbet::onFrame();
+  if (!IsRacing()) {
+    startPosition.reset();
+    return;
+  }
+  if (IsAtTheEndOfPlatform()) SlowDown();
+  ReadSwipe();
+  animationsController->LookAt(transform->position() + glm::vec3(3, 0, 0));
+}
+
+void PlayerNibbet::SlowDown() {
+  jumpTimer += Time::delta();
+  if (jumpTimer < timeToHelp || !currentPlatform) return;
+  jumpTimer = 0;
+  currentPlatform->SetSpeed(currentPlatform->GetPlatformSpeed() - kLessSpeed, false);
+}
+
+// ---- What the player asks for
+
+void PlayerNibbet::ReadSwipe() {
+  const auto& touches = Input::touches();
+  if (touches.empty() || !CanJump()) return;
+  const auto& touch = touches.front();
+  if (touch.phase == TouchPhase::Began) startPosition = touch.position;
+  if (touch.phase == TouchPhase::Canceled) startPosition.reset();
+  if (touch.phase != TouchPhase::Ended || !startPosition) return;
+  const float way = touch.position.y - startPosition->y;
+  startPosition.reset();
+  if (way > kShortestSwipe) swipeRegisteredJump = JumpDirection::UP;
+  if (way < -kShortestSwipe) swipeRegisteredJump = JumpDirection::DOWN;
+}
+
+void PlayerNibbet::OnPressButton(JumpDirection direction) {
+  if (!IsRacing() || !CanJump()) return;
+  GameManager::Instance->OnPlayerJump();
+  jumpTimer = 0;
+  buttonRegisteredJump = direction;
+}
+
+// Fingers that swipe also press what they end on: the swipe says where they wanted to go.
+void PlayerNibbet::onLate() {
+  const auto button = std::exchange(buttonRegisteredJump, JumpDirection::NONE);
+  const auto swipe = std::exchange(swipeRegisteredJump, JumpDirection::NONE);
+  const auto direction = swipe != JumpDirection::NONE ? swipe : button;
+  if (direction != JumpDirection::NONE && IsRacing() && CanJump()) {
+    GameManager::Instance->OnPlayerJump();
+    TryJump(direction);
+  }
+  if (Input::isPressed(Key::Up))
+    OnPressButton(JumpDirection::UP);
+  else if (Input::isPressed(Key::Down))
+    OnPressButton(JumpDirection::DOWN);
+}
+
+// ---- How it goes on
+
+bool PlayerNibbet::IsPaddling() const { return GameManager::Instance->boosterController->IsBoosterActive(Boosters::Paddle); }
+void PlayerNibbet::OnTakeOff() { GameManager::Instance->boosterController->DisableActiveBooster(Boosters::Paddle); }
+void PlayerNibbet::OnPickUpCoin() { GameManager::Instance->OnPickUpCoin(); }
+
+void PlayerNibbet::OnNibbetLose() {
+  Log::info("PLAYER Nibbet Lost");
+  GameManager::Instance->EndGame(false);
+}
+
+void PlayerNibbet::OnNibbetWin() {
+  Nibbet::OnNibbetWin();
+  GameManager::Instance->EndGame(true);
+  LevelGenerator::Instance->SpeedUpEnemies();
+}
+
+void PlayerNibbet::Restart(Ref<Platform> platform) {
+  LeaveWater();
+  jumpTimer = 0;
+  AttachToPlatform(platform, {0, platform->GetYOffset()}, true, JumpDirection::DOWN);
+  animationsController->PlayIdle();
+  GetShadow()->ShowShadow(true);
+  LevelGenerator::Instance->RestartEnemies();
+}
+
+}  // namespace nibbets::PetsRacing

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/backbone/SoundItem.h"
+#include "game/minigames/racing/IRacingBooster.h"
+
+namespace nibbets::PetsRacing {
+
+// For a while there are stars on all rafts. Each hop uses some of it up, whoever hops.
+class RacingCoinGeneratorBooster : public Component, public IRacingBooster {
+ public:
+  static constexpr float BOOSTER_TIME_LIMIT = 10;
+  static constexpr int BOOSTER_JUMP_LIMIT = 10;
+  SoundItem activationSFX;
+
+  bool Use() override;
+  bool IsBoosterActive() override { return activeTimer > 0 && jumpsRemaining > 0; }
+  void Disable() override { jumpsRemaining = 0; }
+  void Expire() override { --jumpsRemaining; }
+
+  void onStarted() override;
+  void onFrame() override;
+  static void describe(Type<RacingCoinGeneratorBooster>& type) { type.field("activationSFX", &RacingCoinGeneratorBooster::activationSFX); }
+
+ private:
+  float activeTimer = 0;
+  int jumpsRemaining = 0;
+};
+
+}  // namespace nibbets::PetsRacing

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/backbone/SoundObject.h"
+#include "game/minigames/racing/IRacingBooster.h"
+#include "game/minigames/racing/Platform.h"
+
+namespace nibbets::PetsRacing {
+
+// A paddle: for a while the player's creature rows its raft, and pushes whatever lies in front of it.
+class RacingPaddleBooster : public Component, public IRacingBooster {
+ public:
+  static constexpr float INITIAL_SPEEDUP_TIME = 0.75f;
+  static constexpr float BOOSTER_TIME_LIMIT = 5;
+  SoundItem activationSFX, endSFX;
+  std::vector<SoundItem> paddlingSFX;
+
+  bool Use() override;
+  bool IsBoosterActive() override { return isActive; }
+  void Disable() override { isActive = false; }
+  void Expire() override;
+
+  void onStarted() override;
+  void onFrame() override;
+  static void describe(Type<RacingPaddleBooster>& type);
+
+ private:
+  Routine SpeedUp(Ref<Platform> platform);
+
+  Ref<SoundObject> paddling;
+  bool isActive = false;
+  float activeTimer = 0;
+};
+
+}  // namespace nibbets::PetsRacing

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/minigames/racing/IRacingBooster.h"
+#include "game/minigames/racing/Platform.h"
+
+namespace nibbets::PetsRacing {
+
+// Puts a spring onto the player's raft.
+class RacingSpringBooster : public Component, public IRacingBooster {
+ public:
+  Ref<SceneObject> prefab;
+  SoundItem activationSFX;
+
+  bool Use() override;
+  bool IsBoosterActive() override;  // the player's raft has one
+  void Disable() override {}
+  void Expire() override {}
+
+  void onStarted() override;
+  static void describe(Type<RacingSpringBooster>& type) {
+    type.field("prefab", &RacingSpringBooster::prefab).field("activationSFX", &RacingSpringBooster::activationSFX);
+  }
+};
+
+}  // namespace nibbets::PetsRacing

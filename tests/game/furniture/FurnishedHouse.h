@@ -1,0 +1,73 @@
+#pragma once
+
+#include "game/backbone/SoundObject.h"
+#include "game/furniture/Armchair.h"
+#include "game/furniture/BabyGym.h"
+#include "game/furniture/Ballpit.h"
+#include "game/furniture/BearToy.h"
+#include "game/furniture/BenchHall.h"
+#include "game/furniture/Bookshelf.h"
+#include "game/furniture/Lamp.h"
+#include "game/furniture/NurseryPlant.h"
+#include "game/furniture/Piano.h"
+#include "game/furniture/Sink.h"
+#include "game/furniture/Stroller.h"
+#include "game/furniture/Toilet.h"
+#include "game/furniture/ToyAirplane.h"
+#include "tests/game/furniture/SlotHouse.h"
+
+namespace nibbets {
+
+// All rooms are open and all boxes empty, and nothing calls creatures that the test does not send there.
+class FurnishedHouse : public SlotHouse {
+ protected:
+  struct Use {
+    const char* name;
+    bool forKid;
+    std::function<void(FurnishedHouse&, const Ref<GrownAnimal>&)> start;
+  };
+
+  FurnishedHouse() {
+    for (auto& room : house().rooms) house().SetRoomActive(room->GetRoomKey());
+    for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
+    for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->manualDisable = true;
+    house().RecalculateActiveArea();
+    run(0.2);
+  }
+
+  template <class Thing, class Activate>
+  static Use of(const char* name, bool forKid, Activate activate) {
+    return {name, forKid, [activate](FurnishedHouse& test, const Ref<GrownAnimal>& animal) { test.use(find<Thing>(Inactive::Include), activate, animal); }};
+  }
+  // What one creature can do for itself.
+  static std::vector<Use> uses() {
+    return {of<Piano>("piano", false, &Piano::ActivatePiano),
+            of<Bookshelf>("hanging from the shelf", true, &Bookshelf::ActivateHanging),
+            of<Bookshelf>("dusting the shelf", false, &Bookshelf::ActivateDusting),
+            of<NurseryPlant>("watering", false, &NurseryPlant::ActivateWatering),
+            of<BenchHall>("in the bench", true, &BenchHall::ActivateHideInside),
+            of<BenchHall>("behind the bench", false, &BenchHall::ActivateHideBehind),
+            of<BenchHall>("on the bench", false, &BenchHall::ActivateSleep),
+            of<Armchair>("in the armchair", false, &Armchair::ActivateSleep),
+            of<BearToy>("at the bear's belly", true, &BearToy::ActivateSleep),
+            of<BearToy>("telling the bear", false, &BearToy::ActivatePoke),
+            of<Lamp>("lamp", false, &Lamp::FlipLampSwitch),
+            of<Stroller>("in the stroller", true, &Stroller::ActivateSleep),
+            of<BabyGym>("play mat", true, &BabyGym::ActivateKidInteraction),
+            of<ToyAirplane>("airplane", true, &ToyAirplane::ActivateAirplane),
+            of<Ballpit>("ball pit", false, &Ballpit::ActivateBallpit),
+            of<Sink>("sink", false, &Sink::ActivateSink),
+            of<Toilet>("toilet", false, &Toilet::ActivateQPM)};
+  }
+
+  static bool isPartOfThing(const GrownAnimal& animal) {
+    const auto parent = animal.transform->parent();
+    return parent && parent->object->getInParents<SlotItem>();
+  }
+  static int loopingSounds() {
+    const auto all = findAll<SoundObject>();
+    return static_cast<int>(std::ranges::count_if(all, [](auto& sound) { return sound->source && sound->source->loop && sound->source->isPlaying(); }));
+  }
+};
+
+}  // namespace nibbets

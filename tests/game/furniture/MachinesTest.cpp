@@ -1,0 +1,344 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Content.h"
+#include "game/backbone/SessionData.h"
+#include "game/backbone/TimerManager.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/furniture/BubbleMachine.h"
+#include "game/furniture/MassageChair.h"
+#include "game/furniture/PiggyBank.h"
+#include "game/furniture/QPMManager.h"
+#include "game/furniture/WashingMachine.h"
+#include "tests/game/furniture/SlotHouse.h"
+#include "tests/game/house/Sittings.h"
+#include "tests/game/house/StarCount.h"
+
+using namespace nibbets;
+
+namespace {
+
+// The round that is running is over in so many seconds.
+void hurry(const QPMMachine& machine, int seconds) {
+  const auto timer = TimerManager::Instance->GetTimer(machine.TimerKey());
+  timer->SetTargetTime(Time::unixSeconds() + seconds);
+  SaveTimer(*timer);
+}
+
+}  // namespace
+
+// The machines that pay for the work of those who run in them.
+class MachinesTest : public SlotHouse {
+ protected:
+  MachinesTest() {
+    for (const char* room : {"LivingRoom", "Kitchen", "Bathroom"}) {
+      house().EnableRoom(room);
+      house().SetRoomActive(room);
+    }
+    for (auto& item : findAll<SlotItem>(Inactive::Include)) item->object->setActive(true);
+    for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = true;  // nothing else calls
+    run(0.2);
+  }
+  template <class Machine>
+  static Ref<Machine> the() { return find<Machine>(Inactive::Include); }
+  static std::vector<Ref<QPMMachine>> machines() { return {the<PiggyBank>(), the<BubbleMachine>(), the<WashingMachine>()}; }
+  Ref<GrownAnimal> guest(const Ref<SlotItem>& thing, const char* key = "bear") {
+    const auto animal = adult(key, before(*thing, -1.5f));
+    for (const auto need : {ENERGY, HUNGER}) animal->SetNeedValue(need, 100);
+    return animal;
+  }
+  Ref<GrownAnimal> runner(const Ref<QPMMachine>& machine) {
+    const auto animal = guest(machine);
+    reports.clear();
+    use(machine, &QPMMachine::ActivateQPM, animal);
+    return animal;
+  }
+  void leave(const Ref<GrownAnimal>& animal) {
+    destroy(Ref<SceneObject>(animal->object));
+    run(0.1);
+  }
+  static std::size_t loopingSounds() {
+    const auto sources = findAll<AudioSource>();
+    return static_cast<std::size_t>(std::ranges::count_if(sources, [](auto& source) { return source->loop; }));
+  }
+  static bool isRecorded() { return QPMManager::Instance->recordedInteractions.contains("bear"); }
+  static void expectAtRest(const Ref<QPMMachine>& machine) {
+    EXPECT_FALSE(isRecorded());
+    EXPECT_FALSE(machine->QPMSlot.activeAnimal);
+    EXPECT_FALSE(TimerManager::Instance->GetTimer(machine->TimerKey()));
+    const auto pig = findObject("Piggy bank/Pig");
+    EXPECT_LT(glm::distance(pig->transform->localPosition(), glm::vec3(0, 1.19f, -0.05f)), 0.001f);
+    EXPECT_TRUE(findObject("Piggy bank/Shadow")->get<Renderer>()->isEnabled());
+  }
+};
+
+TEST_F(MachinesTest, EachPaysOnceWhenTheTimeIsOver) {
+  const auto sounds = loopingSounds();
+  for (auto& machine : machines()) {
+    SCOPED_TRACE(machine->object->name);
+    const auto animal = runner(machine);
+    ASSERT_TRUE(runUntil([] { return isRecorded(); }, 5));
+    const int before = allStars();
+    run(10);
+    hurry(*machine, 15);
+    ASSERT_TRUE(awaitReport(animal, 60));
+    EXPECT_EQ(reports[animal].good, 1);
+    EXPECT_EQ(allStars() - before, machine == Ref<QPMMachine>(the<BubbleMachine>()) ? 0 : 3);
+    EXPECT_NEAR(heightAboveFloor(animal), 0, 0.05f);
+    run(2);
+    expectAtRest(machine);
+    leave(animal);
+  }
+  EXPECT_EQ(loopingSounds(), sounds);
+}
+
+TEST_F(MachinesTest, WhoeverIsCalledAwayLeavesNothingBehind) {
+  const auto sounds = loopingSounds();
+  for (auto& machine : machines())
+    for (const bool instant : {true, false})
+      for (const double moment : {0.1, 1.2, 3.0, 8.0}) {
+        SCOPED_TRACE(testing::Message() << machine->object->name << " after " << moment << (instant ? " at once" : ""));
+        const auto animal = runner(machine);
+        run(moment);
+        bool isFree = false;
+        animal->GetInterrupted(instant, [&] { isFree = true; });
+        run(4);
+        EXPECT_TRUE(isFree);
+        EXPECT_EQ(reports[animal].all(), 1);
+        expectAtRest(machine);
+        EXPECT_EQ(loopingSounds(), sounds);
+        leave(animal);
+      }
+}
+
+// The stars have fallen before the runner jumps.
+TEST_F(MachinesTest, TheWashingIsCleanWhateverHappensToTheRunnerOnItsWayOut) {
+  const auto machine = the<WashingMachine>();
+  const auto animal = runner(machine);
+  ASSERT_TRUE(runUntil([] { return isRecorded(); }, 5));
+  const int before = allStars();
+  hurry(*machine, 2);
+  ASSERT_TRUE(runUntil([&] { return animal->bodyState() == Body::Jumping; }, 5));
+  animal->GetInterrupted(true, {});
+  EXPECT_EQ(allStars() - before, 3);
+  run(2);
+  expectAtRest(machine);
+}
+
+TEST_F(MachinesTest, ATapPutsSomethingIntoTheWashingMachine) {
+  const auto machine = the<WashingMachine>();
+  const auto tap = [&] {
+    machine->OnClickStart({});
+    machine->OnClickEnd({});
+    int item = 0;
+    SessionData::TryGetInt(WashingMachine::WASHED_ITEM_SESSIONDATA_KEY, item);
+    return item;
+  };
+  const int first = tap();
+  EXPECT_TRUE(first >= 1 && first <= 4);
+  for (int impatient = 0; impatient < 10; ++impatient) EXPECT_EQ(tap(), first);
+  EXPECT_EQ(machine->skeletonAnimation->skeleton()->skin()->name, "objects0" + std::to_string(first));
+  run(2);
+  std::set<int> others;
+  for (int i = 0; i < 12; ++i, run(1.6)) others.insert(tap());
+  EXPECT_GT(others.size(), 1u);
+
+  const auto animal = runner(machine);
+  ASSERT_TRUE(runUntil([] { return isRecorded(); }, 5));
+  hurry(*machine, 1);
+  ASSERT_TRUE(awaitReport(animal, 10));
+  EXPECT_EQ(machine->skeletonAnimation->skeleton()->skin()->name, WashingMachine::DEFAULT_SKIN_NAME);
+}
+
+TEST_F(MachinesTest, TheFirstStarInABubbleComesSoonAndIsCaughtByTouching) {
+  const auto machine = the<BubbleMachine>();
+  const auto animal = runner(machine);
+  const auto full = [&] { return std::ranges::find_if(machine->bubblePool, [](auto& bubble) { return bubble->object->isActiveItself() && bubble->hasReward(); }); };
+  ASSERT_TRUE(runUntil([&] { return full() != machine->bubblePool.end(); }, 10));
+  run(0.5);
+  const auto bubble = *full();
+  const int before = allStars();
+  for (int finger = 0; finger < 2; ++finger) bubble->OnClickStart({});
+  EXPECT_EQ(allStars() - before, 1);
+  EXPECT_FALSE(bubble->hasReward());
+  ASSERT_TRUE(awaitReport(animal, 60));
+  const auto bubbles = machine->bubblePool.size();
+  run(12);
+  for (auto& left : machine->bubblePool) EXPECT_FALSE(left->object->isActiveItself());
+
+  machine->OnClickStart({});
+  machine->OnClickEnd({});
+  run(2);
+  EXPECT_EQ(std::ranges::count_if(machine->bubblePool, [](auto& blown) { return blown->object->isActiveItself(); }), 5);
+  EXPECT_EQ(machine->bubblePool.size(), bubbles);  // the old ones are used again
+}
+
+// ---- The massage chair
+
+class MassageChairTest : public MachinesTest {
+ protected:
+  MassageChairTest() : chair(the<MassageChair>()), sitter(guest(chair)), runner(guest(chair, "owl")) {}
+  void sit() { use(chair, &MassageChair::ActivateChair, sitter); }
+  void drive() { use(chair, &MassageChair::ActivateQPM, runner); }
+  bool kneads() { return chair->timerText->text() != "00:00"; }
+  Ref<MassageChair> chair;
+  Ref<GrownAnimal> sitter, runner;
+};
+
+TEST_F(MassageChairTest, TwoHaveTheirRoundAgainAndAgain) {
+  const int before = allStars();
+  for (int round = 1; round <= 2; ++round) {
+    round == 1 ? drive() : sit();
+    run(3);
+    EXPECT_FALSE(kneads());
+    round == 1 ? sit() : drive();
+    ASSERT_TRUE(runUntil([&] { return kneads(); }, 3));
+    EXPECT_NE(chair->timerText->text().find("00:52"), std::string::npos);
+    ASSERT_TRUE(runUntil([&] { return reports[sitter].good == round && reports[runner].good == round; }, 60));
+    EXPECT_EQ(allStars() - before, round);
+    for (auto& animal : {sitter, runner}) EXPECT_NEAR(heightAboveFloor(animal), 0, 0.05f);
+  }
+}
+
+TEST_F(MassageChairTest, NobodyWaitsForEver) {
+  sit();
+  EXPECT_FALSE(awaitReport(sitter, 9));
+  EXPECT_TRUE(awaitReport(sitter, 6));
+  drive();
+  run(20);
+  EXPECT_EQ(reports[runner].all(), 0);
+  runner->SetNeedValue(HUNGER, 0);
+  EXPECT_TRUE(awaitReport(runner, 3));
+  EXPECT_NEAR(heightAboveFloor(runner), 0, 0.05f);
+}
+
+TEST_F(MassageChairTest, WhenOneIsCalledAwayTheOtherOneGoesToo) {
+  const auto sounds = loopingSounds();
+  const int before = allStars();
+  for (auto& called : {sitter, runner})
+    for (const bool instant : {true, false})
+      for (const double moment : {0.1, 1.5, 5.0}) {
+        SCOPED_TRACE(testing::Message() << called->animalKey << " after " << moment << (instant ? " at once" : ""));
+        reports.clear();
+        drive();
+        sit();
+        run(moment);
+        called->GetInterrupted(instant, {});
+        run(4.5);  // in and out again
+        if (moment < 2) (called == sitter ? runner : sitter)->GetInterrupted(true, {});  // nothing had begun, and it would wait
+        for (auto& animal : {sitter, runner}) {
+          EXPECT_EQ(reports[animal].all(), 1) << animal->animalKey;
+          EXPECT_FALSE(chair->chairSlot.activeAnimal || chair->machineSlot.activeAnimal);
+          animal->transform->setPosition(this->before(*chair));
+        }
+        run(1);
+        EXPECT_FALSE(kneads());
+        EXPECT_EQ(loopingSounds(), sounds);
+      }
+  EXPECT_EQ(allStars(), before);
+}
+
+// ---- The process is killed in the middle of it
+
+class MachineRestartTest : public Sittings {
+ protected:
+  static constexpr const char* kNames[] = {"Piggy bank", "Bubble machine", "Washing machine"};
+  static Ref<QPMMachine> machine(const char* name) { return findObject(name)->get<QPMMachine>(); }
+
+  static void openAllRooms() {
+    auto rooms = Content::readText(Content::folder() + "/assets/rooms.json");
+    const std::string after = R"("activeAfterStorytime": {"name": ")";
+    for (auto at = rooms.find(after); at != std::string::npos; at = rooms.find(after, at + 1)) {
+      const auto story = at + after.size();
+      rooms.replace(story, rooms.find('"', story) - story, "START");
+    }
+    Content::put("assets/rooms.json", rooms);
+  }
+
+  void start(const char* name, const std::function<void()>& change = {}) {
+    begin("House", [&] {
+      openAllRooms();
+      SavedData::SetString("Unlocked_Animal_bear", "4");
+      SavedData::SetString("Completed_Tutorial", "6");
+      for (const char* tag : {"livingroom_piggy_bank", "kitchen_washing_machine", "bathroom_bubble_machine"}) SavedData::SetString(std::string(tag) + "_unlocked", "1");
+      if (change) change();
+    });
+    for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = thing->object->name != name;
+  }
+  bool sendBear(const char* name) {
+    const auto bear = HouseController::Instance->GetAnimalObject("bear")->get<GrownAnimal>();
+    const auto place = machine(name)->transform->position();
+    bear->GetInterrupted(true, {});
+    bear->transform->setPosition({place.x - 2, HouseController::GetFloorYFromZStatic(place.z - 2), place.z - 2});
+    bear->animalAI->SelectAction(machine(name)->object->get<ObjectOfInterest>());
+    return game().runUntil([&] { return QPMManager::Instance->recordedInteractions.contains("bear"); }, 15);
+  }
+  void beginAnew() {
+    forget();
+    std::filesystem::remove_all(disk.path);
+    std::filesystem::create_directories(disk.path);
+    isFirst = true;
+  }
+  static bool isBusy(const char* name) { return static_cast<bool>(machine(name)->QPMSlot.activeAnimal); }
+};
+
+TEST_F(MachineRestartTest, TheRunnerGoesOnOrItsWagesLieThere) {
+  for (const char* name : kNames)
+    for (const int later : {0, 3600})
+      for (const double moment : {0.0, 2.0, 9.0}) {
+        SCOPED_TRACE(testing::Message() << name << " after " << moment << ", back after " << later);
+        start(name);
+        ASSERT_TRUE(sendBear(name));
+        game().run(moment + 1.2);
+        const int before = allStars();
+        kill();
+        pass(later);
+        start(name);
+        game().run(1.5);
+        EXPECT_EQ(isBusy(name), later == 0);
+        EXPECT_EQ(allStars() - before, later == 0 || std::string(name) == "Bubble machine" ? 0 : 3);
+        game().run(1.2);
+        kill();
+        const bool wasBusy = later == 0;
+        start(name);
+        game().run(1.5);
+        EXPECT_EQ(isBusy(name), wasBusy);
+        EXPECT_EQ(allStars() - before, later == 0 || std::string(name) == "Bubble machine" ? 0 : 3);
+        beginAnew();
+      }
+}
+
+TEST_F(MachineRestartTest, EachStarOfThePigFallsOnce) {
+  for (const int fallen : {1, 2, 3})
+    for (const int later : {0, 3600}) {
+      SCOPED_TRACE(testing::Message() << fallen << " have fallen, back after " << later);
+      start(kNames[0]);
+      const int before = allStars();
+      ASSERT_TRUE(sendBear(kNames[0]));
+      game().run(6);
+      hurry(*machine(kNames[0]), 12);
+      ASSERT_TRUE(game().runUntil([&] { return allStars() - before == fallen; }, 40));
+      game().run(1.05);
+      const int seen = allStars() - before;
+      kill();
+      pass(later);
+      start(kNames[0]);
+      game().runUntil([&] { return !isBusy(kNames[0]); }, 60);
+      game().run(1);
+      EXPECT_EQ(allStars() - before, 3) << seen;
+      beginAnew();
+    }
+}
+
+TEST_F(MachineRestartTest, DamagedRecordsStopNobody) {
+  expectedError = "QPMM - wrong number of arguments";
+  for (const char* text : {"", "bear", "bear|", "bear|PiggyBank;", "|||;;", "bear|Nothing", "\x01\x02|PiggyBank", "nobody|PiggyBank"}) {
+    SCOPED_TRACE(text);
+    start(kNames[0], [&] {
+      SavedData::SetString(QPMManager::SAVEDATA_KEY, text);
+      SavedData::SetString("Timer_PiggyBankTimerKey_StartTime", "2|x");
+      SavedData::SetString(PiggyBank::KEY_GIVEN, "noise");
+    });
+    game().run(1);
+    EXPECT_TRUE(isBusy(kNames[0]) || sendBear(kNames[0]));
+    beginAnew();
+  }
+}

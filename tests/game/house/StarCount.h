@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cmath>
+
+#include "game/house/CurrencyManager.h"
+#include "game/house/HouseManager.h"
+
+namespace nibbets {
+
+// How many stars fill the bar, after so many rewards.
+inline int starsFor(int rewards) { return rewards < 4 ? 3 : static_cast<int>(std::floor(83 - 400 / std::sqrt(rewards + 21.0))); }
+
+// All that the player has ever got, and those that lie on the floor without a name of their own.
+inline int allStars() {
+  const auto& purse = *CurrencyManager::Instance;
+  int stars = purse.GetCurrencyAmount("star");
+  for (int i = 0; i < purse.GetRewardCurrencyCollected(); ++i) stars += starsFor(i);
+  for (auto& thing : HouseManager::Instance->GetCollectablesData())
+    if (thing->key == "star" && thing->id.empty()) stars += thing->amount;
+  return stars;
+}
+
+}  // namespace nibbets

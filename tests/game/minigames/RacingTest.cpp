@@ -1,0 +1,375 @@
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/physics/PairNotices.h"
+#include "game/backbone/TouchControls.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/house/CurrencyManager.h"
+#include "game/minigames/racing/BoosterRewardUI.h"
+#include "game/minigames/racing/GameManager.h"
+#include "game/minigames/racing/LevelGenerator.h"
+#include "game/minigames/racing/PetsRacingLoseUI.h"
+#include "game/minigames/racing/PetsRacingUI.h"
+#include "game/minigames/racing/PetsRacingWinUI.h"
+#include "game/minigames/racing/RacingCoinGeneratorBooster.h"
+#include "services/ads_analytics/AdServices.h"
+#include "tests/game/backbone/CarelessFingers.h"
+#include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/house/Sittings.h"
+
+using namespace nibbets;
+using namespace nibbets::PetsRacing;
+using Game = nibbets::PetsRacing::GameManager;
+using Raft = nibbets::PetsRacing::Platform;
+
+// The cat over the water, with the dog and the rabbit beside it.
+class RacingTest : public PlayingTest {
+ protected:
+  static Game& game() { return *Game::Instance; }
+  static LevelGenerator& course() { return *game().levelGenerator; }
+  static PlayerNibbet& player() { return *game().GetPlayerNibbet(); }
+  static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
+  static bool isRacing() { return game().gameStarted && !game().gamePaused; }
+  static void owns(const std::vector<std::string>& adults) {
+    SavedData::Init();
+    for (auto& key : adults) SavedData::SetInt("Unlocked_Animal_" + key, AnimalManager::Adult);
+  }
+  void begin(const std::vector<std::string>& adults = {"cat", "dog", "rabbit"}) {
+    owns(adults);
+    play("PetsRacing");
+    ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
+  }
+  // Over the edge of the last lane.
+  void fallIn() {
+    ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 3));
+    for (int lane = player().currentPlatform->GetLane() + 1; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+    player().TryJump(JumpDirection::UP);
+    ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 10));
+  }
+  void retry() {
+    hand.tap(*findObject("Retry"));
+    ASSERT_TRUE(runUntil([] { return isRacing() && !game().LosePanel->isOpen(); }, 60));
+  }
+  // The rafts are still, and no new ones come.
+  std::pair<Ref<Raft>, Ref<Raft>> twoRafts(float behind, float ahead) {
+    game().gameStarted = false;
+    for (auto& raft : course().GetAllSpawnedPlatforms()) raft->SetMoving(false);
+    const auto first = course().SpawnPlatform(0, 0, behind, 40.f, false), second = course().SpawnPlatform(0, 0, ahead, 52.f, false);
+    return {first, second};
+  }
+};
+
+// ---- Rafts
+
+struct MeetingCase {
+  const char* what;
+  float behind, ahead;
+  bool catchesUp, aheadHearsFirst;
+  float behindAfter, aheadAfter;
+};
+
+TEST_F(RacingTest, RaftsThatMeetExchangeTheirSpeedsOnce) {
+  begin({"cat"});
+  for (const auto& each : {MeetingCase{"a faster one runs into a slower one", 3, 1, false, false, 1, 3}, MeetingCase{"and is told of it second", 3, 1, false, true, 1, 3},
+                           MeetingCase{"the front one is faster already", 1, 3, false, true, 0.5f, 3.5f}, MeetingCase{"a friend is rushed to the finish", 20, 2, true, false, 2, 1}}) {
+    const auto [behind, ahead] = twoRafts(each.behind, each.ahead);
+    behind->SetSpeed(each.behind, each.catchesUp);
+    (each.aheadHearsFirst ? ahead : behind)->HitPlatform(each.aheadHearsFirst ? behind : ahead);
+    (each.aheadHearsFirst ? behind : ahead)->HitPlatform(each.aheadHearsFirst ? ahead : behind);
+    EXPECT_FLOAT_EQ(behind->GetPlatformSpeed(), each.behindAfter) << each.what;
+    EXPECT_FLOAT_EQ(ahead->GetPlatformSpeed(), each.aheadAfter) << each.what;
+    course().DestroyPlatform(behind);
+    course().DestroyPlatform(ahead);
+    run(0.1);
+  }
+}
+
+class RaftMeetingTest : public RacingTest, public testing::WithParamInterface<bool> {
+ protected:
+  void SetUp() override { PairNotices::tellSecondFirst(GetParam()); }
+  void TearDown() override {
+    PairNotices::tellSecondFirst(false);
+    RacingTest::TearDown();
+  }
+};
+
+// Also when the one in front waits again and again.
+TEST_P(RaftMeetingTest, NoneDriftsThroughAnother) {
+  begin({"cat"});
+  const auto [behind, ahead] = twoRafts(3, 1);
+  for (int i = 0; i < 4; ++i) {
+    run(6);
+    const float gap = ahead->transform->position().x - behind->transform->position().x;
+    EXPECT_GT(gap, 2 * behind->GetExtents() - 0.3f) << i;
+    ahead->SetSpeed(0.3f, false);
+    behind->SetSpeed(2.5f, false);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(EitherHearsFirst, RaftMeetingTest, testing::Bool());
+
+// ---- Hopping
+
+TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
+  begin({"cat"});
+  const int middle = player().currentPlatform->GetLane();
+  hand.tap({300, Camera::main()->worldToScreen(player().transform->position()).y + 200});
+  run(1);
+  EXPECT_EQ(player().currentPlatform->GetLane(), middle + 1);
+  hand.drag({300, 400}, {300, 330});
+  run(1);
+  EXPECT_EQ(player().currentPlatform->GetLane(), middle);
+
+  game().racingUI->OpenBoosterRewardUI();
+  run(0.5);
+  EXPECT_TRUE(game().gamePaused);
+  hand.drag({300, 400}, {300, 200});
+  Input::keyDown(Key::Up);
+  run(0.2);
+  Input::keyUp(Key::Up);
+  EXPECT_EQ(player().currentPlatform->GetLane(), middle);
+  ASSERT_TRUE(runUntil([] { return isRacing(); }, 10));
+  run(1);
+  EXPECT_EQ(player().currentPlatform->GetLane(), middle);
+}
+
+// ---- What lies on the rafts, and what helps
+
+TEST_F(RacingTest, StarsAndShellsBelongToWhoeverLandsThere) {
+  begin({"cat"});
+  const auto above = course().GetPlatformsInLane(2);
+  for (auto& raft : above)
+    if (!raft->itemOnPlatform) course().SpawnCoinOnPlatform(raft);
+  const int had = stars();
+  player().OnPressButton(JumpDirection::UP);
+  ASSERT_TRUE(runUntil([&] { return stars() == had + 1; }, 3));
+  run(2);
+  EXPECT_EQ(stars(), had + 1);
+}
+
+TEST_F(RacingTest, EachBoosterHelpsForAWhileAndIsSpentOnce) {
+  owns({"cat"});
+  SavedData::SetString(BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY, "1|2|1");
+  play("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return game().gameStarted && player().IsAtTheEndOfPlatform(); }, 15));
+  auto& boosters = *game().boosterController;
+
+  boosters.UsePaddleBooster();
+  const float before = player().currentPlatform->GetPlatformSpeed();
+  run(1);
+  EXPECT_GT(player().currentPlatform->GetPlatformSpeed(), before + 0.8f);
+  ASSERT_TRUE(runUntil([&] { return !boosters.IsBoosterActive(Boosters::Paddle); }, 6));
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Paddle), 0);
+
+  const auto raft = player().currentPlatform;
+  boosters.UseSpringBooster();
+  boosters.UseSpringBooster();  // there is one already
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Spring), 1);
+  ASSERT_TRUE(runUntil([&] { return player().currentPlatform != raft && !player().IsJumping(); }, 5));
+  EXPECT_EQ(player().currentPlatform->GetLane(), raft->GetLane());
+
+  boosters.UseCoinGeneratorBooster();
+  for (int hops = 0; hops < RacingCoinGeneratorBooster::BOOSTER_JUMP_LIMIT; ++hops) {
+    EXPECT_TRUE(boosters.IsBoosterActive(Boosters::CoinGenerator));
+    boosters.ExpireBooster(Boosters::CoinGenerator);
+  }
+  EXPECT_FALSE(boosters.IsBoosterActive(Boosters::CoinGenerator));
+}
+
+TEST_F(RacingTest, AFriendWhoWasLeftBehindIsBroughtBack) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform && !dog->IsJumping(); }, 15));
+  const auto forward = [](Nibbet& nibbet, float x) {
+    auto& raft = *nibbet.currentPlatform->transform;
+    raft.setPosition(raft.position() + glm::vec3(x - nibbet.transform->position().x, 0, 0));
+  };
+  forward(player(), 55);
+  ASSERT_TRUE(runUntil([&] { return dog->GetProgressionNormalized() > 0.5f; }, 20));
+  EXPECT_TRUE(runUntil([&] { return dog->currentPlatform && dog->currentPlatform->IsNibbetOn(); }, 5));
+}
+
+// ---- Falling in
+
+TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
+  begin({"cat"});
+  const float length = course().GetLevelLength();
+  for (const float place : {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 0.97f, 0.995f}) {  // the last jump leads over the line
+    const auto raft = player().currentPlatform;
+    for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+    raft->transform->setPosition(raft->transform->position() + glm::vec3(place * length - player().transform->position().x, 0, 0));
+    fallIn();
+    EXPECT_FALSE(findObject("UpArrow"));
+    retry();
+    run(0.2);
+    EXPECT_TRUE(player().currentPlatform && player().currentPlatform->IsNibbetOn()) << place;
+    EXPECT_FALSE(player().IsInWater() || player().IsOut()) << place;
+    EXPECT_TRUE(findObject("UpArrow")) << place;
+  }
+  EXPECT_TRUE(runUntil([] { return player().IsFinished(); }, 60));
+  EXPECT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 30));
+}
+
+// The fourth token may arrive when the creature is in the water already.
+TEST_F(RacingTest, TheWheelAndTheWaterDoNotGetInEachOthersWay) {
+  begin({"cat"});
+  for (int i = 0; i < 3; ++i) game().boosterController->CollectBoosterToken();
+  for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+  player().TryJump(JumpDirection::UP);
+  run(1);
+  game().boosterController->CollectBoosterToken();
+  ASSERT_TRUE(runUntil([] { return game().racingUI->boosterRewardUI->isOpen(); }, 3));
+  while (game().racingUI->IsWheelInUse()) {
+    frame();
+    ASSERT_FALSE(game().LosePanel->isOpen());
+  }
+  ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 3));
+  EXPECT_TRUE(game().gamePaused);
+  retry();
+}
+
+// A retry that leads to no advertisement changes nothing; one that is not watched to its end leads home.
+TEST_F(RacingTest, TheWindowInTheWaterAlwaysHasAWayOut) {
+  begin({"cat"});
+  fallIn();
+  IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
+  hand.tap(*findObject("Retry"));
+  run(1);
+  EXPECT_TRUE(game().LosePanel->isOpen() || isRacing());
+  if (game().LosePanel->isOpen()) hand.tap(*findObject("Lose window/Home"));
+  EXPECT_TRUE(runUntil([] { return isRacing() || SceneTransitionManager::Instance->IsTransitionActive(); }, 3));
+}
+
+// ---- The podium
+
+struct PlaceCase {
+  int friendsBefore;
+  int prize;
+  bool opensNextCourse;
+};
+
+TEST_F(RacingTest, EachPlaceBringsItsPrizeAndOnlyTheFirstTheNextCourse) {
+  for (const auto& [before, prize, opens] : {PlaceCase{0, 3, true}, PlaceCase{1, 2, false}, PlaceCase{2, 1, false}}) {
+    owns({"cat", "dog", "rabbit"});
+    SavedData::DeleteKey(Game::completedLevelSaveData);
+    Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
+    ASSERT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
+    run(5);
+    for (int i = 0; i < before; ++i) course().GetEnemies()[static_cast<std::size_t>(i)]->FinishLevel();
+    const int had = stars();
+    player().FinishLevel();
+    EXPECT_EQ(stars() - had, prize) << before;
+    EXPECT_EQ(SavedData::GetInt(Game::completedLevelSaveData, -1), opens ? 0 : -1) << before;
+    if (before == 2) destroy(course().GetEnemies()[0]->object);  // somebody is gone, and the rest go on
+    ASSERT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 30));
+    EXPECT_EQ(stars() - had, prize) << before;
+    run(1);
+  }
+  // A finger that rests on the screen since before the window came leads nowhere, a new one beside the widgets home.
+  Input::fingerDown(1, {20, 20});
+  run(0.1);
+  Input::fingerUp(1, {20, 20});
+  ASSERT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 1));
+}
+
+// ---- What is saved
+
+class DamagedRaceTest : public RacingTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(DamagedRaceTest, NumbersCostOnlyThemselves) {
+  SavedData::Init();
+  for (auto* key : {Game::completedLevelSaveData, BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY, BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY})
+    SavedData::SetString(key, GetParam());
+  if (std::string(GetParam()).find_first_of("x9") != std::string::npos) expectError("Couldn't parse value from");
+  begin({"cat"});
+  EXPECT_GE(course().GetLevelLength(), 100);
+  EXPECT_GE(game().boosterController->GetBoosterAmount(Boosters::Spring), 0);
+  EXPECT_FALSE(game().boosterController->IsSetComplete());
+}
+
+INSTANTIATE_TEST_SUITE_P(Noise, DamagedRaceTest, testing::Values("", "x", "-5", "99999999999", "1|x|-3|"));
+
+class RaceSittings : public Sittings {
+ protected:
+  static Game& race() { return *Game::Instance; }
+  static int boosters() {
+    int sum = 0;
+    for (auto booster : {Boosters::Paddle, Boosters::Spring, Boosters::CoinGenerator}) sum += race().boosterController->GetBoosterAmount(booster);
+    return sum;
+  }
+};
+
+TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
+  begin("PetsRacing", [] {
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+    SavedData::SetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY, 3);
+  });
+  race().OnPickUpCoin();
+  race().boosterController->CollectBoosterToken();
+  game().run(1);
+  ASSERT_TRUE(race().gamePaused);
+  kill();  // while the wheel turns: it comes again
+
+  begin("PetsRacing");
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 1);
+  ASSERT_TRUE(game().runUntil([] { return boosters() == 1 && race().gameStarted && !race().gamePaused; }, 20));
+  race().GetPlayerNibbet()->FinishLevel();
+  game().run(3);
+  kill();  // on the way to the podium
+
+  begin("PetsRacing");
+  EXPECT_EQ(boosters(), 1);
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 4);
+  EXPECT_EQ(race().levelGenerator->currentLevel, 1);
+  EXPECT_FALSE(race().boosterController->IsSetComplete());
+}
+
+// ---- Whole races
+
+// By a player who hops without looking, or never, in either order of notices.
+TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
+  for (int seed = 1; seed <= 9; ++seed) {
+    PairNotices::tellSecondFirst(seed % 2);
+    owns({"cat", "dog", "rabbit", "owl"});
+    Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
+    Random::seed(static_cast<std::uint64_t>(seed));
+    std::map<const Nibbet*, int> lost;  // frames in a row
+    for (int i = 0; i < 60 * 240 && !game().winUI->isOpen(); ++i) {
+      frame();
+      if (isRacing() && seed % 3 && Random::chance(0.01f)) player().OnPressButton(Random::chance(0.5f) ? JumpDirection::UP : JumpDirection::DOWN);
+      if (game().LosePanel->isOpen()) game().RespawnPlayer();
+      std::vector<const Nibbet*> all{&player()};
+      for (auto& enemy : course().GetEnemies()) all.push_back(enemy.get());
+      for (const auto* nibbet : all) {
+        const bool stands = nibbet->currentPlatform && nibbet->currentPlatform->AttachedIndex(*nibbet) >= 0;
+        const bool isBusy = nibbet->startLine || nibbet->IsFinished() || nibbet->IsInWater() || nibbet->IsJumping() || nibbet->GetAnimationsController()->jumpingController->isJumping;
+        lost[nibbet] = stands || isBusy || !game().gameStarted ? 0 : lost[nibbet] + 1;
+        ASSERT_LT(lost[nibbet], 70) << nibbet->animalKey << " in race " << seed;  // a moment on the rock is all right
+      }
+    }
+    EXPECT_TRUE(game().winUI->isOpen()) << seed;
+    run(1);
+  }
+  PairNotices::tellSecondFirst(false);
+}
+
+// Wild fingers, on the wheel, the podium and the windows too.
+TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
+  begin();
+  CarelessFingers fingers(*this, 7);
+  for (int i = 0; i < 8 && !HasFailure(); ++i) {
+    fingers.storm(1500);
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
+    if (!Game::Instance) changeTo("PetsRacing");
+    ASSERT_TRUE(runUntil([] { return isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen() || player().IsFinished(); }, 30));
+    // From the windows each button still leads on.
+    ASSERT_TRUE(runUntil([] { return AdServices::state() != AdServices::STATE_SHOWING_AD; }, 60));
+    if (game().winUI->isOpen()) {
+      hand.tap(*findObject("Win window/Next"));
+      EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 2)) << i;
+    } else if (game().LosePanel->isOpen()) {
+      retry();
+    } else if (i % 2 && isRacing()) {
+      player().FinishLevel();
+    }
+  }
+}

@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/testkit/Hand.h"
+#include "engine/testkit/SteppedGame.h"
+#include "game/minigames/constructor/ConstructorInventory.h"
+#include "game/minigames/constructor/GameManager.h"
+
+namespace nibbets {
+
+// Builds on the building site as a child does: turns the column until a block looks right, drags it over its outline and
+// lets it down. What is not needed goes into the bin.
+class SiteBuilder {
+ public:
+  explicit SiteBuilder(engine::SteppedGame& game) : game(game), hand(game) {}
+
+  // Lays what is still missing, from the bottom up; false when it gives up.
+  bool build(int mostBlocks = 100) {
+    for (int tries = 0; tries < 150; ++tries) {
+      if (site().minigameState != ConstructorMinigame::MinigameState::InProgress) return true;
+      const auto* next = lowestMissing();
+      if (!next) {
+        game.run(0.2);
+        continue;
+      }
+      if (mostBlocks == 0) return true;
+      if (lay(*next)) --mostBlocks;
+    }
+    return false;
+  }
+
+  // Drags whatever lies nearest to the first point of the world to the other one.
+  void drag(glm::vec2 from, glm::vec2 to) {
+    press(from);
+    carry(to);
+    lift();
+  }
+
+ private:
+  using Game = ConstructorMinigame::GameManager;
+  static constexpr float kClear = 7.6f;  // above all buildings
+  static constexpr glm::vec2 kBin{-8.3f, 1.2f};
+
+  static Game& site() { return *Game::Instance; }
+  static auto& column() { return *site().inventory; }
+  static glm::vec2 onScreen(glm::vec2 place) { return engine::Camera::main()->worldToScreen({place, 0}); }
+
+  static const ConstructorMinigame::TargetBlock* lowestMissing() {
+    const ConstructorMinigame::TargetBlock* lowest = nullptr;
+    for (auto& target : site().targetBlocks) {
+      if (!target->object->isActiveItself() || target->Completed) continue;
+      if (!lowest || target->transform->position().y < lowest->transform->position().y - 0.01f) lowest = target.get();
+    }
+    return lowest;
+  }
+
+  bool lay(const ConstructorMinigame::TargetBlock& target) {
+    const auto& pictures = column().Pictures();
+    const auto found = std::find_if(pictures.begin(), pictures.end(), [&](auto& picture) { return picture->Type() == target.blockType; });
+    if (found == pictures.end()) {
+      drag(pictures.front()->transform->position(), kBin);
+      game.run(0.5);
+      return false;
+    }
+    const auto picture = *found;
+    const auto isTurned = [&] {
+      return Game::TurnBetween(picture->transform->localEuler().z, target.transform->euler().z, picture->GetShapeRepetitionRotation()) < 5;
+    };
+    for (int turns = 0; turns < 8 && !isTurned(); ++turns) {
+      hand.tap(*engine::findObject("Turn button"));
+      game.run(0.3);
+    }
+    const glm::vec2 goal(target.transform->position());
+    press(picture->transform->position());
+    carry({goal.x, std::max(kClear, goal.y)});
+    carry(goal + glm::vec2(0, 0.1f));
+    lift();
+    game.run(1.2);
+    return true;
+  }
+
+  void press(glm::vec2 place) {
+    finger = place;
+    engine::Input::fingerDown(0, onScreen(finger));
+    game.frame();
+    game.frame();
+    held = site().activeBlocks.empty() ? engine::Ref<ConstructorMinigame::Block>() : site().activeBlocks.back();
+  }
+  // With an eye on the block, which hangs a little behind the finger.
+  void carry(glm::vec2 goal) {
+    for (int i = 0; i < 200 && held; ++i) {
+      const auto way = goal - glm::vec2(held->transform->position());
+      if (glm::length(way) < 0.03f) return;
+      finger += way * std::min(1.0f, 0.25f / glm::length(way)) * 0.8f;
+      engine::Input::fingerMove(0, onScreen(finger));
+      game.frame();
+    }
+  }
+  void lift() {
+    engine::Input::fingerUp(0, onScreen(finger));
+    game.frame();
+  }
+
+  engine::SteppedGame& game;
+  engine::Hand hand;
+  glm::vec2 finger{0};
+  engine::Ref<ConstructorMinigame::Block> held;
+};
+
+}  // namespace nibbets
