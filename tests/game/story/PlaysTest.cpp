@@ -199,3 +199,9 @@ TEST_F(PlaysTest, WildFingersChangeNothing) {
   ASSERT_TRUE(stories().IsStoryTimeFinished("2SmellOfPancakes"));
   expectHouseIsThePlayers("afterwards");
 }
+
+// The kitchen was open only as long as its play.
+TEST_F(PlaysTest, WhoeverWasLeftInAClosedRoomBeginsInTheNursery) {
+  enterBefore(1, [] { SavedData::SetString("Animal_House_Data", "cat;(-24, -4);90;90;90;90"); });
+  expectHouseIsThePlayers("on the next day");
+}
