@@ -13,6 +13,7 @@
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/DoorLoadMinigame.h"
 #include "game/progression/HintManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/units/flow/EndStoryTimeUnit.h"
@@ -53,6 +54,10 @@ class PlaysTest : public Sittings {
     const auto hint = HintManager::Instance->GetStoryHint(story);
     ASSERT_TRUE(hint) << story << " has no star";
     Hand(game()).tap(*hint->object);
+  }
+  void pickUpTheStars() {
+    for (auto& star : findAll<CollectibleReward>()) star->CollectReward();
+    game().run(6);
   }
   bool over() {
     return game().runUntil([] { return !stories().isStoryTimeStarting && !stories().isStoryTimePlaying; }, 90);
@@ -118,6 +123,24 @@ TEST_F(PlaysTest, LeadFromTheStarToWhatTheyBring) {
   EXPECT_TRUE(findObject("MoonLamp"));
   EXPECT_EQ(findAll<CollectibleReward>().size(), 3u);
   EXPECT_TRUE(HintManager::Instance->GetStoryHint("2SmellOfPancakes"));
+}
+
+// The lamp and the milk machine took the first two rewards.
+TEST_F(PlaysTest, EachPaysForTheNextOne) {
+  enterBefore(1, [] { SavedData::SetInt("Reward_Currency_Collected", 3); });
+  const auto door = findObject("Jumper door")->get<DoorLoadMinigame>();
+  EXPECT_FALSE(door->minigameUnlocked);
+  for (auto* key : {"1TheMoonLamp", "2SmellOfPancakes"}) {
+    SCOPED_TRACE(key);
+    press(key);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 15));
+    ASSERT_TRUE(over());
+    game().run(3);
+    EXPECT_EQ(rewards(), 0);
+    EXPECT_TRUE(door->minigameUnlocked);
+    pickUpTheStars();
+    EXPECT_EQ(rewards(), 1);
+  }
 }
 
 TEST_F(PlaysTest, SkippedAtAnyMomentTheyLeaveTheHouseAsAfterTheirEnd) {
