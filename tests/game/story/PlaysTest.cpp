@@ -14,6 +14,7 @@
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/DoorLoadMinigame.h"
+#include "game/house/ItemManager.h"
 #include "game/progression/HintManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/units/flow/EndStoryTimeUnit.h"
@@ -209,6 +210,33 @@ TEST_F(PlaysTest, OneThatCannotBeginGivesItsPriceBack) {
   EXPECT_EQ(rewards(), 1);
   EXPECT_TRUE(HintManager::Instance->GetStoryHint("1TheMoonLamp"));
   EXPECT_FALSE(stories().IsStoryTimeFinished("1TheMoonLamp"));
+}
+
+// In bed, at the piano, on its way: the cast comes at once, and nothing calls it back in the middle of the play.
+TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
+  enterBefore(6);
+  for (auto& item : ItemManager::Instance->activeItemDict) item.second->object->setActive(true);
+  const auto cat = findObject("cat_ADULT")->get<GrownAnimal>();
+  const auto uses = findAll<ObjectOfInterest>();
+  ASSERT_GT(uses.size(), 10u);
+  for (std::size_t i = 0; i < uses.size(); ++i) {
+    const auto what = uses[i]->object->name + "." + uses[i]->InteractionName();
+    SCOPED_TRACE(what);
+    cat->GetInterrupted(true, {});
+    cat->transform->setPosition(uses[i]->GetPathingPosition(cat));
+    if (uses[i]->CheckAvailability(cat, false)) cat->animalAI->SelectAction(uses[i]);
+    game().run(1 + static_cast<double>(i % 4));
+    stories().InitTestStoryTime("1TheMoonLamp");
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+    game().run(4);
+    EXPECT_NEAR(cat->transform->position().x, -4.3f, 0.2f);
+    EXPECT_EQ(cat->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual);
+    EXPECT_FALSE(cat->interactingItem);
+    stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(over());
+    expectHouseIsThePlayers("afterwards");
+    if (HasFailure()) return;
+  }
 }
 
 TEST_F(PlaysTest, WildFingersChangeNothing) {
