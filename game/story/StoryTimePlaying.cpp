@@ -4,6 +4,7 @@
 #include "engine/input/Screen.h"
 #include "engine/text/NumberText.h"
 #include "framework/Lists.h"
+#include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
@@ -156,8 +157,7 @@ void StoryTimeManager::SetupAnimals(const std::vector<Ref<Animal>>& animals, Act
     });
 }
 
-// Nobody may be in the way of the next one, so all are free before the first
-// looks for its place.
+// Nobody may be in the way of the next one, so all are free before the first looks for its place.
 void StoryTimeManager::ReleaseCast(const std::vector<Ref<Animal>>& animals) {
   for (auto& animal : animals) AddOnce(cast, animal);
   for (auto& animal : cast)
@@ -194,6 +194,7 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   HintManager::Instance->ShowAllHints();
   UIManager::Instance->ShowUI(true, false);
   ConsumePayments(*story);
+  SavedData::Save();  // nobody wants to lose what a story has brought
 }
 
 void StoryTimeManager::GiveHouseBack() {
