@@ -4,6 +4,7 @@
 #include "engine/input/Screen.h"
 #include "engine/text/NumberText.h"
 #include "framework/Lists.h"
+#include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
@@ -46,6 +47,12 @@ std::vector<Ref<Kind>> All(Stage stage) {
     if (const auto animal = object ? object->get<Kind>() : Ref<Kind>()) found.push_back(animal);
   }
   return found;
+}
+
+// The room that a story has opened belongs to its cast, too.
+void OpenRoomsOf(const std::string& storyKey) {
+  for (auto& room : HouseAreas::Instance->rooms)
+    if (room->GetRequiredSTKey() == storyKey) HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
 }
 
 }  // namespace
@@ -150,12 +157,9 @@ void StoryTimeManager::SetupAnimals(const std::vector<Ref<Animal>>& animals, Act
     });
 }
 
-// A room that the story has opened is theirs, too. Nobody may be in the way of the next one, so all are free before the first
-// looks for its place.
+// Nobody may be in the way of the next one, so all are free before the first looks for its place.
 void StoryTimeManager::ReleaseCast(const std::vector<Ref<Animal>>& animals) {
   for (auto& animal : animals) AddOnce(cast, animal);
-  for (auto& room : HouseAreas::Instance->rooms)
-    if (room->GetRequiredSTKey() == currentStoryTimePlayingName) HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
   for (auto& animal : cast)
     if (const auto grown = animal.as<GrownAnimal>()) grown->ChangeBehaviourState(GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
   for (auto& animal : std::exchange(cast, {}))
@@ -179,6 +183,7 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   EnableLetterBox(false);
   SoundManager::Instance->SetMixerVolumeStoryTime(1, true);
 
+  OpenRoomsOf(currentStoryTimePlayingName);  // as long as the whole stage still counts as within reach
   isStoryTimePlaying = false;
   ClearStage();
   ReleaseCast(animals);
@@ -189,6 +194,7 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   HintManager::Instance->ShowAllHints();
   UIManager::Instance->ShowUI(true, false);
   ConsumePayments(*story);
+  SavedData::Save();  // nobody wants to lose what a story has brought
 }
 
 void StoryTimeManager::GiveHouseBack() {

@@ -1,103 +1,201 @@
-#include "game/backbone/SoundManager.h"
+#include <deque>
+#include <set>
+
+#include "engine/draw/Camera.h"
+#include "engine/flow/FlowMachine.h"
+#include "engine/flow/StockUnits.h"
+#include "engine/input/Screen.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/TouchControls.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/ObjectOfInterest.h"
+#include "game/house/CollectibleReward.h"
+#include "game/house/CurrencyManager.h"
+#include "game/progression/HintManager.h"
 #include "game/story/StoryTimeManager.h"
-#include "game/story/StoryTimePopUp.h"
-#include "game/story/StoryTimeUI.h"
-#include "game/story/TVShow.h"
-#include "tests/game/story/TellingHouse.h"
+#include "game/story/units/flow/EndStoryTimeUnit.h"
+#include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
 
-// The real plays, paused and skipped by careless fingers.
-class PlaysTest : public CreatureHouse {
+// The plays that the game comes with, in the real house.
+class PlaysTest : public Sittings {
  protected:
-  void begin(const std::string& story) {
-    StoryTimeManager::Instance->InitTestStoryTime(story);
-    ASSERT_TRUE(runUntil([] { return StoryTimeManager::IsPlaying(); }, 10));
-    frame();
-  }
-  bool isUncovered() { return runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone; }, 10); }
-  bool isOver(double limit = 5) { return runUntil([] { return !StoryTimeManager::IsPlaying(); }, limit); }
-  static StoryTimePopUp& window() { return *findAll<StoryTimePopUp>(Inactive::Include).at(0); }
-  bool isPauseShown() { return thing("Story HUD").transform->find("Pause")->object->isActiveInHierarchy(); }
-  void press(const std::string& button) {
-    hand.tap(thing(button));
-    run(0.6);
+  static StoryTimeManager& stories() { return *StoryTimeManager::Instance; }
+  static int rewards() { return CurrencyManager::Instance->GetCurrencyAmount("reward"); }
+  static std::vector<std::string> livePlays() {
+    std::vector<std::string> keys;
+    for (auto& row : StoryTimeManagerData::Instance->storyTimeDict)
+      if (row.Value->isLive) keys.push_back(row.Key);
+    return keys;
   }
 
-  // Nothing is locked, hidden, sounding or slow, and its hero can be picked up.
-  void expectOrdinaryHouse(Adult& hero) {
-    EXPECT_EQ(hero.behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
-    EXPECT_TRUE(hero.spawnedShadow->isActiveItself());
-    EXPECT_TRUE(hero.skinController->activeAttachments.empty());
-    run(3);
-    EXPECT_TRUE(hero.animalAI->currentAction());  // it has found something to do
-    EXPECT_EQ(Time::scale(), 1);
-    EXPECT_FALSE(isPauseShown());
-    EXPECT_FALSE(window().object->isActiveItself());
+  // A grown cat, one reward, and everything before this story.
+  void enterBefore(int story, const std::function<void()>& change = {}) {
+    begin("House", [&] {
+      std::string played;
+      for (int i = 1; i < story; ++i) played += played.empty() ? "1" : "|1";
+      SavedData::SetInt("Completed_Tutorial", story > 1 ? 6 : 4);
+      SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
+      SavedData::SetString("Story_Played", played);
+      SavedData::SetInt("nursery_milk_machine_unlocked", 1);
+      SavedData::SetInt("nursery_lamp_unlocked", 1);
+      SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+      SavedData::SetString("Animal_House_Data", "cat;(2, -4);90;90;90;90");
+      SavedData::SetInt("Currency_reward", 1);
+      if (change) change();
+    });
+  }
+  void press(const std::string& story) {
+    game().run(2);
+    const auto hint = HintManager::Instance->GetStoryHint(story);
+    ASSERT_TRUE(hint) << story << " has no star";
+    Hand(game()).tap(*hint->object);
+  }
+  bool over() {
+    return game().runUntil([] { return !stories().isStoryTimeStarting && !stories().isStoryTimePlaying; }, 90);
+  }
+  // Nothing is left of the play, and everybody can be picked up.
+  void expectHouseIsThePlayers(const std::string& when) {
+    SCOPED_TRACE(when);
+    game().run(2.5);
+    EXPECT_FALSE(stories().isStoryTimeStarting || stories().isStoryTimePlaying);
+    EXPECT_FALSE(stories().activeFlowMachine);
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
-    EXPECT_FALSE(TVShow::Instance->IsShowing());
-    const auto effects = SoundManager::Instance->GetStoryMixer()->group("Master/SFX");
-    for (auto& sound : findAll<SoundObject>()) EXPECT_FALSE(sound->source->loop && sound->source->group == effects) << sound->source->clip->name();
+    EXPECT_EQ(Time::scale(), 1);
+    EXPECT_EQ(SceneTransitionManager::Instance->State(), TransitionState::AnimateInDone);
+    EXPECT_LE(CanvasReferences::Instance->letterboxTop->colour().a, 0);
+    EXPECT_TRUE(HintManager::Instance->CanShowHints());
+    EXPECT_TRUE(findObject("Standard view"));
+    EXPECT_FLOAT_EQ(Camera::main()->size, CameraController::Instance->maxZoomOut);
+    for (auto& animal : findAll<GrownAnimal>()) {
+      const float x = animal->transform->position().x;
+      EXPECT_NE(animal->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) << animal->object->name;
+      EXPECT_TRUE(animal->IsInterruptible(true)) << animal->object->name;
+      const auto& rooms = HouseController::Instance->rooms;
+      EXPECT_TRUE(std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); })) << animal->object->name << " at " << x;
+    }
   }
 };
 
-TEST_F(PlaysTest, APausedHouseAllButStandsStill) {
-  adult("bear", {2, 0, -4});
-  begin("3MuddyPaws");
-  EXPECT_TRUE(isPauseShown());
-  press("Pause");  // behind the cover
-  EXPECT_FALSE(window().object->isActiveItself());
-  ASSERT_TRUE(isUncovered());
-  press("Pause");
-  EXPECT_TRUE(window().isOpen());
-  EXPECT_FALSE(isPauseShown());
-  EXPECT_FLOAT_EQ(Time::scale(), 0.1f);
-  press("Go on");
-  EXPECT_TRUE(isPauseShown());
-  EXPECT_EQ(Time::scale(), 1);
-  EXPECT_TRUE(StoryTimeManager::IsPlaying());
-
-  press("Pause");
-  press("Skip");
-  ASSERT_TRUE(isOver());
-  expectOrdinaryHouse(*findAll<Adult>().at(0));
-}
-
-// A pause that is still open when the story covers its last picture leaves nobody in the dark.
-TEST_F(PlaysTest, ACoverEndsThePause) {
-  adult("bear", {2, 0, -4});
-  begin("5RainyDay");
-  ASSERT_TRUE(isUncovered());
-  press("Pause");
-  StoryTimeManager::Instance->activeFlowMachine->triggerCustomEvent(StoryTimePopUp::SKIP_EVENT);
-  EXPECT_EQ(Time::scale(), 1);
-  ASSERT_TRUE(isOver(2));
-  expectOrdinaryHouse(*findAll<Adult>().at(0));
-}
-
-class SkippedPlaysTest : public PlaysTest, public testing::WithParamInterface<const char*> {};
-INSTANTIATE_TEST_SUITE_P(, SkippedPlaysTest, testing::Values("3MuddyPaws", "5RainyDay"));
-
-TEST_P(SkippedPlaysTest, TheHouseIsTheSameWheneverAStoryIsSkipped) {
-  const auto hero = adult("bear", {2, 0, -4});
-  for (double moment = 0; moment < 42; moment += moment < 2 ? 0.4 : 3) {
-    SCOPED_TRACE(moment);
-    begin(GetParam());
-    run(moment);
-    for (int presses = 0; presses < 2; ++presses) {
-      window().ClickSkipButton();
-      run(0.1);
+// A fault in a graph is told while it is loaded, which the log of the test would show.
+TEST_F(PlaysTest, EveryGraphLeadsFromItsStartAndFromASkipToItsEnd) {
+  enterBefore(6);
+  for (auto& key : livePlays()) {
+    SCOPED_TRACE(key);
+    stories().InitTestStoryTime(key);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+    int entrances = 0;
+    for (auto& entrance : stories().activeFlowMachine->units()) {
+      const auto* event = dynamic_cast<CustomEventUnit*>(entrance.get());
+      if (!dynamic_cast<StartUnit*>(entrance.get()) && !(event && event->name == "SkipStoryTime")) continue;
+      ++entrances;
+      std::set<const FlowUnit*> reached{entrance.get()};
+      std::deque<const FlowUnit*> open{entrance.get()};
+      for (; !open.empty(); open.pop_front())
+        for (auto& output : open.front()->controlOutputs())
+          for (auto* input : output->targets)
+            if (reached.insert(input->unit).second) open.push_back(input->unit);
+      EXPECT_TRUE(std::any_of(reached.begin(), reached.end(), [](auto* unit) { return dynamic_cast<const EndStoryTimeUnit*>(unit); })) << entrance->node;
     }
-    ASSERT_TRUE(isOver());
-    expectOrdinaryHouse(*hero);
+    EXPECT_EQ(entrances, 2);
+    stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(over());
   }
 }
 
-TEST_P(SkippedPlaysTest, EachComesToItsEnd) {
-  const auto hero = adult("owl", {2, 0, -4});
-  begin(GetParam());
-  run(20);
-  ASSERT_TRUE(isOver(40));
-  EXPECT_TRUE(StoryTimeManager::Instance->IsStoryTimeFinished(GetParam()));
-  expectOrdinaryHouse(*hero);
+TEST_F(PlaysTest, LeadFromTheStarToWhatTheyBring) {
+  enterBefore(1);
+  press("1TheMoonLamp");
+  ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 15));
+  EXPECT_EQ(rewards(), 0);
+  EXPECT_FALSE(findObject("MoonLamp"));
+  ASSERT_TRUE(over());
+  expectHouseIsThePlayers("after the moon lamp");
+  EXPECT_TRUE(stories().IsStoryTimeFinished("1TheMoonLamp"));
+  EXPECT_TRUE(findObject("MoonLamp"));
+  EXPECT_EQ(findAll<CollectibleReward>().size(), 3u);
+  EXPECT_TRUE(HintManager::Instance->GetStoryHint("2SmellOfPancakes"));
+}
+
+TEST_F(PlaysTest, SkippedAtAnyMomentTheyLeaveTheHouseAsAfterTheirEnd) {
+  enterBefore(6);
+  for (auto& key : livePlays()) {
+    bool isCutShort = true;
+    for (float moment = 0.1f; isCutShort; moment += 1.9f) {
+      stories().InitTestStoryTime(key);
+      ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10)) << key;
+      game().run(moment);
+      isCutShort = stories().isStoryTimePlaying;
+      if (isCutShort) stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+      ASSERT_TRUE(game().runUntil([] { return !stories().isStoryTimePlaying; }, 3)) << key << " skipped after " << moment;
+      expectHouseIsThePlayers(key + " skipped after " + std::to_string(moment));
+      if (HasFailure()) return;
+    }
+  }
+}
+
+TEST_F(PlaysTest, KilledAtAnyMomentTheyCanBeToldAnew) {
+  for (float moment : {0.1f, 1.5f, 3.0f, 4.0f, 5.0f, 9.0f, 17.0f, 26.0f}) {
+    SCOPED_TRACE(moment);
+    enterBefore(2);
+    press("2SmellOfPancakes");
+    game().run(moment);
+    if (!HouseController::Instance || stories().IsStoryTimeFinished("2SmellOfPancakes")) break;
+    kill();
+    begin("House");
+    game().run(1);
+    EXPECT_EQ(rewards(), 1);
+    EXPECT_TRUE(HintManager::Instance->GetStoryHint("2SmellOfPancakes"));
+    expectHouseIsThePlayers("the next day");
+    close();
+  }
+}
+
+TEST_F(PlaysTest, WhatAStoryBringsIsThereOnceWhenTheGameIsKilledRightAfterIt) {
+  enterBefore(2);
+  for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->manualDisable = true;  // or it goes back to where it was
+  press("2SmellOfPancakes");
+  ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 15));
+  ASSERT_TRUE(over());
+  EXPECT_LT(findObject("cat_ADULT")->transform->position().x, -15) << "the cat is no longer in the new room";
+  kill();
+  begin("House");
+  game().run(1);
+  EXPECT_EQ(rewards(), 0);
+  EXPECT_TRUE(stories().IsStoryTimeFinished("2SmellOfPancakes"));
+  EXPECT_FALSE(HintManager::Instance->GetStoryHint("2SmellOfPancakes"));
+  EXPECT_EQ(findAll<CollectibleReward>().size(), 3u);
+  expectHouseIsThePlayers("the next day");
+}
+
+TEST_F(PlaysTest, OneThatCannotBeginGivesItsPriceBack) {
+  expectedError = "StoryTimeManager - ";
+  enterBefore(1, [] {
+    auto play = Content::readJson(Content::find("TheMoonLamp", {".json"}, "templates/Story Flows")).dump();
+    const std::string cast = "\"Animal cat 4\"";
+    play.replace(play.find(cast), cast.size(), cast + ", \"nobody\"");
+    Content::put("templates/Story Flows/TheMoonLamp.json", play);
+  });
+  press("1TheMoonLamp");
+  game().run(10);
+  EXPECT_TRUE(std::any_of(told.begin(), told.end(), [](auto& line) { return line.find("\"nobody\"") != std::string::npos; }));
+  expectHouseIsThePlayers("afterwards");
+  EXPECT_EQ(rewards(), 1);
+  EXPECT_TRUE(HintManager::Instance->GetStoryHint("1TheMoonLamp"));
+  EXPECT_FALSE(stories().IsStoryTimeFinished("1TheMoonLamp"));
+}
+
+TEST_F(PlaysTest, WildFingersChangeNothing) {
+  enterBefore(2);
+  press("2SmellOfPancakes");
+  Hand hand(game());
+  for (int i = 0; i < 400 && !stories().IsStoryTimeFinished("2SmellOfPancakes"); ++i) {
+    const auto place = [] { return glm::vec2(Random::range(0, Screen::width()), Random::range(0, Screen::height())); };
+    i % 3 ? hand.tap(place()) : hand.drag(place(), place(), 0.2f);
+  }
+  ASSERT_TRUE(stories().IsStoryTimeFinished("2SmellOfPancakes"));
+  expectHouseIsThePlayers("afterwards");
 }
