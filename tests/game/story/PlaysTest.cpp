@@ -13,6 +13,8 @@
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/house/ItemManager.h"
 #include "game/progression/HintManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/units/flow/EndStoryTimeUnit.h"
@@ -53,6 +55,10 @@ class PlaysTest : public Sittings {
     const auto hint = HintManager::Instance->GetStoryHint(story);
     ASSERT_TRUE(hint) << story << " has no star";
     Hand(game()).tap(*hint->object);
+  }
+  void pickUpTheStars() {
+    for (auto& star : findAll<CollectibleReward>()) star->CollectReward();
+    game().run(6);
   }
   bool over() {
     return game().runUntil([] { return !stories().isStoryTimeStarting && !stories().isStoryTimePlaying; }, 90);
@@ -118,6 +124,24 @@ TEST_F(PlaysTest, LeadFromTheStarToWhatTheyBring) {
   EXPECT_TRUE(findObject("MoonLamp"));
   EXPECT_EQ(findAll<CollectibleReward>().size(), 3u);
   EXPECT_TRUE(HintManager::Instance->GetStoryHint("2SmellOfPancakes"));
+}
+
+// The lamp and the milk machine took the first two rewards.
+TEST_F(PlaysTest, EachPaysForTheNextOne) {
+  enterBefore(1, [] { SavedData::SetInt("Reward_Currency_Collected", 3); });
+  const auto door = findObject("Jumper door")->get<DoorLoadMinigame>();
+  EXPECT_FALSE(door->minigameUnlocked);
+  for (auto* key : {"1TheMoonLamp", "2SmellOfPancakes"}) {
+    SCOPED_TRACE(key);
+    press(key);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 15));
+    ASSERT_TRUE(over());
+    game().run(3);
+    EXPECT_EQ(rewards(), 0);
+    EXPECT_TRUE(door->minigameUnlocked);
+    pickUpTheStars();
+    EXPECT_EQ(rewards(), 1);
+  }
 }
 
 TEST_F(PlaysTest, SkippedAtAnyMomentTheyLeaveTheHouseAsAfterTheirEnd) {
@@ -188,6 +212,33 @@ TEST_F(PlaysTest, OneThatCannotBeginGivesItsPriceBack) {
   EXPECT_FALSE(stories().IsStoryTimeFinished("1TheMoonLamp"));
 }
 
+// In bed, at the piano, on its way: the cast comes at once, and nothing calls it back in the middle of the play.
+TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
+  enterBefore(6);
+  for (auto& item : ItemManager::Instance->activeItemDict) item.second->object->setActive(true);
+  const auto cat = findObject("cat_ADULT")->get<GrownAnimal>();
+  const auto uses = findAll<ObjectOfInterest>();
+  ASSERT_GT(uses.size(), 10u);
+  for (std::size_t i = 0; i < uses.size(); ++i) {
+    const auto what = uses[i]->object->name + "." + uses[i]->InteractionName();
+    SCOPED_TRACE(what);
+    cat->GetInterrupted(true, {});
+    cat->transform->setPosition(uses[i]->GetPathingPosition(cat));
+    if (uses[i]->CheckAvailability(cat, false)) cat->animalAI->SelectAction(uses[i]);
+    game().run(1 + static_cast<double>(i % 4));
+    stories().InitTestStoryTime("1TheMoonLamp");
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+    game().run(4);
+    EXPECT_NEAR(cat->transform->position().x, -4.3f, 0.2f);
+    EXPECT_EQ(cat->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual);
+    EXPECT_FALSE(cat->interactingItem);
+    stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(over());
+    expectHouseIsThePlayers("afterwards");
+    if (HasFailure()) return;
+  }
+}
+
 TEST_F(PlaysTest, WildFingersChangeNothing) {
   enterBefore(2);
   press("2SmellOfPancakes");
@@ -198,4 +249,10 @@ TEST_F(PlaysTest, WildFingersChangeNothing) {
   }
   ASSERT_TRUE(stories().IsStoryTimeFinished("2SmellOfPancakes"));
   expectHouseIsThePlayers("afterwards");
+}
+
+// The kitchen was open only as long as its play.
+TEST_F(PlaysTest, WhoeverWasLeftInAClosedRoomBeginsInTheNursery) {
+  enterBefore(1, [] { SavedData::SetString("Animal_House_Data", "cat;(-24, -4);90;90;90;90"); });
+  expectHouseIsThePlayers("on the next day");
 }

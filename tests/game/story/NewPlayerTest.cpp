@@ -1,0 +1,65 @@
+#include "game/house/CollectibleReward.h"
+#include "game/progression/HintManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "tests/game/progression/FirstMinutes.h"
+
+using namespace nibbets;
+
+// A player who has just installed the game, and nobody who could read anything to them.
+class NewPlayerTest : public FirstMinutes {
+ protected:
+  static Ref<Kid> kid() {
+    const auto cat = house().GetAnimalObject("cat");
+    return cat ? cat->get<Kid>() : Ref<Kid>();
+  }
+  void pickUpStars() {
+    for (int i = 0; i < 12 && !findAll<CollectibleReward>().empty(); ++i) {
+      lookAt(findAll<CollectibleReward>().front()->transform->position());
+      tap(onScreen(findAll<CollectibleReward>().front()->transform->position()));
+      game().run(1);
+    }
+    game().run(4);
+  }
+  bool letItGrowUp() {
+    for (int i = 0; i < 300 && stage() == AnimalManager::Kid; ++i) {
+      if (kid()->readyToGrowUp()) {
+        lookAt(kid()->transform->position());
+        tap(onScreen(kid()->skeletonAnimation->bounds().center()));
+      } else if (kid()->GetNeedValue(HUNGER) < 30 && kid()->bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Sleeping) {
+        const auto bottle = machine()->transform->toWorld({1.3f, 0.9f, 0}), mouth = kid()->skeletonAnimation->bounds().center();
+        lookAt((bottle + mouth) / 2.0f);
+        Hand(game()).drag(onScreen(bottle), onScreen(mouth), 1);
+      }
+      game().run(2);
+    }
+    return stage() == AnimalManager::Adult;
+  }
+  bool openTheLamp() {
+    const auto box = ItemManager::Instance->GetItemBox("nursery_lamp");
+    lookAt(box->transform->position());
+    tap(Hand::pointOf(*box->lockGraphic));
+    return openUntil([] { return ItemManager::Instance->GetItem("nursery_lamp")->object->isActiveInHierarchy(); });
+  }
+  bool watch(const std::string& story) {
+    if (!waitFor([&] { return static_cast<bool>(HintManager::Instance->GetStoryHint(story)); }, 10)) return false;
+    const auto hint = HintManager::Instance->GetStoryHint(story);
+    lookAt(hint->transform->position());
+    tap(Hand::pointOf(*hint->object));
+    return waitFor([&] { return StoryTimeManager::Instance->IsStoryTimeFinished(story); }, 90);
+  }
+};
+
+TEST_F(NewPlayerTest, GetsFromTheFirstEggIntoTheKitchen) {
+  begin("House");
+  for (auto step : steps) ASSERT_TRUE((this->*step)());
+  pickUpStars();
+  ASSERT_TRUE(letItGrowUp());
+  pickUpStars();
+  ASSERT_TRUE(openTheLamp()) << rewards();
+  for (auto* story : {"1TheMoonLamp", "2SmellOfPancakes"}) {
+    ASSERT_EQ(rewards(), 1) << story;
+    ASSERT_TRUE(watch(story)) << story;
+    game().run(2);
+    pickUpStars();
+  }
+}

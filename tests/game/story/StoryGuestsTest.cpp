@@ -1,0 +1,88 @@
+#include "game/backbone/CameraController.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/house/HouseManager.h"
+#include "game/progression/TutorialAIS.h"
+#include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "tests/game/creatures/CreatureHouse.h"
+
+using namespace nibbets;
+using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
+
+// What stories mean for the creatures that are called, and for those that are not.
+class StoryGuestsTest : public CreatureHouse {
+ protected:
+  static StoryTimeManager& stories() { return *StoryTimeManager::Instance; }
+  void tellMoonLamp() {
+    stories().InitTestStoryTime("1TheMoonLamp");
+    ASSERT_TRUE(runUntil([] { return stories().isStoryTimePlaying; }, 10));
+  }
+  bool untilItIsOver() {
+    return runUntil([] { return !stories().isStoryTimePlaying; }, 90);
+  }
+};
+
+TEST_F(StoryGuestsTest, TheGuideRestsAndBeginsAnew) {
+  const auto cat = adult("cat", {-3, 0, -2});
+  TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::FeedFirstBaby);
+  TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::FirstStoryCompleted);
+  const auto guide = find<TutorialAIS>();
+  ASSERT_TRUE(guide);
+  run(1);
+  tellMoonLamp();
+  run(8);
+  EXPECT_EQ(cat->behaviourState, Behaviour::Manual);
+  EXPECT_LT(cat->transform->position().x, 0);  // on its stage
+  ASSERT_TRUE(untilItIsOver());
+  EXPECT_TRUE(runUntil([&] { return glm::distance(cat->transform->position(), guide->tutorialDestination) < TutorialAIS::MinPositionCheckDistance; }, 60));
+  EXPECT_EQ(cat->behaviourState, Behaviour::Tutorial);
+}
+
+TEST_F(StoryGuestsTest, AKidInTheMiddleOfItsFirstJumpStaysWithTheStory) {
+  baby("cat", {3, 1.5f, 2});
+  creatures().GrowAnimal("cat");
+  const auto cat = house().GetAnimalObject("cat")->get<Kid>();
+  run(0.1);
+  EXPECT_EQ(cat->bodyState(), Body::Jumping);
+  bool isReady = false;
+  cat->GetReadyForStoryTime(stories().emptyAction, [&] { isReady = true; });
+  EXPECT_TRUE(isReady);
+  run(3);
+  EXPECT_EQ(cat->behaviourState, Behaviour::Manual);
+  EXPECT_EQ(cat->animalAI->currentAction(), Ref<AIAction>(stories().emptyAction));
+}
+
+TEST_F(StoryGuestsTest, BabiesLieWhereTheyBelongAfterwards) {
+  const auto& bed = house().nurseryBed;
+  for (auto* key : {"dog", "owl", "mouse", "hamster"}) {
+    creatures().FakeUnlockAnimal(key, Stage::Baby);
+    bed->AddToSlotSpawnDebug(key, false);
+  }
+  std::size_t inBaskets = 0;
+  for (auto& place : bed->extraBedSlots) inBaskets += static_cast<bool>(place.activeBabyAnimal);
+  ASSERT_GT(inBaskets, 0u);
+  for (auto& little : findAll<Baby>()) {
+    const auto place = little->transform->position();
+    little->GetReadyForStoryTime({}, {});
+    little->transform->setPosition({0, 0, -4});
+    little->EndStoryTime();
+    EXPECT_EQ(little->transform->position(), place) << little->animalKey;
+  }
+}
+
+// It calls again when the story is over.
+TEST_F(StoryGuestsTest, NobodyAsksToGrowUpDuringAStory) {
+  adult("cat", {-3, 0, -2});
+  SavedData::SetInt("Growth_Cycle_mouse", 9);
+  const auto mouse = kid("mouse", {6, 0, -2});
+  mouse->EndStoryTime();  // looks whether it is old enough
+  ASSERT_TRUE(mouse->readyToGrowUp() && mouse->dialogController->GetBubble()->isShowing);
+  tellMoonLamp();
+  run(1);
+  for (int i = 0; i < 20 && stories().isStoryTimePlaying; ++i) {
+    EXPECT_FALSE(mouse->dialogController->GetBubble()->isShowing) << "after " << i;
+    run(1);
+  }
+  ASSERT_TRUE(untilItIsOver());
+  EXPECT_TRUE(runUntil([&] { return mouse->dialogController->GetBubble()->isShowing; }, 15));
+}
