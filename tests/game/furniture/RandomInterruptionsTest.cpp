@@ -1,15 +1,24 @@
+#include "game/furniture/BubbleMachine.h"
+#include "game/furniture/MassageChair.h"
+#include "game/furniture/PiggyBank.h"
+#include "game/furniture/WashingMachine.h"
+#include "game/story/StoryTimeManager.h"
 #include "tests/game/furniture/SlotHouse.h"
 
 using namespace nibbets;
 
-// Creatures sleep, bounce and watch while a wild player picks them up, drops them anywhere and stories cut in. Whatever
+// Creatures sleep, bounce, watch and work while a wild player picks them up, drops them anywhere and stories cut in. Whatever
 // happens, every stay tells its end once and everybody can be picked up afterwards.
 class RandomInterruptionsTest : public SlotHouse {
  protected:
+  RandomInterruptionsTest() {
+    for (const Ref<SlotItem>& thing : {Ref<SlotItem>(piggy), Ref<SlotItem>(snail), Ref<SlotItem>(washing), Ref<SlotItem>(chair)}) thing->object->setActive(true);
+  }
+
   void sendSomewhere(const Ref<GrownAnimal>& animal) {
     if (animal->interactingItem || animal->bodyState() == Body::Dragging || animal->bodyState() == Body::Falling) return;
     const bool isKid = static_cast<bool>(animal.as<Kid>());
-    const int choice = Random::range(0, 3);
+    const int choice = Random::range(0, isKid ? 3 : 8);
     animal->GetInterrupted(true, {});  // whatever it has in mind itself
     const auto count = [&](auto thing, auto activate) {
       const int before = reports[animal].all();
@@ -17,6 +26,11 @@ class RandomInterruptionsTest : public SlotHouse {
       if (animal->interactingItem || reports[animal].all() > before) ++stays[animal];
     };
     if (choice == 0) return count(nursery, &NurseryBed::ActivateInteraction);
+    if (choice == 3) return count(piggy, &PiggyBank::ActivateQPM);
+    if (choice == 4) return count(snail, &BubbleMachine::ActivateQPM);
+    if (choice == 5) return count(washing, &WashingMachine::ActivateQPM);
+    if (choice == 6) return count(chair, &MassageChair::ActivateChair);
+    if (choice == 7) return count(chair, &MassageChair::ActivateQPM);
     choice == 1 && !isKid ? count(bed, &Bed::ActivateJump) : count(bed, &Bed::ActivateSleep);
   }
 
@@ -41,14 +55,16 @@ class RandomInterruptionsTest : public SlotHouse {
         animal->GetReadyForStoryTime({}, {});
         run(Random::range(0.0f, 0.5f));
         animal->EndStoryTime();
+        StoryTimeManager::OnStoryTimeFinished("");
     }
   }
 
   // Over a thing, or over the floor.
   void letGo(const Ref<GrownAnimal>& animal) {
     held.erase(animal);
-    const glm::vec3 places[] = {bed->transform->position() + glm::vec3(1, 1.5f, -0.5f), nursery->transform->position() + glm::vec3(2, 1.5f, -0.5f), {8, 3, 0}};
-    if (animal->bodyState() == Body::Dragging) animal->transform->setPosition(places[Random::range(0, 3)]);
+    const glm::vec3 places[] = {bed->transform->position() + glm::vec3(1, 1.5f, -0.5f), nursery->transform->position() + glm::vec3(2, 1.5f, -0.5f),
+                                piggy->transform->position() + glm::vec3(0, 1, -0.3f), {8, 3, 0}};
+    if (animal->bodyState() == Body::Dragging) animal->transform->setPosition(places[Random::range(0, 4)]);
     animal->SetNeedValue(ENERGY, Random::range(0, 100));
     animal->OnDragEnd({});
   }
@@ -60,6 +76,10 @@ class RandomInterruptionsTest : public SlotHouse {
     return isHeldNow;
   }
 
+  const Ref<PiggyBank> piggy = find<PiggyBank>(Inactive::Include);
+  const Ref<BubbleMachine> snail = find<BubbleMachine>(Inactive::Include);
+  const Ref<WashingMachine> washing = find<WashingMachine>(Inactive::Include);
+  const Ref<MassageChair> chair = find<MassageChair>(Inactive::Include);
   std::map<Ref<GrownAnimal>, int> stays;
   std::set<Ref<GrownAnimal>> held;
 };
