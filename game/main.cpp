@@ -6,6 +6,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/core/Preparations.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
@@ -70,6 +71,7 @@ int main(int count, char** arguments) {
   if (std::ranges::find(words, "--help") != words.end()) return std::fputs(kHelp, stdout) < 0;
 
   Engine engine;
+  const Preparations preparations;
   Content::setFolder(contentFolder(arguments[0]));
   const auto options = readOptions(readCommandLine(words));
 

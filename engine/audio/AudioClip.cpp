@@ -10,8 +10,11 @@
 namespace engine {
 
 AudioClip::AudioClip(std::string name, int rate, int channels, Samples samples)
-    : name_(std::move(name)), rate_(rate), channels_(channels), samples_(std::move(samples)) {
-  length_ = static_cast<double>(samples_.size()) / channels_ / rate_;
+    : name_(std::move(name)), rate_(rate), channels_(channels), samples_(std::move(samples)) {}
+
+AudioClip::AudioClip(std::string name, int rate, int channels, std::function<Samples()> make, std::optional<double> length)
+    : name_(std::move(name)), rate_(rate), channels_(channels), length_(length), samples_(std::move(make)) {
+  samples_.soon();
 }
 
 AudioClip::AudioClip(std::string name, const std::string& file) : name_(std::move(name)) {
@@ -19,10 +22,15 @@ AudioClip::AudioClip(std::string name, const std::string& file) : name_(std::mov
   rate_ = recording.rate();
   channels_ = recording.channels();
   length_ = recording.length();
-  if (length_ > kLongestInMemory)
+  if (*length_ > kLongestInMemory)
     file_ = file;
   else
-    samples_ = recording.read(static_cast<std::size_t>(std::llround(length_ * rate_)));
+    samples_ = Prepared<Samples>(recording.read(static_cast<std::size_t>(std::llround(*length_ * rate_))));
+}
+
+float AudioClip::length() const {
+  if (!length_) length_ = static_cast<double>(samples().size()) / channels_ / rate_;
+  return static_cast<float>(*length_);
 }
 
 std::unique_ptr<SoundFile> AudioClip::open() const {

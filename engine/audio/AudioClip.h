@@ -2,9 +2,11 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/core/Preparations.h"
 #include "engine/data/Resources.h"
 
 namespace engine {
@@ -18,13 +20,15 @@ class AudioClip {
   using Samples = std::vector<std::int16_t>;
 
   AudioClip(std::string name, int rate, int channels, Samples samples);
+  // Made when it is first heard, or when somebody asks how long it is and that is not known before.
+  AudioClip(std::string name, int rate, int channels, std::function<Samples()> make, std::optional<double> length = {});
 
   const std::string& name() const { return name_; }
-  float length() const { return static_cast<float>(length_); }  // in seconds, at pitch 1
+  float length() const;  // in seconds, at pitch 1
   int rate() const { return rate_; }
   int channels() const { return channels_; }
 
-  const Samples& samples() const { return samples_; }  // empty for a long recording,
+  const Samples& samples() const { return samples_.get(); }  // empty for a long recording,
   std::unique_ptr<SoundFile> open() const;             // which is read from here; none if that is no longer possible
 
   static std::vector<std::string> kinds() { return {".ogg", ".wav", ".sound"}; }
@@ -39,8 +43,8 @@ class AudioClip {
   std::string file_;  // of a long recording
   int rate_ = 0;
   int channels_ = 0;
-  double length_ = 0;
-  Samples samples_;
+  mutable std::optional<double> length_;
+  Prepared<Samples> samples_{Samples()};
 };
 
 }  // namespace engine

@@ -46,17 +46,22 @@ void SoundRecipe::addEchoes(Tone::Samples& sound) const {
 void SoundRecipe::shorten(Tone::Samples& sound) const {
   const auto limit = peakOf(sound) * kInaudible;
   while (!sound.empty() && std::abs(sound.back()) <= limit) sound.pop_back();
-  if (length > 0) sound.resize(static_cast<std::size_t>(length * Tone::kRate));
+  if (const auto known = knownLength()) sound.resize(*known);
   const auto fading = std::min(kLastMoment, sound.size());
   for (std::size_t i = 0; i < fading; ++i)
     sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fading);
 }
 
-void SoundRecipe::closeLoop(Tone::Samples& sound) const {
+std::optional<std::size_t> SoundRecipe::knownLength() const {
+  if (!loop) return length > 0 ? std::optional(static_cast<std::size_t>(length * Tone::kRate)) : std::nullopt;
   double end = length;
   if (length <= 0)
     for (auto& tone : tones) end = std::max(end, tone.end());
-  Tone::Samples round(std::max(static_cast<std::size_t>(std::lround(end * Tone::kRate)), std::size_t(1)));
+  return std::max(static_cast<std::size_t>(std::lround(end * Tone::kRate)), std::size_t(1));
+}
+
+void SoundRecipe::closeLoop(Tone::Samples& sound) const {
+  Tone::Samples round(*knownLength());
   for (std::size_t i = 0; i < sound.size(); ++i) round[i % round.size()] += sound[i];
   // Its first moment, which rings already, begins where the wave passes through nothing.
   const auto quiet = std::adjacent_find(round.begin(), round.end(), [](float a, float b) { return a <= 0 && b >= 0; });
@@ -74,7 +79,9 @@ std::shared_ptr<AudioClip> SoundRecipe::load(const std::string& name, const std:
     if (!(tone.at >= 0 && tone.length >= 0 && tone.release >= 0 &&
           tone.end() + tone.release + recipe.length < kLongest))
       throw std::runtime_error("a sound takes from 0 to 120 seconds");
-  return std::make_shared<AudioClip>(name, Tone::kRate, 1, recipe.cook());
+  const auto samples = recipe.knownLength();
+  return std::make_shared<AudioClip>(name, Tone::kRate, 1, [recipe] { return recipe.cook(); },
+                                     samples ? std::optional(static_cast<double>(*samples) / Tone::kRate) : std::nullopt);
 }
 
 void SoundRecipe::describe(Type<SoundRecipe>& type) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,8 @@ class SoundRecipe {
   static void describe(Type<SoundRecipe>& type);
 
  private:
+  // In samples; none when it ends as it fades away.
+  std::optional<std::size_t> knownLength() const;
   void addEchoes(Tone::Samples& sound) const;
   void shorten(Tone::Samples& sound) const;
   void closeLoop(Tone::Samples& sound) const;

@@ -27,8 +27,12 @@ std::shared_ptr<Material> Material::load(const std::string& file) {
     if (name.ends_with("Tex_Scale") && Value<glm::vec4>::read(numbers, value, reader)) {
       material->setTextureScale(name.substr(0, name.rfind('_')), numbers);
     } else if (value.isText() && !value.text().starts_with('#')) {
-      material->setTexture(name, Resources::load<Texture>(value.text()));
-      if (!material->texture(name)) reader.complain("there is no picture \"" + value.text() + "\"");
+      const auto picture = Resources::load<Texture>(value.text());
+      material->setTexture(name, picture);
+      if (picture)
+        picture->prepare();
+      else
+        reader.complain("there is no picture \"" + value.text() + "\"");
     } else if (value.isNumber()) {
       material->setNumber(name, static_cast<float>(value.number()));
     } else if (!Value<glm::vec4>::read(numbers, value, reader)) {

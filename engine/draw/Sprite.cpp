@@ -30,12 +30,14 @@ std::shared_ptr<Sprite> Sprite::load(const std::string& file) {
   auto sprite = make(texture);
   const auto more =
       Content::find(besides(file).substr(Content::folder().empty() ? 0 : Content::folder().size() + 1), {});
-  if (more.empty()) return sprite;
-  const auto json = Content::readJson(more);
-  sprite->read(json, more);
-  constexpr int finest = 8;
-  if (const int detail = static_cast<int>(json["detail"].number(1)); detail > 1)
-    texture->addDetail(file, std::min(detail, finest));
+  if (!more.empty()) {
+    const auto json = Content::readJson(more);
+    sprite->read(json, more);
+    constexpr int finest = 8;
+    if (const int detail = static_cast<int>(json["detail"].number(1)); detail > 1)
+      texture->addDetail(file, std::min(detail, finest));
+  }
+  texture->prepare();
   return sprite;
 }
 

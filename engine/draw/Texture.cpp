@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <regex>
 
 #include "engine/core/Log.h"
 #include "engine/data/Content.h"
@@ -34,23 +35,48 @@ struct LoadedTexture : Texture {
 };
 
 // Pictures as large as a room take long to copy, so each pixel is touched once.
-std::shared_ptr<Texture> fromSurface(Surface surface) {
+std::vector<Pixel> pixelsOf(Surface& surface) {
   if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  if (!surface) return nullptr;
-  const int width = surface->w, height = surface->h;
   std::vector<Pixel> pixels;
+  if (!surface) return pixels;
+  const int width = surface->w, height = surface->h;
   pixels.reserve(static_cast<std::size_t>(width) * height);
   for (int y = height - 1; y >= 0; --y) {
     const auto* row = reinterpret_cast<const Pixel*>(static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch);
     pixels.insert(pixels.end(), row, row + width);
   }
-  auto texture = std::make_shared<LoadedTexture>(width, height);
+  return pixels;
+}
+
+std::shared_ptr<Texture> decode(const std::string& data) {
+  Surface surface(IMG_Load_RW(SDL_RWFromConstMem(data.data(), static_cast<int>(data.size())), 1));
+  auto pixels = pixelsOf(surface);
+  if (pixels.empty()) return nullptr;
+  auto texture = std::make_shared<LoadedTexture>(surface->w, surface->h);
   texture->fill(std::move(pixels));
   return texture;
 }
 
-std::shared_ptr<Texture> decode(const std::string& data) {
-  return fromSurface(Surface(IMG_Load_RW(SDL_RWFromConstMem(data.data(), static_cast<int>(data.size())), 1)));
+std::vector<Pixel> paint(const std::string& file, const std::string& svg, glm::ivec2 size) {
+  auto* stream = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
+  Surface surface(IMG_LoadSizedSVG_RW(stream, size.x, size.y));
+  SDL_RWclose(stream);
+  auto pixels = pixelsOf(surface);
+  if (pixels.empty() || surface->w != size.x || surface->h != size.y) {
+    Log::error(file + ": cannot be painted " + std::to_string(size.x) + " pixels wide and " + std::to_string(size.y) + " high");
+    pixels.assign(static_cast<std::size_t>(size.x) * size.y, Pixel(0));
+  }
+  return pixels;
+}
+
+// (0, 0) for a file that does not name its size in pixels.
+glm::ivec2 sizeOfSvg(const std::string& svg) {
+  static const std::regex root(R"re(<svg\b[^>]*\bwidth="([1-9]\d{0,4})"[^>]*\bheight="([1-9]\d{0,4})")re");
+  std::smatch found;
+  const auto begin = svg.find("<svg");
+  if (begin == std::string::npos) return {0, 0};
+  const auto tag = svg.substr(begin, svg.find('>', begin) + 1 - begin);
+  return std::regex_search(tag, found, root) ? glm::ivec2(std::stoi(found[1]), std::stoi(found[2])) : glm::ivec2(0);
 }
 
 Pixel multiplied(Pixel p) {
@@ -91,8 +117,10 @@ Texture::~Texture() {
 std::shared_ptr<Texture> Texture::load(const std::string& file) {
   try {
     const auto data = Content::readText(file);
-    if (file.ends_with(".svg")) complainOfLostParts(file, data);
-    auto texture = decode(data);
+    const bool isSvg = file.ends_with(".svg");
+    if (isSvg) complainOfLostParts(file, data);
+    const auto size = isSvg ? sizeOfSvg(data) : glm::ivec2(0);
+    auto texture = size.x > 0 ? fromSvg(file, data, size) : decode(data);
     if (!texture) {
       Log::error(file + ": cannot be read as a picture: " + IMG_GetError());
       return nullptr;
@@ -106,12 +134,20 @@ std::shared_ptr<Texture> Texture::load(const std::string& file) {
   }
 }
 
+std::shared_ptr<Texture> Texture::fromSvg(const std::string& file, const std::string& svg, glm::ivec2 size) {
+  auto texture = std::make_shared<LoadedTexture>(size.x, size.y);
+  texture->painting_.emplace([file, svg, size] { return paint(file, svg, size); });
+  return texture;
+}
+
 void Texture::addDetail(const std::string& file, int times) {
-  const auto svg = Content::readText(file);
-  auto* stream = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
-  detailed_ = fromSurface(Surface(IMG_LoadSizedSVG_RW(stream, width_ * times, height_ * times)));
-  SDL_RWclose(stream);
-  if (!detailed_) Log::error(file + ": only SVG pictures can be drawn more finely");
+  if (!file.ends_with(".svg")) return Log::error(file + ": only SVG pictures can be drawn more finely");
+  detailed_ = fromSvg(file, Content::readText(file), {width_ * times, height_ * times});
+}
+
+void Texture::prepare() const {
+  const auto& seen = detailed_ ? *detailed_ : *this;
+  if (seen.painting_) seen.painting_->soon();
 }
 
 std::shared_ptr<Texture> Texture::fromPng(const std::string& data) {
@@ -139,6 +175,10 @@ std::string Texture::toPng() const {
 }
 
 const std::vector<Pixel>& Texture::readable() const {
+  if (painting_) {
+    pixels_ = std::move(painting_->get());
+    painting_.reset();
+  }
   if (pixels_.empty()) throw std::logic_error("the pixels of \"" + name + "\" were dropped");
   return pixels_;
 }
@@ -179,6 +219,7 @@ void Texture::fill(std::vector<Pixel> pixels) {
 void Texture::setPixels(std::vector<Pixel> pixels) {
   if (pixels.size() != static_cast<std::size_t>(width_) * height_)
     throw std::invalid_argument("the wrong number of pixels");
+  painting_.reset();
   pixels_ = std::move(pixels);
   changed();
 }
@@ -217,6 +258,7 @@ glm::vec4 Texture::sample(float u, float v) const {
 void Texture::resize(int width, int height) {
   width_ = std::max(width, 1);
   height_ = std::max(height, 1);
+  painting_.reset();
   pixels_.assign(static_cast<std::size_t>(width_) * height_, Pixel(0));
   changed();
 }
@@ -225,6 +267,7 @@ void Texture::apply(bool, bool dropPixels) {
   changed();
   if (!dropPixels) return;
   if (Window::isOpen()) onGpu(true);
+  painting_.reset();
   pixels_ = {};
 }
 
@@ -235,10 +278,10 @@ GpuPicture Texture::onGpu(bool alone) const {
     if (shared_) return shared_->picture();
   }
   if (own_ && !outdated_) return {own_};
-  if (pixels_.empty()) return {own_};
+  if (!isReadable()) return {own_};
   if (!own_) glGenTextures(1, &own_);
   outdated_ = false;
-  const auto data = premultiplied(pixels_);
+  const auto data = premultiplied(readable());
   glBindTexture(GL_TEXTURE_2D, own_);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, data.data());
   glGenerateMipmap(GL_TEXTURE_2D);

@@ -2,9 +2,11 @@
 
 #include <glm/glm.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/core/Preparations.h"
 #include "engine/types/Rect.h"
 
 namespace engine {
@@ -31,12 +33,15 @@ class Texture {
   virtual ~Texture();
   Texture(const Texture&) = delete;
 
-  // PNG and SVG files below content. What an SVG file holds that would not be drawn is logged.
+  // PNG and SVG files below content. What an SVG file holds that would not be drawn is logged. An SVG picture is painted
+  // when its pixels are first needed.
   static std::vector<std::string> kinds() { return {".png", ".svg"}; }
   static std::shared_ptr<Texture> load(const std::string& file);
 
   // Has a picture that came from an SVG file drawn so many times as fine. All that can be read of it stays as it is.
   void addDetail(const std::string& file, int times);
+  // It will be seen soon.
+  void prepare() const;
 
   std::string name;
   int width() const { return width_; }
@@ -47,7 +52,7 @@ class Texture {
   Wrap wrap() const { return wrap_; }
   void setWrap(Wrap wrap);
 
-  bool isReadable() const { return !pixels_.empty(); }
+  bool isReadable() const { return painting_ || !pixels_.empty(); }
   // Reading and writing pixels throws once they have been dropped.
   Pixel pixel(int x, int y) const;
   void setPixel(int x, int y, Pixel pixel);
@@ -81,8 +86,10 @@ class Texture {
  private:
   void changed();
   const std::vector<Pixel>& readable() const;
+  static std::shared_ptr<Texture> fromSvg(const std::string& file, const std::string& svg, glm::ivec2 size);
 
-  std::vector<Pixel> pixels_;
+  mutable std::vector<Pixel> pixels_;
+  mutable std::optional<Prepared<std::vector<Pixel>>> painting_;  // the pixels, until they are needed
   Filter filter_ = Filter::Linear;
   Wrap wrap_ = Wrap::Clamp;
   bool changeable_ = false;  // kept out of the shared pages, since it may change again

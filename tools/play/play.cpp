@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/core/Log.h"
+#include "engine/core/Preparations.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
@@ -102,6 +103,7 @@ int main(int count, char** arguments) {
 
   int errors = 0;
   SteppedGame game;
+  const Preparations preparations;
   Log::listen([&](const LogRecord& record) {
     if (record.type == LogType::Log || record.type == LogType::Warning) return;
     std::fprintf(stderr, "%s\n", record.line().c_str());
