@@ -193,6 +193,12 @@ Ref<Block> GameManager::SpawnNewBlock(BlockType type, bool playSound) {
   return block;
 }
 
+// It counts no more from here on, although it goes with the end of the frame.
+void GameManager::DestroyBlock(Ref<Block> block) {
+  RemoveBlock(block);
+  destroy(block->object);
+}
+
 void GameManager::SpawnNewInventoryBlock() { inventory->AddNewBlockToEnd(blockDictionary.at(DrawBlockType())->BlockData); }
 
 BlockType GameManager::DrawBlockType() const { return Random::chance(requiredBlockSpawnChance) ? SelectRequiredBlockType() : SelectRandomBlockType(); }

@@ -76,6 +76,7 @@ class GameManager : public BaseMinigameController {
   Ref<Block> SpawnNewBlock() { return SpawnNewBlock(DrawBlockType(), true); }
   void SpawnNewInventoryBlock();
   void RemoveBlock(Ref<Block> block) { std::erase(activeBlocks, block); }
+  void DestroyBlock(Ref<Block> block);
   bool MayTakeBlock() const;
   BlockType SelectRequiredBlockType() const;
   BlockType SelectRandomBlockType() const;
