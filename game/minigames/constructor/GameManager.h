@@ -110,6 +110,7 @@ class GameManager : public BaseMinigameController {
   std::map<BlockType, Ref<Block>> blockDictionary;
   std::vector<BlockType> currentLevelBlockTypes;
   std::function<void(bool)> onLevelComplete;
+  glm::vec3 ground{0};      // on which buildings stand
   Rect view;                // between the walls
   bool isCovering = false;  // until it begins to open again
 };
