@@ -105,7 +105,7 @@ TEST_F(ToysTest, TheBallsStayInTheirPitWhoeverBouncesThere) {
   EXPECT_TRUE(pit->balls.empty());
   for (int i = 0; i < 2; ++i) HatchingUI::OnHatchingComplete(pit->itemTag);
   ASSERT_EQ(static_cast<int>(pit->balls.size()), pit->ballCount);
-  run(3);
+  run(5);
   const auto places = [&] {
     std::vector<glm::vec3> all;
     for (auto& ball : pit->balls) all.push_back(ball->transform->position() - pit->transform->position());
