@@ -67,6 +67,8 @@ void FlowMachine::onCreated() {
 void FlowMachine::onStarted() {
   for (std::size_t i = 0; i < units_.size(); ++i)
     if (auto* start = dynamic_cast<StartUnit*>(units_[i].get())) run(this, start->out);
+  hasStarted_ = true;
+  for (auto& event : std::exchange(earlyEvents_, {})) triggerCustomEvent(event);
 }
 
 void FlowMachine::run(Ref<FlowMachine> graph, const ControlOutput* output) {
@@ -74,6 +76,7 @@ void FlowMachine::run(Ref<FlowMachine> graph, const ControlOutput* output) {
 }
 
 void FlowMachine::triggerCustomEvent(const std::string& name) {
+  if (!hasStarted_) return earlyEvents_.push_back(name);
   const Ref<FlowMachine> self = this;
   for (std::size_t i = 0; self && i < units_.size(); ++i)
     if (auto* event = dynamic_cast<CustomEventUnit*>(units_[i].get()); event && event->name == name) run(self, event->out);

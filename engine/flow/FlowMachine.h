@@ -33,7 +33,7 @@ class FlowMachine : public Component {
   // A new flow through the output; nothing when the graph has ended.
   static void run(Ref<FlowMachine> graph, const ControlOutput* output);
   static bool isConnected(const ControlOutput* output) { return output && !output->targets.empty(); }
-  void triggerCustomEvent(const std::string& name);
+  void triggerCustomEvent(const std::string& name);  // one that comes before the graph's start waits for it
   FlowVariable* variable(const std::string& name);
 
   const std::vector<std::unique_ptr<FlowUnit>>& units() const { return units_; }
@@ -61,6 +61,8 @@ class FlowMachine : public Component {
   void fault(const FlowUnit& unit, const std::string& what) const;
 
   std::vector<std::unique_ptr<FlowUnit>> units_;
+  bool hasStarted_ = false;
+  std::vector<std::string> earlyEvents_;
 };
 
 }  // namespace engine

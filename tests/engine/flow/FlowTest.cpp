@@ -139,6 +139,10 @@ TEST_F(FlowTest, CustomEventsRunAllTheirNodes) {
     "b": {"unit": "Custom Event", "name": "Skip", "out": {"Out": "two"}},
     "one": {"unit": "Say", "in": {"Text": "one"}}, "two": {"unit": "Say", "in": {"Text": "two"}}})");
   story->triggerCustomEvent("Skip");
+  EXPECT_TRUE(notes.empty());  // the graph has not begun yet
+  frame();
+  EXPECT_EQ(takeNotes(), (Notes{"one", "two"}));
+  story->triggerCustomEvent("Skip");
   EXPECT_EQ(notes, (Notes{"one", "two"}));
 }
 

@@ -155,7 +155,7 @@ TEST_F(PlaysTest, SkippedAtAnyMomentTheyLeaveTheHouseAsAfterTheirEnd) {
   enterBefore(6);
   for (auto& key : livePlays()) {
     bool isCutShort = true;
-    for (float moment = 0.1f; isCutShort; moment += 1.9f) {
+    for (float moment = 0; isCutShort; moment += 1.9f) {
       stories().InitTestStoryTime(key);
       ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10)) << key;
       game().run(moment);
