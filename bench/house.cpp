@@ -17,6 +17,7 @@
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseController.h"
+#include "game/story/StoryTimeManager.h"
 
 using namespace nibbets;
 
@@ -69,6 +70,17 @@ void draw(benchmark::State& state) {
   for (auto _ : state) house.frame();
 }
 BENCHMARK(draw)->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+// The first story, which darkens the whole picture. It may cost at most a third more than the house with as many creatures.
+void tell(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  House house(static_cast<int>(state.range(0)));
+  StoryTimeManager::Instance->InitTestStoryTime("1TheMoonLamp");
+  house.run(180);
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(tell)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/draw/Camera.h"
+#include "engine/flow/FlowMachine.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "game/backbone/TouchControls.h"
@@ -174,8 +175,21 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     for (auto& baby : findAll<Baby>())
       if (!baby->readyToGrowUp() && (baby->state == BabyAnimal::State::Idle || baby->state == BabyAnimal::State::AskingForFood)) return baby->StartEating({});
   }
+  // A real one, whose cast and end come at the worst moment.
+  void tellPlay() {
+    const auto& stories = StoryTimeManager::Instance;
+    stories->InitTestStoryTime("2SmellOfPancakes");
+    ASSERT_TRUE(runUntil([&] { return stories->isStoryTimePlaying; }, 10));
+    for (int i = number(40); i > 0; --i) {
+      press(number(3), anywhere());
+      live(1);
+    }
+    if (stories->isStoryTimePlaying) stories->activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    EXPECT_TRUE(runUntil([&] { return !stories->isStoryTimePlaying; }, 5));
+  }
   void tellStory() {
     if (number(3)) return;
+    if (number(2)) return tellPlay();
     const auto actors = findAll<Animal>();
     TouchControls::Instance->EnableTouches(false);
     StoryTimeManager::Instance->isStoryTimePlaying = true;

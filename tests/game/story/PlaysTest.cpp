@@ -107,6 +107,13 @@ TEST_F(PlaysTest, EveryGraphLeadsFromItsStartAndFromASkipToItsEnd) {
       EXPECT_TRUE(std::any_of(reached.begin(), reached.end(), [](auto* unit) { return dynamic_cast<const EndStoryTimeUnit*>(unit); })) << entrance->node;
     }
     EXPECT_EQ(entrances, 2);
+    for (auto& unit : stories().activeFlowMachine->units())
+      for (auto& input : unit->valueInputs()) {
+        const auto* sound = std::any_cast<SoundItem>(&input->written);
+        const auto* emoticon = std::any_cast<EmoticonItem>(&input->written);
+        EXPECT_TRUE(!sound || SoundItem(*sound).Clip()) << unit->node << " cannot be heard";
+        EXPECT_TRUE(!emoticon || emoticon->Sprite()) << unit->node << " cannot be seen";
+      }
     stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
     ASSERT_TRUE(over());
   }
