@@ -227,6 +227,7 @@ TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
   const auto uses = findAll<ObjectOfInterest>();
   ASSERT_GT(uses.size(), 10u);
   for (std::size_t i = 0; i < uses.size(); ++i) {
+    if (uses[i]->baseScore < 0) continue;  // nobody goes there by himself
     const auto what = uses[i]->object->name + "." + uses[i]->InteractionName();
     SCOPED_TRACE(what);
     cat->GetInterrupted(true, {});
