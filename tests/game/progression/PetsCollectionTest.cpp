@@ -45,7 +45,8 @@ TEST_F(PetsCollectionTest, ShowsEverybodyAsFarAsTheyHaveGrown) {
   open();
   ASSERT_TRUE(window().isOpen());
   EXPECT_EQ(window().content->transform->childCount(), AnimalManager::Instance->Data()->animalDict.size());
-  const std::map<std::string, std::string> pictures{{"cat", "cat"}, {"dog", "dog baby"}, {"rabbit", "rabbit baby"}, {"bear", "bear egg"}, {"mouse", "?mouse egg"}};
+  const std::map<std::string, std::string> pictures{
+      {"cat", "cat"}, {"dog", "dog baby"}, {"rabbit", "rabbit baby"}, {"bear", "bear egg"}, {"mouse", "?mouse egg"}};
   for (auto& [key, picture] : pictures) EXPECT_EQ(shown(key), picture);
   AnimalManager::Instance->SetAnimalStage("bear", Stage::Baby);  // hatched meanwhile
   EXPECT_EQ(shown("bear"), "bear baby");
