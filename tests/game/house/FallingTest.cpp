@@ -16,7 +16,7 @@ class FallingTest : public CreatureHouse {
     table->add<BoxCollider3D>()->setSize({4, 0.5f, 3});
   }
   static float heightOf(const Ref<Transform>& thing) { return thing->position().y - HouseController::GetFloorYFromZStatic(thing->position().z); }
-  // How high it is a moment after it has landed on the table, and in the end.
+  // And not through it.
   void expectFall(const std::string& what, const Ref<Transform>& thing) {
     SCOPED_TRACE(what);
     run(3);
@@ -27,9 +27,10 @@ class FallingTest : public CreatureHouse {
 };
 
 TEST_F(FallingTest, NothingStaysOnTheFurniture) {
+  float x = 5.5f;
   for (const char* tag : {"", GameManager::TAG_COLLISION_IGNORE}) {
     putTable(tag);
-    const auto star = house().SpawnCollectableReward({6, 4, -4}, "star", 1, false, {0, 0, 0}, false, "", false, true);
+    const auto star = house().SpawnCollectableReward({x++, 4, -4}, "star", 1, false, {0, 0, 0}, false, "", false, true);
     star->StartDropAnimation();
     expectFall("star", star->transform);
 
