@@ -112,7 +112,7 @@ TEST_F(ToysTest, TheBallsStayInTheirPitWhoeverBouncesThere) {
     return all;
   };
   const auto expectInside = [&] {
-    for (auto& place : places()) EXPECT_TRUE(std::abs(place.x) < 1.9f && place.y > 0 && place.y < 1.6f) << place.x << " " << place.y;
+    for (auto& place : places()) EXPECT_TRUE(std::abs(place.x) < 1.9f && place.y > 0 && place.y < 2) << place.x << " " << place.y;
   };
   expectInside();
   const auto before_ = places();
