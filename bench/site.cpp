@@ -17,13 +17,13 @@
 using namespace nibbets;
 
 static void heap(benchmark::State& state) {
+  Engine engine;
   const std::string folder = std::filesystem::temp_directory_path() / "nibbets-bench-site";
   Log::toErrorStream(false);
   std::filesystem::remove_all(folder);
   Folders::moveTo(folder);
   Content::setFolder(projectFolder() + "/content");
   settings().read(projectFolder() + "/content/settings.json");
-  Engine engine;
   const auto run = [&](int frames) {
     while (frames-- > 0) engine.frame(1.0 / 60);
   };

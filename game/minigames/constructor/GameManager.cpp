@@ -44,6 +44,7 @@ void GameManager::onStarted() {
   SoundManager::Play(&backgroundMusic, true);
   for (auto& block : blockList) blockDictionary[block->Type()] = block;
   ground = targetBlockParent->localPosition();
+  winUI->SetSkin(PlayersSkin());
 }
 
 void GameManager::onFrame() {

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/input/Screen.h"
 #include "game/backbone/TouchControls.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/minigames/constructor/Bulldozer.h"
 #include "game/minigames/constructor/ConstructorWinUI.h"
@@ -31,9 +32,10 @@ class ConstructorTest : public PlayingTest {
   static std::string saved() { return SavedData::GetString(LevelMapManager::LevelSavedataKey); }
   static bool isQuiet() { return !SceneTransitionManager::Instance->IsTransitionActive() && TouchControls::Instance->touchesEnabled(); }
 
-  void open(const std::string& states = "") {
-    IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
+  void open(const std::string& states = "", AdScript ads = AdScript::NoFill) {
+    IronSource::use<SimulatedIronSource>().script = ads;
     SavedData::Init();
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     if (!states.empty()) SavedData::SetString(LevelMapManager::LevelSavedataKey, states);
     play("Constructor");
     run(1);
@@ -280,11 +282,21 @@ TEST_F(ConstructorTest, ThereIsAlwaysAWayOnAndAWayHome) {
 TEST_F(ConstructorTest, ThreeBuildingsAreOpenBesideThoseForAnAdvertisement) {
   open("0;3|1;1|2;1|3;0|4;2|20;1");
   EXPECT_EQ(saved().substr(0, 28), "0;3|1;1|2;1|3;1|4;0|20;1|5;0");
-  IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
-  EXPECT_EQ(place("cake").GetState(), LevelState::Locked);
-  place("mushroom").onPointerClick({});
-  run(1);
-  EXPECT_TRUE(game().mapUI->isActiveItself()) << "still locked";
+  for (const char* locked : {"mushroom", "cake"}) {  // and no advertisement is to be had
+    place(locked).onPointerClick({});
+    run(1);
+    EXPECT_TRUE(game().mapUI->isActiveItself()) << locked;
+  }
+}
+
+TEST_F(ConstructorTest, AnAdvertisementOpensABuildingBesideTheThree) {
+  open("", AdScript::Completed);
+  place("cake").onPointerClick({});
+  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
+  ASSERT_TRUE(runUntil([] { return game().minigameState == State::InProgress; }, 90));
+  EXPECT_EQ(saved().substr(0, 15), "0;1|1;1|2;1|3;0");
+  EXPECT_NE(saved().find("|18;1|"), std::string::npos);
+  EXPECT_TRUE(isQuiet());
 }
 
 class DamagedStreetTest : public ConstructorTest, public testing::WithParamInterface<const char*> {};
