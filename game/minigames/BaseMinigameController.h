@@ -41,7 +41,6 @@ class BaseMinigameController : public Component {
  protected:
   virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
   float gameplayTime = 0;                            // seconds, over all visits
-  float gameplayTime = 0;  // seconds, over all visits
   // What the creature looks like that came along. Whoever is too young lets the first one go.
   static std::string PlayersSkin();
 

@@ -79,7 +79,8 @@ class PlaysTest : public Sittings {
     for (auto& animal : findAll<GrownAnimal>()) {
       const float x = animal->transform->position().x;
       EXPECT_NE(animal->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) << animal->object->name;
-      EXPECT_TRUE(animal->IsInterruptible(true)) << animal->object->name;
+      // Whoever has a hand on a switch finishes that first.
+      EXPECT_TRUE(game().runUntil([&] { return animal->IsInterruptible(true); }, 6)) << animal->object->name;
       const auto& rooms = HouseController::Instance->rooms;
       EXPECT_TRUE(std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); })) << animal->object->name << " at " << x;
     }
