@@ -49,7 +49,7 @@ void Baby::describe(Type<Baby>& type) {
   type.field("hungry01", &Baby::hungry01).field("hungry02", &Baby::hungry02).field("sleepStart01", &Baby::sleepStart01);
   type.field("sleep01", &Baby::sleep01).field("sleep02", &Baby::sleep02).field("sleepEnd01", &Baby::sleepEnd01);
   type.field("readyToGrow", &Baby::readyToGrow).field("animationTimeMin", &Baby::animationTimeMin).field("animationTimeMax", &Baby::animationTimeMax);
-  type.field("probabilityMin", &Baby::probabilityMin).field("probabilityMax", &Baby::probabilityMax).field("maxDragDistance", &Baby::maxDragDistance);
+  type.field("probabilityMin", &Baby::probabilityMin).field("probabilityMax", &Baby::probabilityMax).base<Tappable>();
 }
 
 void Baby::Init(const std::string& key) {
@@ -311,14 +311,6 @@ void Baby::EndStoryTime() {
 }
 
 // ---- Touches
-
-void Baby::OnClickStart(glm::vec3 touchPos) { finger.Begin(touchPos); }
-
-void Baby::OnClickContinue(glm::vec3 touchPos) { finger.Continue(touchPos, maxDragDistance); }
-
-void Baby::OnClickEnd(glm::vec3) {
-  if (finger.IsTap(maxDragDistance)) TryToGrow();
-}
 
 // The bubble cannot be scrolled by, however far the last touch on the baby went.
 void Baby::OnClickDialog() { TryToGrow(); }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "game/backbone/IClickable.h"
-#include "game/backbone/TapOrScroll.h"
+#include "game/backbone/Tappable.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/creatures/GrowthCall.h"
 
@@ -9,7 +8,7 @@ namespace nibbets {
 
 // A creature that has hatched and lies in the nursery. It asks for milk, eats, gets tired and sleeps, and after some
 // rounds of that it calls to be tapped, and grows into a kid.
-class Baby : public BabyAnimal, public IClickable {
+class Baby : public BabyAnimal, public Tappable {
  public:
   EmoticonItem hungryEmoticon, sleepyEmoticon;
   GrowthCall growth;
@@ -22,7 +21,6 @@ class Baby : public BabyAnimal, public IClickable {
   int animationTimeMin = 4, animationTimeMax = 9;
   // Which way it chooses.
   int probabilityMin = 1, probabilityMax = 10;
-  float maxDragDistance = 50;  // pixels; from there on a touch scrolls the house
 
   bool readyToGrowUp() const { return readyToGrowUp_; }
 
@@ -37,15 +35,13 @@ class Baby : public BabyAnimal, public IClickable {
   void EndStoryTime() override;
   void PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete = {}, Progress onProgress = {}) override;
 
-  int GetPriority() override { return 50; }
   Transform* GetTransform() override { return transform; }
-  void OnClickStart(glm::vec3 touchPos) override;
-  void OnClickContinue(glm::vec3 touchPos) override;
-  void OnClickEnd(glm::vec3 touchPos) override;
-  void OnClickCanceled(glm::vec3) override {}
   void OnClickDialog();
 
   static void describe(Type<Baby>& type);
+
+ protected:
+  void OnTap() override { TryToGrow(); }
 
  private:
   void PlayIdle();
@@ -75,7 +71,6 @@ class Baby : public BabyAnimal, public IClickable {
 
   bool readyToGrowUp_ = false;
   Ref<SoundObject> eatLoopSoundObject, hungryLoopSoundObject, sleepingLoopSoundObject, readyToGrowLoopSoundObject;
-  TapOrScroll finger;
   int sleepEatCycleCountCompleted = 0;
   RoutineHandle needTick;
   bool inStoryTime = false;

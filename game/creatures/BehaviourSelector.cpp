@@ -32,14 +32,17 @@ bool BehaviourSelector::IsFoodWithinReach(Ref<GrownAnimal> animal) {
   return std::any_of(house->rooms.begin(), house->rooms.end(), [](auto& room) { return room && room->isActive && room->GetRoomKey() == "Kitchen"; });
 }
 
-// Whoever has got up and looks in vain for a bed or for food tries something else in between, every other time.
+// What it needs most comes first. Whoever finds nothing of it, or has asked for food and is still hungry, thinks of the next
+// best in between: a hungry creature sleeps and plays, too.
 OOI_TYPE BehaviourSelector::WantedType(Ref<GrownAnimal> animal) {
   const auto& ai = *animal->animalAI;
-  const auto soughtInVain = [&](OOI_TYPE type) { return ai.decisionsInVain % 2 == 1 && IsOfType(ai.lastNonNullAction, type); };
-  auto wanted = OOI_TYPE::GENERIC;
-  if (animal->GetNeedValue(ENERGY) == 0 && !soughtInVain(OOI_TYPE::SLEEP)) wanted = OOI_TYPE::SLEEP;
-  if (animal->GetNeedValue(HUNGER) == 0 && !soughtInVain(OOI_TYPE::FOOD) && IsFoodWithinReach(animal)) wanted = OOI_TYPE::FOOD;
-  return wanted;
+  const bool isHungry = animal->GetNeedValue(HUNGER) == 0 && IsFoodWithinReach(animal);
+  std::vector<OOI_TYPE> wants;
+  if (isHungry) wants.push_back(OOI_TYPE::FOOD);
+  if (animal->GetNeedValue(ENERGY) == 0) wants.push_back(OOI_TYPE::SLEEP);
+  wants.push_back(OOI_TYPE::GENERIC);
+  const int inVain = ai.decisionsInVain + (isHungry && IsOfType(ai.lastNonNullAction, OOI_TYPE::FOOD));
+  return wants[static_cast<std::size_t>(inVain) % wants.size()];
 }
 
 std::vector<Ref<ObjectOfInterest>> BehaviourSelector::GetSurroundingActions(Ref<GrownAnimal> animal) {

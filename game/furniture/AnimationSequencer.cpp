@@ -35,7 +35,7 @@ bool AnimationSequencer::IsOver(const PlayPointer& play) {
 void AnimationSequencer::PlaySet(const PlayPointer& play, int number) {
   if (IsOver(play)) return;
   if (number == static_cast<int>(play->sequence->sequence.size())) {
-    StopSounds(*play);
+    if (!play->sound || play->sound->source->loop) StopSounds(*play);  // any other one may ring out
     activeSequences->erase(play->animal->animalKey);
     if (play->onComplete) play->onComplete();
     return;

@@ -35,14 +35,15 @@ void Ballpit::OnItemHatched(const std::string& key) {
   CreateBalls();
 }
 
-// In rows, one above the other; then they fall as they like.
+// In rows, one above the other, but none so exactly that it could stay there.
 void Ballpit::CreateBalls() {
   constexpr int kInARow = 7;
-  constexpr float kApart = 0.425f;
+  constexpr float kApart = 0.425f, kAskew = 0.2f;
   const auto corner = ballParent->position() + glm::vec3(-1, 0, 0.3f);
   for (int i = 0; static_cast<int>(balls.size()) < ballCount; ++i) {
     const auto ball = instantiate(ballPrefab, ballParent);
-    ball->transform->setPosition(corner + kApart * glm::vec3(i % kInARow, i / kInARow, 0));
+    const glm::vec3 askew(0, 0, Random::range(-kAskew, kAskew));
+    ball->transform->setPosition(corner + askew + kApart * glm::vec3(i % kInARow, i / kInARow, 0));
     const auto picture = ball->get<Renderer>();
     if (!ballMaterials.empty()) picture->setSharedMaterial(Random::choice(ballMaterials));
     balls.push_back(picture);

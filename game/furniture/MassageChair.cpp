@@ -94,8 +94,8 @@ void MassageChair::Wait() {
   constexpr float kPatience = 10;
   const auto waits = [](const std::optional<Stay>& stay) { return IsThere(stay) && stay->Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating; };
   if (waits(sitter) && waits(runner)) return Begin();
-  if (waits(sitter) && (sitterWaits += Time::delta()) >= kPatience) return Leave(*sitter);
-  if (waits(runner) && (runner->Animal().GetNeedValue(ENERGY) == 0 || runner->Animal().GetNeedValue(HUNGER) == 0)) Leave(*runner);
+  if (waits(sitter) && (sitterWaits += Time::delta()) >= kPatience) return SendAway(sitter);
+  if (waits(runner) && (runner->Animal().GetNeedValue(ENERGY) == 0 || runner->Animal().GetNeedValue(HUNGER) == 0)) SendAway(runner);
 }
 
 int MassageChair::CalculateTimeForNextItem() const { return (1020 - 60 * runner->Animal().GetParamValue(SLOW_FAST)) / 16; }
@@ -112,7 +112,7 @@ void MassageChair::Begin() {
 }
 
 void MassageChair::FollowTimer() {
-  if (!IsThere(sitter) || !IsThere(runner)) return BreakOff(IsThere(sitter) ? *runner : *sitter);
+  if (!IsThere(sitter) || !IsThere(runner)) return BreakOff();
   const auto left = activeTimer->GetTimeLeft();
   if (left <= 0) return Finish();
   timerText->setText(AnimalTimer::TimeText(left));
@@ -123,7 +123,7 @@ void MassageChair::FollowTimer() {
 void MassageChair::Finish() {
   StopCycle();
   const auto sitting = *sitter;
-  Leave(*runner);
+  SendAway(runner);
   TidyUp(sitting);
   JumpOut(sitting, [this, sitting](bool success) { success ? GiveStar(sitting) : End(sitting, false); });
 }
@@ -142,16 +142,21 @@ void MassageChair::StopCycle() {
 }
 
 // One of the two goes, and the other one has nothing to stay for.
-void MassageChair::BreakOff(const Stay& stay) {
+void MassageChair::BreakOff() {
   if (!activeTimer) return;
   StopCycle();
-  const auto& other = IsChair(stay) ? runner : sitter;
-  if (IsThere(other)) Leave(*other);
+  SendAway(sitter);
+  SendAway(runner);
+}
+
+void MassageChair::SendAway(const std::optional<Stay>& who) {
+  if (const auto stay = who; IsThere(stay)) Leave(*stay);
 }
 
 void MassageChair::TidyUp(const Stay& stay) {
   constexpr float kSoon = 0.5f, kFade = 0.5f;
-  BreakOff(stay);
+  (IsChair(stay) ? sitter : runner).reset();
+  BreakOff();
   const auto movements = skeletonAnimation->state();
   const auto leaning = movements->current(kLeaning);
   if (IsChair(stay) && leaning) movements->addEmpty(kLeaning, kFade, leaning->trackTime() + kSoon);

@@ -54,9 +54,10 @@ class MassageChair : public SoloItem, public Wheel {
   void Finish();
   void GiveStar(const Stay& stay);
   void StopCycle();
-  void BreakOff(const Stay& stay);
+  void BreakOff();
+  void SendAway(const std::optional<Stay>& who);
 
-  std::optional<Stay> sitter, runner;  // once they are in their places
+  std::optional<Stay> sitter, runner;  // from when they are in their places until they get up
   float sitterWaits = 0;               // seconds
   std::shared_ptr<Timer> activeTimer;  // while it kneads
 };

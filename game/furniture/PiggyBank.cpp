@@ -168,6 +168,7 @@ void PiggyBank::StopWork() {
   if (const auto running = TimerManager::Instance->GetTimer(TIMER_KEY)) running->StopTimer(false);
   SavedData::DeleteKey(KEY_GIVEN);
   PutBack();
+  if (!QPMSlot.activeAnimal) timer->Hide();  // nobody is going to shake it
 }
 
 void PiggyBank::End(const Stay& stay, bool success) {

@@ -101,14 +101,6 @@ void CollectibleReward::onFrame() {
   CollectReward();
 }
 
-void CollectibleReward::OnClickStart(glm::vec3 touchPos) { finger.Begin(touchPos); }
-
-void CollectibleReward::OnClickContinue(glm::vec3 touchPos) { finger.Continue(touchPos, maxDrag); }
-
-void CollectibleReward::OnClickEnd(glm::vec3) {
-  if (finger.IsTap(maxDrag)) CollectReward();
-}
-
 // Two fingers, or a finger and the clock, may come at the same moment.
 void CollectibleReward::CollectReward() {
   if (std::exchange(collected, true)) return;
@@ -145,7 +137,7 @@ void CollectibleReward::describe(Type<CollectibleReward>& type) {
   using Self = CollectibleReward;
   type.field("particle", &Self::particle).field("clickSound", &Self::clickSound).field("spawnSound", &Self::spawnSound);
   type.field("spriteRenderer", &Self::spriteRenderer).field("spriteBorderRenderer", &Self::spriteBorderRenderer);
-  type.field("depthScaler", &Self::depthScaler).field("maxDrag", &Self::maxDrag);
+  type.field("depthScaler", &Self::depthScaler).base<Tappable>();
 }
 
 }  // namespace nibbets

@@ -3,15 +3,14 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Tween.h"
 #include "engine/physics/Body3D.h"
-#include "game/backbone/IClickable.h"
 #include "game/backbone/SoundItem.h"
-#include "game/backbone/TapOrScroll.h"
+#include "game/backbone/Tappable.h"
 #include "game/house/ICollectable.h"
 
 namespace nibbets {
 
 // An amount of a currency that lies in the house until somebody picks it up.
-class CollectibleReward : public Component, public IClickable, public ICollectable {
+class CollectibleReward : public Component, public Tappable, public ICollectable {
  public:
   static constexpr const char* COLLECTED_CURRENCY_SAVEDATA_KEY = "Collected Reward";
   static constexpr float timeToAutomaticPickup = 15;
@@ -21,7 +20,6 @@ class CollectibleReward : public Component, public IClickable, public ICollectab
   SoundItem clickSound, spawnSound;
   Ref<SpriteRenderer> spriteRenderer, spriteBorderRenderer;
   Ref<Component> depthScaler;
-  float maxDrag = 50;  // pixels, after which a tap becomes a scroll
 
   void Init(const std::string& currencyName, int amount, bool startInvisible, glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id,
             bool expires, bool dropAnimated);
@@ -37,10 +35,6 @@ class CollectibleReward : public Component, public IClickable, public ICollectab
   void StartFadeInAnimation(float animationTime);
   void StartSlideInAnimation(glm::vec3 positionToSlideInFrom, float animationTime);
 
-  void OnClickStart(glm::vec3 touchPos) override;
-  void OnClickContinue(glm::vec3 touchPos) override;
-  void OnClickEnd(glm::vec3 touchPos) override;
-  void OnClickCanceled(glm::vec3) override {}
   Transform* GetTransform() override { return transform; }
   int GetPriority() override { return 48; }
   CollectibleRecord GetData() override { return data; }
@@ -48,6 +42,9 @@ class CollectibleReward : public Component, public IClickable, public ICollectab
   void onCreated() override;
   void onFrame() override;
   static void describe(Type<CollectibleReward>& type);
+
+ protected:
+  void OnTap() override { CollectReward(); }
 
  private:
   void SetCurrency(const std::string& key);
@@ -58,7 +55,6 @@ class CollectibleReward : public Component, public IClickable, public ICollectab
   Ref<Body3D> rb;
   glm::vec3 scale{1};
   glm::vec3 dropForce{0};
-  TapOrScroll finger;
   float currentPickUpTime = 0;
   bool countTime = false;
   bool collected = false;

@@ -1,7 +1,6 @@
 #include "game/house/FallsThroughThings.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/physics/Physics3D.h"
 #include "game/backbone/GameManager.h"
@@ -13,10 +12,9 @@ void FallsThroughThings::onCreated() {
   collider = object->get<Collider3D>();
 }
 
+// It may tremble up there, and lose touch for a step.
 void FallsThroughThings::onPhysicsStep() {
-  constexpr float kStill = 0.05f;
-  const bool isStill = body && !body->isKinematic() && std::abs(body->velocity.y) < kStill;
-  stillFor = isStill ? stillFor + Time::kPhysicsStep : 0;
+  heldFor = std::exchange(isHeldUp, false) ? heldFor + Time::kPhysicsStep : std::max(heldFor - Time::kPhysicsStep, 0.0f);
 }
 
 void FallsThroughThings::onContactEnter(const Contact& contact) {
@@ -25,9 +23,15 @@ void FallsThroughThings::onContactEnter(const Contact& contact) {
 
 void FallsThroughThings::onContactStay(const Contact& contact) {
   constexpr float kPatience = 0.3f, kUpwards = 0.5f;
-  if (stillFor < kPatience || !contact.object || contact.object->tag == "Floor") return;
-  const bool isBelow = std::ranges::any_of(contact.points, [](auto& point) { return point.normal.y > kUpwards; });
-  if (isBelow) PassThrough(contact);
+  if (!body || body->isKinematic() || !contact.object || MayRestOn(*contact.object)) return;
+  if (std::ranges::none_of(contact.points, [](auto& point) { return point.normal.y > kUpwards; })) return;
+  isHeldUp = true;
+  if (heldFor >= kPatience) PassThrough(contact);
+}
+
+bool FallsThroughThings::MayRestOn(const SceneObject& thing) const {
+  const auto other = thing.get<FallsThroughThings>();
+  return thing.tag == "Floor" || (piles && other && other->piles);
 }
 
 void FallsThroughThings::PassThrough(const Contact& contact) const {

@@ -12,9 +12,8 @@ void Trinket::onStarted() {
   time = place.x;  // neighbours do not sway together
 }
 
-void Trinket::OnClickEnd(glm::vec3) {
+void Trinket::OnTap() {
   constexpr float kCalmAgain = 1.4f;  // seconds
-  if (!finger.IsTap(maxDrag)) return;
   SoundManager::Play(transform, &sound);
   calming.cancel();
   calming = tween(object).value(1.0f, 0.0f, kCalmAgain, [this](float excitement) { Move(excitement); });
@@ -35,7 +34,7 @@ void Trinket::Move(float excitement) {
 
 void Trinket::describe(Type<Trinket>& type) {
   using T = Trinket;
-  type.field("swing", &T::swing).field("hop", &T::hop).field("sway", &T::sway).field("maxDrag", &T::maxDrag).field("sound", &T::sound);
+  type.field("swing", &T::swing).field("hop", &T::hop).field("sway", &T::sway).base<Tappable>().field("sound", &T::sound);
 }
 
 }  // namespace nibbets

@@ -2,26 +2,20 @@
 
 #include "engine/motion/Tween.h"
 #include "framework/Prelude.h"
-#include "game/backbone/IClickable.h"
 #include "game/backbone/SoundItem.h"
-#include "game/backbone/TapOrScroll.h"
+#include "game/backbone/Tappable.h"
 
 namespace nibbets {
 
 // A clock, a pan, a picture on the wall: nothing that anybody needs, but when it is tapped it swings or hops and makes
 // its sound. Some sway a little all the time.
-class Trinket : public Component, public IClickable {
+class Trinket : public Component, public Tappable {
  public:
   float swing = 12;  // degrees, after a tap
   float hop = 0;     // units, after a tap
   float sway = 0;    // degrees, all the time
-  float maxDrag = 50;
   SoundItem sound;
 
-  void OnClickStart(glm::vec3 touchPos) override { finger.Begin(touchPos); }
-  void OnClickContinue(glm::vec3 touchPos) override { finger.Continue(touchPos, maxDrag); }
-  void OnClickEnd(glm::vec3 touchPos) override;
-  void OnClickCanceled(glm::vec3) override {}
   Transform* GetTransform() override { return transform; }
   int GetPriority() override { return 90; }  // whatever stands before it comes first
 
@@ -29,10 +23,12 @@ class Trinket : public Component, public IClickable {
   void onFrame() override;
   static void describe(Type<Trinket>& type);
 
+ protected:
+  void OnTap() override;
+
  private:
   void Move(float excitement);
 
-  TapOrScroll finger;
   Tween calming;
   glm::vec3 place{0};
   float time = 0;

@@ -6,6 +6,7 @@
 #include "framework/SavedData.h"
 #include "framework/TimeUtils.h"
 #include "game/backbone/GameManager.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/minigames/MinigameManager.h"
 
 namespace nibbets {
@@ -36,6 +37,13 @@ void BaseMinigameController::EndGame(bool win) {
 bool BaseMinigameController::ExitMiniGame() {
   SavedData::SetInt(GetGameplayTimeKey(minigameType), static_cast<int>(gameplayTime));
   return GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
+}
+
+std::string BaseMinigameController::PlayersSkin() {
+  auto& animals = *AnimalManager::Instance;
+  const auto& travelling = MinigameManager::Instance->GetTravellingNibbets();
+  const bool goes = !travelling.empty() && animals.GetAnimalStage(travelling.front()) == AnimalManager::Adult;
+  return animals.GetFullSkinName(goes ? travelling.front() : animals.data->animalDict.front().Key);
 }
 
 std::string BaseMinigameController::GetGameplayTimeKey(Minigame minigame) { return "Minigame_" + NameOf(minigame) + "_Playtime"; }

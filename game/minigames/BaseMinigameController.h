@@ -41,6 +41,8 @@ class BaseMinigameController : public Component {
  protected:
   virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
   float gameplayTime = 0;                            // seconds, over all visits
+  // What the creature looks like that came along. Whoever is too young lets the first one go.
+  static std::string PlayersSkin();
 
  private:
   void LogUnsupported(const char* operation) const;

@@ -129,8 +129,7 @@ void Egg::EndReadyLoop() {
 
 // ---- Taps in the house
 
-void Egg::OnClickEnd(glm::vec3) {
-  if (!finger.IsTap(maxDrag)) return;
+void Egg::OnTap() {
   if (!timerComplete) return OfferSkip();
   if (!HatchingUI::IsOpen()) OpenHatchingScreen(false);
 }

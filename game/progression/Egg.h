@@ -2,9 +2,8 @@
 
 #include "engine/physics/Collider3D.h"
 #include "engine/skeleton/SkeletonData.h"
-#include "game/backbone/IClickable.h"
 #include "game/backbone/SoundObject.h"
-#include "game/backbone/TapOrScroll.h"
+#include "game/backbone/Tappable.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/progression/AnimalTimer.h"
 
@@ -14,7 +13,7 @@ class EggSkipUI;
 
 // An egg in the nursery. It needs its time; then it cannot wait to be tapped, and a tap opens the view in which every
 // further tap cracks it, until the baby comes out.
-class Egg : public BabyAnimal, public IClickable {
+class Egg : public BabyAnimal, public Tappable {
  public:
   static constexpr std::pair<float, float> EXTRA_SLOT_COLLIDER_PARAMS{6.2f, 15};  // centre and height, in a basket
   static constexpr int LAST_CRACK = 5;                                           // hatches it
@@ -29,7 +28,6 @@ class Egg : public BabyAnimal, public IClickable {
   Ref<AnimalTimer> timer;
   Ref<EggSkipUI> eggSkipUI;
   Ref<BoxCollider3D> mainCollider;
-  float maxDrag = 50;  // pixels; from there on a touch scrolls the house
 
   void Init(const std::string& key) override;
   std::string GetAnimalKey() override { return animalKey; }
@@ -55,17 +53,15 @@ class Egg : public BabyAnimal, public IClickable {
   void StartSleeping() override;
   void EnableBedSkin() override;
 
-  void OnClickStart(glm::vec3 touchPos) override { finger.Begin(touchPos); }
-  void OnClickContinue(glm::vec3 touchPos) override { finger.Continue(touchPos, maxDrag); }
-  void OnClickEnd(glm::vec3 touchPos) override;
-  void OnClickCanceled(glm::vec3) override {}
   Transform* GetTransform() override { return transform; }
-  int GetPriority() override { return 50; }
 
   void onStarted() override;
   void onFrame() override;
   void onDestroyed() override;
   static void describe(Type<Egg>& type);
+
+ protected:
+  void OnTap() override;
 
  private:
   void Play(const engine::AnimationReference& animation, Callback onComplete);
@@ -86,7 +82,6 @@ class Egg : public BabyAnimal, public IClickable {
   int crackLevel = 0;
   bool canCrack = false;
   bool timerComplete = false;
-  TapOrScroll finger;
 };
 
 }  // namespace nibbets

@@ -96,16 +96,12 @@ void HatchableBox::CancelShine() { shineDescr.cancel(); }
 
 // ---- Taps
 
-void HatchableBox::OnClickStart(glm::vec3 touchPos) { finger.Begin(touchPos); }
-
-void HatchableBox::OnClickContinue(glm::vec3 touchPos) { finger.Continue(touchPos, maxDrag); }
-
 // Not while something else is being opened: the view would not show this one, which is paid for by then.
-void HatchableBox::OnClickEnd(glm::vec3) {
+void HatchableBox::OnTap() {
   const auto& stories = StoryTimeManager::Instance;
   const auto& view = HatchingUI::Instance;
   const bool storyIsOn = stories && (stories->isStoryTimePlaying || stories->isStoryTimeStarting);
-  if (!finger.IsTap(maxDrag) || !(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || storyIsOn) return;
+  if (!(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || storyIsOn) return;
   if (view && (view->isOpen() || view->isMoving())) return;
   if (CurrencyManager::Instance->GetCurrencyAmount(HouseCollectables::Instance->rewardCurrency.name) >= 1)
     PayAndOpen();
@@ -150,7 +146,7 @@ void HatchableBox::RemoveLock(float animTime, std::function<void()> onComplete) 
 
 void HatchableBox::describe(Type<HatchableBox>& type) {
   using Self = HatchableBox;
-  type.field("maxDrag", &Self::maxDrag).field("animator", &Self::animator).field("lockGraphic", &Self::lockGraphic);
+  type.base<Tappable>().field("animator", &Self::animator).field("lockGraphic", &Self::lockGraphic);
   type.field("starPosition", &Self::starPosition).field("starScaleOverride", &Self::starScaleOverride);
   type.field("boxUnlockedSound", &Self::boxUnlockedSound).field("starGoesIntoLockSound", &Self::starGoesIntoLockSound);
 }

@@ -5,9 +5,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "framework/Prelude.h"
-#include "game/backbone/IClickable.h"
 #include "game/backbone/SoundItem.h"
-#include "game/backbone/TapOrScroll.h"
+#include "game/backbone/Tappable.h"
 
 namespace nibbets {
 
@@ -15,11 +14,10 @@ class ItemHint;
 
 // Something locked that the player opens by tapping: a star flies into the lock, the lock drops, and the hatching view
 // shows what was inside.
-class HatchableBox : public Component, public IClickable {
+class HatchableBox : public Component, public Tappable {
  public:
   bool isSelected = false;  // the one the game points at
   Ref<SpriteRenderer> spriteRenderer;
-  float maxDrag = 50;
   Ref<Animator> animator;
   Ref<SceneObject> lockGraphic;
   Ref<Transform> starPosition;
@@ -37,12 +35,7 @@ class HatchableBox : public Component, public IClickable {
   virtual void OpenHatching() {}
   virtual void OpenPurchasePopUp() {}
 
-  void OnClickStart(glm::vec3 touchPos) override;
-  void OnClickContinue(glm::vec3 touchPos) override;
-  void OnClickEnd(glm::vec3 touchPos) override;
-  void OnClickCanceled(glm::vec3) override {}
   Transform* GetTransform() override { return transform; }
-  int GetPriority() override { return 50; }
 
   bool IsVisible() const { return spriteRenderer->isVisible(); }
   Ref<Transform> GetStarPosition() const { return starPosition; }
@@ -59,6 +52,7 @@ class HatchableBox : public Component, public IClickable {
   static void describe(Type<HatchableBox>& type);
 
  protected:
+  void OnTap() override;
   void PlayBuyableParticles();
   // The picture stands on the box's place.
   void PutPictureOnGround();
@@ -68,7 +62,6 @@ class HatchableBox : public Component, public IClickable {
   void OnStoryFinished();
 
   bool _isActive = false;
-  TapOrScroll finger;
   float randomTime = 0;  // until the next shine
   Tween shineDescr;
   bool lockRemoved = false;

@@ -56,13 +56,9 @@ void PetsCollectionHint::OnHintPress() {
   Interact(false);
 }
 
-void PetsCollectionHint::OnClickEnd(glm::vec3) {
-  if (finger.IsTap(maxDrag)) OnHintPress();
-}
-
 void PetsCollectionHint::describe(Type<PetsCollectionHint>& type) {
   using Self = PetsCollectionHint;
-  type.base<PressableHint>().field("child", &Self::child).field("eggSpriteRenderer", &Self::eggSpriteRenderer).field("maxDrag", &Self::maxDrag);
+  type.base<PressableHint>().base<Tappable>().field("child", &Self::child).field("eggSpriteRenderer", &Self::eggSpriteRenderer);
 }
 
 }  // namespace nibbets

@@ -1,6 +1,7 @@
 #include "game/story/StoryTypes.h"
 
 #include "game/story/SoundStopType.h"
+#include "game/story/StoryTimeBuyUI.h"
 #include "game/story/StoryTimeInstructionShower.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/StoryTimePopUp.h"
@@ -14,6 +15,7 @@ void registerStories() {
   Types::add<StoryTimeManager>("StoryTimeManager");
   Types::add<StoryTimeManagerData>("StoryTimeManagerData");
   Types::add<StoryTimeInstructionShower>("StoryTimeInstructionShower");
+  Types::add<StoryTimeBuyUI>("StoryTimeBuyUI");
   Types::add<StoryTimeUI>("StoryTimeUI");
   Types::add<StoryTimePopUp>("StoryTimePopUp");
   Types::add<TVShow>("TVShow");

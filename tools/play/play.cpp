@@ -107,7 +107,8 @@ void race(SteppedGame& game, const PlayScript::Words& words) {
       const auto rafts = LevelGenerator::Instance->GetPlatformsInLane(mine->GetLane() + step);
       const bool isBetter = std::any_of(rafts.begin(), rafts.end(), [&](auto& raft) {
         const float x = raft->transform->position().x;
-        return std::abs(x - landing) < raft->GetExtents() - 0.5f && x > mine->transform->position().x + 1 && raft->GetPlatformSpeed() > mine->GetPlatformSpeed() - 0.3f;
+        const bool isThere = std::abs(x - landing) < raft->GetExtents() - 0.5f;
+        return isThere && x > mine->transform->position().x + 1 && raft->GetPlatformSpeed() > mine->GetPlatformSpeed() - 0.3f;
       });
       if (!isBetter) continue;
       hand.tap(*findObject(step > 0 ? "UpArrow" : "DownArrow"));

@@ -3,9 +3,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/ui/EventSystem.h"
+#include "game/backbone/TouchControls.h"
 #include "game/minigames/constructor/Block.h"
 #include "game/minigames/constructor/ConstructorInventory.h"
 #include "game/minigames/constructor/Dumpster.h"
+#include "game/minigames/constructor/GameManager.h"
 
 namespace nibbets::ConstructorMinigame {
 
@@ -69,7 +71,7 @@ void ConstructorTouchController::Drop(Block& block) {
   const glm::vec2 place(block.transform->position());
   inventory->TryShiftInventoryAtPos(place);
   if (inventory->CheckPointInsideBounds(place) && inventory->TryInsertBlockAtPos(block, place))
-    destroy(block.object);
+    GameManager::Instance->DestroyBlock(&block);
   else if (dumpster->CheckWithinDistance(place))
     dumpster->DumpBlock(&block);
   else
@@ -89,7 +91,13 @@ void ConstructorTouchController::LetGo() {
 }
 
 void ConstructorTouchController::LetGoIfForgotten() {
-  if (!finger) LetGo();
+  if (!finger || !IsDown(*finger)) LetGo();
+}
+
+bool ConstructorTouchController::IsDown(const TouchInput& touch) {
+  const int number = touch.touch.finger;
+  if (number == TouchControls::MOUSE_FINGER) return Input::isHeld(MouseButton::Left);
+  return std::any_of(Input::touches().begin(), Input::touches().end(), [number](auto& known) { return known.finger == number && known.phase != TouchPhase::Ended; });
 }
 
 void ConstructorTouchController::ChangeTouchToCameraScroll(TouchInput&) { Log::error("ConstructorTouchController - nothing can be scrolled here"); }

@@ -35,6 +35,7 @@ class ConstructorTouchController : public ISceneTouchController {
 
  private:
   static glm::vec2 WorldPoint(const TouchInput& touch);
+  static bool IsDown(const TouchInput& touch);
   void Take(TouchInput& touch, Ref<Block> block);
   bool IsDraggedBy(const TouchInput& touch) const;
   void Drop(Block& block);

@@ -5,6 +5,7 @@
 #include "game/minigames/constructor/ConstructorWinUI.h"
 #include "game/minigames/constructor/Dumpster.h"
 #include "game/minigames/constructor/GameManager.h"
+#include "game/minigames/constructor/LevelEditorUI.h"
 #include "game/minigames/constructor/LevelMapManager.h"
 
 namespace nibbets::ConstructorMinigame {
@@ -27,6 +28,9 @@ void registerConstructor() {
   Types::add<LevelMapManager>("ConstructorMinigame.LevelMapManager");
   Types::add<MapLevel>("ConstructorMinigame.MapLevel");
   Types::add<ConstructorWinUI>("ConstructorMinigame.ConstructorWinUI");
+  Types::add<LevelEditor>("ConstructorMinigame.LevelEditor");
+  Types::add<LevelEditorUI>("ConstructorMinigame.LevelEditorUI");
+  Types::add<LevelSaveSlot>("ConstructorMinigame.LevelSaveSlot");
 }
 
 }  // namespace nibbets::ConstructorMinigame

@@ -2,7 +2,7 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "game/backbone/SoundManager.h"
-#include "game/minigames/constructor/Block.h"
+#include "game/minigames/constructor/GameManager.h"
 
 namespace nibbets::ConstructorMinigame {
 namespace {
@@ -32,7 +32,7 @@ void Dumpster::DumpBlock(Ref<Block> block) {
   animator->setTrigger("eatBlock");
   SoundManager::Play(&dumpsterSFX);
   after(kSwallowing, [this, block] {
-    if (block) destroy(block->object);
+    if (block) GameManager::Instance->DestroyBlock(block);
     Close();
   });
 }

@@ -21,6 +21,7 @@ namespace nibbets::ConstructorMinigame {
 namespace {
 
 constexpr float kSwelling = 1.25f, kSwellTime = 1;
+constexpr float kHop = 0.22f, kHopTime = 0.38f;
 
 }  // namespace
 
@@ -42,6 +43,8 @@ void GameManager::onStarted() {
   TouchControls::Instance->SetInterface(hand);
   SoundManager::Play(&backgroundMusic, true);
   for (auto& block : blockList) blockDictionary[block->Type()] = block;
+  ground = targetBlockParent->localPosition();
+  winUI->SetSkin(PlayersSkin());
 }
 
 void GameManager::onFrame() {
@@ -168,6 +171,7 @@ void GameManager::ClearLevel() {
   for (auto& block : std::exchange(activeBlocks, {})) destroy(block->object);
   Tweens::cancelAll(targetBlockParent->object);
   targetBlockParent->setLocalScale(1);
+  targetBlockParent->setLocalPosition(ground);
   targetBlockParent->object->setActive(true);
   for (auto& target : targetBlocks) target->object->setActive(false);
   targetFinalGraphicRenderer->object->setActive(false);
@@ -191,6 +195,12 @@ Ref<Block> GameManager::SpawnNewBlock(BlockType type, bool playSound) {
   activeBlocks.push_back(block);
   if (playSound) SoundManager::Play(&blockSpawnSFX);
   return block;
+}
+
+// It counts no more from here on, although it goes with the end of the frame.
+void GameManager::DestroyBlock(Ref<Block> block) {
+  RemoveBlock(block);
+  destroy(block->object);
 }
 
 void GameManager::SpawnNewInventoryBlock() { inventory->AddNewBlockToEnd(blockDictionary.at(DrawBlockType())->BlockData); }
@@ -306,7 +316,9 @@ void GameManager::TurnIntoSolidBlocks() {
   celebration->play();
 }
 
+// It lives: it hops until the player goes on.
 void GameManager::Celebrate() {
+  tween(targetBlockParent->object).moveLocalYTo(ground.y + kHop, kHopTime).ease(Ease::OutQuad).thereAndBack();
   SoundManager::Play(&levelWinSFX);
   winUI->Open();
 }

@@ -76,6 +76,7 @@ class GameManager : public BaseMinigameController {
   Ref<Block> SpawnNewBlock() { return SpawnNewBlock(DrawBlockType(), true); }
   void SpawnNewInventoryBlock();
   void RemoveBlock(Ref<Block> block) { std::erase(activeBlocks, block); }
+  void DestroyBlock(Ref<Block> block);
   bool MayTakeBlock() const;
   BlockType SelectRequiredBlockType() const;
   BlockType SelectRandomBlockType() const;
@@ -109,6 +110,7 @@ class GameManager : public BaseMinigameController {
   std::map<BlockType, Ref<Block>> blockDictionary;
   std::vector<BlockType> currentLevelBlockTypes;
   std::function<void(bool)> onLevelComplete;
+  glm::vec3 ground{0};      // on which buildings stand
   Rect view;                // between the walls
   bool isCovering = false;  // until it begins to open again
 };

@@ -6,7 +6,6 @@
 #include "game/backbone/SavedDataHelper.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
-#include "game/creatures/AnimalManager.h"
 #include "game/backbone/JumperDropTracker.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/BasePlatform.h"
@@ -56,13 +55,8 @@ void GameManager::onStarted() {
   DressPlayer();
 }
 
-// Whoever is too young for the tower lets the first creature go.
 void GameManager::DressPlayer() {
-  auto& animals = *AnimalManager::Instance;
-  const auto& travelling = MinigameManager::Instance->GetTravellingNibbets();
-  const auto first = animals.data->animalDict.front().Key;
-  const bool goes = !travelling.empty() && animals.GetAnimalStage(travelling.front()) == AnimalManager::Adult;
-  const auto skin = animals.GetFullSkinName(goes ? travelling.front() : first);
+  const auto skin = PlayersSkin();
   player->SetSkin(skin);
   JumperUI::Instance->SetPetSkin(skin);
 }

@@ -58,7 +58,7 @@ void GameManager::onStarted() {
   const int saved = LoadedLevel();
   isFirstRace = saved == kNone;
   SetUpGame(saved == kNone ? kNone : saved + 1);
-  for (auto booster : {Boosters::Paddle, Boosters::Spring, Boosters::CoinGenerator}) racingUI->UpdateBooster(booster, boosterController->GetBoosterAmount(booster));
+  for (auto booster : {Boosters::Paddle, Boosters::Spring, Boosters::CoinGenerator}) ChangeBoosterAmount(booster, 0);
   if (boosterController->IsSetComplete()) racingUI->OpenBoosterRewardUI();  // the last visit ended before the wheel had stopped
 }
 
@@ -211,7 +211,9 @@ void GameManager::OnPickUpCoin() {
   CurrencyManager::Instance->ChangeCurrency(EarnCurrency.name, 1, false);
 }
 
-void GameManager::ChangeBoosterAmount(Boosters booster, int amount) { racingUI->UpdateBooster(booster, boosterController->ChangeBoosterAmount(booster, amount)); }
+void GameManager::ChangeBoosterAmount(Boosters booster, int amount) {
+  racingUI->UpdateBooster(booster, boosterController->ChangeBoosterAmount(booster, amount));
+}
 
 void GameManager::EnableControls(bool enable) {
   for (auto& element : HUDElements) element->setActive(enable);
@@ -220,7 +222,7 @@ void GameManager::EnableControls(bool enable) {
 // ---- What a new player has to find out
 
 Routine GameManager::ShowHints() {
-  while (true) {
+  while (!playerNibbet->IsFinished()) {
     if (!gamePaused) CallHint();
     co_await seconds(kSecondsBetweenHints);
   }

@@ -107,7 +107,8 @@ void LevelGenerator::SetUpBackground() {
   const float length = GetLevelLength();
   if (GameManager::Instance->DrawsLanes())
     for (int lane = 0; lane < numberOfLanes; ++lane) {
-      const auto strip = SpawnedBackgrounds.emplace_back(instantiate(backgroundLanePrefab, glm::vec3(LanePosition(lane, length / 2), 0), glm::quat(1, 0, 0, 0)));
+      const auto strip = SpawnedBackgrounds.emplace_back(instantiate(backgroundLanePrefab));
+      strip->transform->setPosition({LanePosition(lane, length / 2), 0});
       strip->transform->setLocalScale({length, 1, 1});
     }
   const auto& pieces = GetCurrentLevelData()->BackgroundObjectPrefabs;

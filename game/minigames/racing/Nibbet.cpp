@@ -138,7 +138,8 @@ void Nibbet::TryJump(JumpDirection direction) {
   const bool isUp = direction == JumpDirection::UP;
   const float size = jumpCircleCastSize;
   const glm::vec2 from(here.x, here.y + (isUp ? size / 2 + 0.1f : -size / 2));
-  const auto landing = FindLanding(Physics2D::circleCast(from, size, {1, isUp ? 1 : -1}, LevelGenerator::Instance->GetDistanceBetweenLanes(), WalkablePlatforms()));
+  const float way = LevelGenerator::Instance->GetDistanceBetweenLanes();
+  const auto landing = FindLanding(Physics2D::circleCast(from, size, {1, isUp ? 1 : -1}, way, WalkablePlatforms()));
   SoundManager::Play(&jumpSound);
   landing.platform ? AttachToPlatform(landing.platform, landing.place, false, direction) : JumpIntoWater(direction);
 }

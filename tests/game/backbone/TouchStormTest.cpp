@@ -36,9 +36,9 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
     closeEverything();
     // A finger that was first heard of when it was lifted stays known until its number is used again.
     for (auto& [finger, record] : TouchControls::Instance->activeTouches) EXPECT_GE(record->touch.phase, TouchPhase::Ended) << finger;
-    for (int finger : {0, 1, 2}) Input::fingerDown(finger, {1, 1});
+    for (int finger = 0; finger < kNumbers; ++finger) Input::fingerDown(finger, {1, 1});
     run(0.1);
-    for (int finger : {0, 1, 2}) Input::fingerUp(finger, {1, 1});
+    for (int finger = 0; finger < kNumbers; ++finger) Input::fingerUp(finger, {1, 1});
     closeEverything();
   }
 
@@ -69,6 +69,7 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   }
 
+  static constexpr int kNumbers = 10;  // of fingers: after the window has lost the player's attention, three have used up more than three
   CarelessFingers fingers{*this, GetParam()};
 };
 

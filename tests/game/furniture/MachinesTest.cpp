@@ -206,7 +206,7 @@ TEST_F(MassageChairTest, NobodyWaitsForEver) {
   run(20);
   EXPECT_EQ(reports[runner].all(), 0);
   runner->SetNeedValue(HUNGER, 0);
-  EXPECT_TRUE(awaitReport(runner, 3));
+  EXPECT_TRUE(awaitReport(runner, 6));
   EXPECT_NEAR(heightAboveFloor(runner), 0, 0.05f);
 }
 

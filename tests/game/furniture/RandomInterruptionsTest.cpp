@@ -1,3 +1,7 @@
+#include "game/furniture/BubbleMachine.h"
+#include "game/furniture/MassageChair.h"
+#include "game/furniture/PiggyBank.h"
+#include "game/furniture/WashingMachine.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;
@@ -12,7 +16,10 @@ class RandomInterruptionsTest : public FurnishedHouse {
     all.insert(all.end(), {of<NurseryBed>("nursery bed", true, &NurseryBed::ActivateInteraction), of<NurseryBed>("babies", false, &NurseryBed::ActivateInteraction),
                            of<Bed>("in bed", true, &Bed::ActivateSleep), of<Bed>("on the bed", false, &Bed::ActivateJump),
                            of<Armchair>("rocking", false, &Armchair::ActivateSwing), of<Stroller>("pushing", false, &Stroller::ActivateSwing),
-                           of<BabyGym>("joining in", false, &BabyGym::ActivateAdultInteraction)});
+                           of<BabyGym>("joining in", false, &BabyGym::ActivateAdultInteraction),
+                           of<PiggyBank>("piggy bank", false, &PiggyBank::ActivateQPM), of<BubbleMachine>("bubble machine", false, &BubbleMachine::ActivateQPM),
+                           of<WashingMachine>("washing machine", false, &WashingMachine::ActivateQPM), of<MassageChair>("massage chair", false, &MassageChair::ActivateChair),
+                           of<MassageChair>("massage wheel", false, &MassageChair::ActivateQPM)});
   }
 
   void sendSomewhere(const Ref<GrownAnimal>& animal) {

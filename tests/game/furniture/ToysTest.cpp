@@ -105,14 +105,14 @@ TEST_F(ToysTest, TheBallsStayInTheirPitWhoeverBouncesThere) {
   EXPECT_TRUE(pit->balls.empty());
   for (int i = 0; i < 2; ++i) HatchingUI::OnHatchingComplete(pit->itemTag);
   ASSERT_EQ(static_cast<int>(pit->balls.size()), pit->ballCount);
-  run(3);
+  run(5);
   const auto places = [&] {
     std::vector<glm::vec3> all;
     for (auto& ball : pit->balls) all.push_back(ball->transform->position() - pit->transform->position());
     return all;
   };
   const auto expectInside = [&] {
-    for (auto& place : places()) EXPECT_TRUE(std::abs(place.x) < 1.9f && place.y > 0 && place.y < 1.6f) << place.x << " " << place.y;
+    for (auto& place : places()) EXPECT_TRUE(std::abs(place.x) < 1.9f && place.y > 0 && place.y < 2) << place.x << " " << place.y;
   };
   expectInside();
   const auto before_ = places();

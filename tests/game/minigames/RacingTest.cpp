@@ -1,3 +1,4 @@
+#include "engine/ads/AdScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/PairNotices.h"
@@ -69,8 +70,10 @@ struct MeetingCase {
 
 TEST_F(RacingTest, RaftsThatMeetExchangeTheirSpeedsOnce) {
   begin({"cat"});
-  for (const auto& each : {MeetingCase{"a faster one runs into a slower one", 3, 1, false, false, 1, 3}, MeetingCase{"and is told of it second", 3, 1, false, true, 1, 3},
-                           MeetingCase{"the front one is faster already", 1, 3, false, true, 0.5f, 3.5f}, MeetingCase{"a friend is rushed to the finish", 20, 2, true, false, 2, 1}}) {
+  for (const auto& each : {MeetingCase{"a faster one runs into a slower one", 3, 1, false, false, 1, 3},
+                           MeetingCase{"and is told of it second", 3, 1, false, true, 1, 3},
+                           MeetingCase{"the front one is faster already", 1, 3, false, true, 0.5f, 3.5f},
+                           MeetingCase{"a friend is rushed to the finish", 20, 2, true, false, 2, 1}}) {
     const auto [behind, ahead] = twoRafts(each.behind, each.ahead);
     behind->SetSpeed(each.behind, each.catchesUp);
     (each.aheadHearsFirst ? ahead : behind)->HitPlatform(each.aheadHearsFirst ? behind : ahead);
@@ -227,17 +230,30 @@ TEST_F(RacingTest, TheWheelAndTheWaterDoNotGetInEachOthersWay) {
   retry();
 }
 
-// A retry that leads to no advertisement changes nothing; one that is not watched to its end leads home.
-TEST_F(RacingTest, TheWindowInTheWaterAlwaysHasAWayOut) {
+// A retry without an advertisement changes nothing; one that is not watched to its end leads home.
+class RetryTest : public RacingTest, public testing::WithParamInterface<AdScript> {};
+
+TEST_P(RetryTest, TheWindowInTheWaterAlwaysHasAWayOut) {
+  IronSource::use<SimulatedIronSource>().script = GetParam();
   begin({"cat"});
   fallIn();
-  IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
   hand.tap(*findObject("Retry"));
-  run(1);
-  EXPECT_TRUE(game().LosePanel->isOpen() || isRacing());
-  if (game().LosePanel->isOpen()) hand.tap(*findObject("Lose window/Home"));
-  EXPECT_TRUE(runUntil([] { return isRacing() || SceneTransitionManager::Instance->IsTransitionActive(); }, 3));
+  const auto leaves = [] { return SceneTransitionManager::Instance->IsTransitionActive(); };
+  if (GetParam() == AdScript::Completed) {
+    EXPECT_TRUE(runUntil([] { return isRacing(); }, 60));
+  } else if (GetParam() == AdScript::Asked) {
+    ASSERT_TRUE(runUntil([] { return AdScreen::isUp(); }, 5));
+    AdScreen::close(false);
+    EXPECT_TRUE(runUntil(leaves, 10));
+  } else {
+    run(10);
+    ASSERT_TRUE(game().LosePanel->isOpen());
+    hand.tap(*findObject("Lose window/Home"));
+    EXPECT_TRUE(runUntil(leaves, 1));
+  }
 }
+
+INSTANTIATE_TEST_SUITE_P(Advertisement, RetryTest, testing::Values(AdScript::NoFill, AdScript::Completed, AdScript::Asked));
 
 // ---- The podium
 
@@ -341,7 +357,8 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
       for (auto& enemy : course().GetEnemies()) all.push_back(enemy.get());
       for (const auto* nibbet : all) {
         const bool stands = nibbet->currentPlatform && nibbet->currentPlatform->AttachedIndex(*nibbet) >= 0;
-        const bool isBusy = nibbet->startLine || nibbet->IsFinished() || nibbet->IsInWater() || nibbet->IsJumping() || nibbet->GetAnimationsController()->jumpingController->isJumping;
+        const bool isInAir = nibbet->IsJumping() || nibbet->GetAnimationsController()->jumpingController->isJumping;
+        const bool isBusy = isInAir || nibbet->startLine || nibbet->IsFinished() || nibbet->IsInWater();
         lost[nibbet] = stands || isBusy || !game().gameStarted ? 0 : lost[nibbet] + 1;
         ASSERT_LT(lost[nibbet], 70) << nibbet->animalKey << " in race " << seed;  // a moment on the rock is all right
       }

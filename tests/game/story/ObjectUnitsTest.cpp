@@ -3,6 +3,7 @@
 #include "engine/navigation/NavObstacle.h"
 #include "game/furniture/AnimatedDoorHorizontal.h"
 #include "game/house/UnlockableItemManager.h"
+#include "game/story/StoryTimeInstructionShower.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/TVShow.h"
 #include "tests/game/story/TellingHouse.h"
@@ -81,6 +82,18 @@ TEST_F(ObjectUnitsTest, ThingsOfTheHouseAreFound) {
   EXPECT_TRUE(bed->get<ItemBase>());
   expectError("\"Explicit Type\" cannot be \"Moon\"");
   given<Ref<SceneObject>>("Get House Item Object Unit", R"("Explicit Type": "Moon")", "Item");
+}
+
+// A fifth of the time it comes, a fifth it goes.
+TEST_F(ObjectUnitsTest, ACardShowsWhatToDo) {
+  const auto story = tellOne("Show Instructions", R"("Time": 2, "Image": "icons/egg")");
+  run(1);
+  const auto card = findAll<StoryTimeInstructionShower>();
+  ASSERT_EQ(card.size(), 1u);
+  EXPECT_NEAR(card[0]->instructions->anchoredPosition().y, 0.9f * card[0]->instructions->size().y, 1);
+  EXPECT_NEAR(secondsTillEnd(story), 1, 0.1);
+  frame();
+  EXPECT_TRUE(findAll<StoryTimeInstructionShower>().empty());
 }
 
 TEST_F(ObjectUnitsTest, TheTelevisionShowsItsPicturesAgainAndAgain) {

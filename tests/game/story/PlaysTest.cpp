@@ -63,10 +63,6 @@ class PlaysTest : public Sittings {
   bool over() {
     return game().runUntil([] { return !stories().isStoryTimeStarting && !stories().isStoryTimePlaying; }, 90);
   }
-  static bool isInOpenRoom(float x) {
-    const auto& rooms = HouseController::Instance->rooms;
-    return std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); });
-  }
   // Nothing is left of the play, and everybody can be picked up.
   void expectHouseIsThePlayers(const std::string& when) {
     SCOPED_TRACE(when);
@@ -83,9 +79,10 @@ class PlaysTest : public Sittings {
     for (auto& animal : findAll<GrownAnimal>()) {
       const float x = animal->transform->position().x;
       EXPECT_NE(animal->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) << animal->object->name;
-      // Whoever switches a lamp by now has its paw free in a moment.
-      EXPECT_TRUE(game().runUntil([&] { return animal->IsInterruptible(true); }, 5)) << animal->object->name;
-      EXPECT_TRUE(isInOpenRoom(x)) << animal->object->name << " at " << x;
+      // Whoever has a hand on a switch finishes that first.
+      EXPECT_TRUE(game().runUntil([&] { return animal->IsInterruptible(true); }, 6)) << animal->object->name;
+      const auto& rooms = HouseController::Instance->rooms;
+      EXPECT_TRUE(std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); })) << animal->object->name << " at " << x;
     }
   }
 };
@@ -231,12 +228,11 @@ TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
   const auto uses = findAll<ObjectOfInterest>();
   ASSERT_GT(uses.size(), 10u);
   for (std::size_t i = 0; i < uses.size(); ++i) {
-    const auto place = uses[i]->GetPathingPosition(cat);
-    if (!isInOpenRoom(place.x)) continue;  // nobody gets there
+    if (uses[i]->baseScore < 0) continue;  // nobody goes there by himself
     const auto what = uses[i]->object->name + "." + uses[i]->InteractionName();
     SCOPED_TRACE(what);
     cat->GetInterrupted(true, {});
-    cat->transform->setPosition(place);
+    cat->transform->setPosition(uses[i]->GetPathingPosition(cat));
     if (uses[i]->CheckAvailability(cat, false)) cat->animalAI->SelectAction(uses[i]);
     game().run(1 + static_cast<double>(i % 4));
     stories().InitTestStoryTime("1TheMoonLamp");

@@ -80,6 +80,18 @@ TEST_F(StoryUnitsTest, EyesFollowUntilTheyAreToldToStop) {
   EXPECT_TRUE(has("done"));
 }
 
+TEST_F(StoryUnitsTest, TwoMomentsAreAwaitedAgainAndAgain) {
+  const std::string both = R"("both": {"unit": "Wait Until Both Passed", "out": {"Out": "done"}}, )";
+  tell({}, both + R"("start": {"unit": "Start", "out": {"Out": ["both.First", "both.First"]}})");
+  EXPECT_FALSE(has("done"));
+  tell({}, both + R"("start": {"unit": "Start", "out": {"Out": ["both.Second", "both.First", "both.First"]}},
+    "again": {"unit": "Custom Event", "name": "again", "out": {"Out": "both.Second"}})");
+  EXPECT_TRUE(has("done"));
+  told->variable("done")->value = {};
+  told->triggerCustomEvent("again");
+  EXPECT_TRUE(has("done"));
+}
+
 TEST_F(StoryUnitsTest, ThingsTurnGrowAndHop) {
   const auto ball = SceneObject::create("ball");
   ball->transform->setPosition({1, 0, 0});

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/minigames/constructor/LevelSaveSlot.h"
+
+namespace nibbets::ConstructorMinigame {
+
+// The list of all levels beside the editor's table.
+class LevelEditorUI : public Component {
+ public:
+  Ref<LevelEditor> levelEditor;
+  Ref<SceneObject> settingsGO;  // the panel
+  Ref<Transform> saveHolderGO;  // with the rows
+  Ref<LevelSaveSlot> saveSlotUIPrefab;
+  std::string levelAssetLabel;
+  std::vector<Ref<LevelData>> levelDataList;
+
+  void OpenSettings();  // or closes them
+  void Load();
+  Ref<LevelSaveSlot> CreateNewSaveSlot(Ref<LevelData> levelData);
+  void SaveLevelData(Ref<LevelSaveSlot> slot);
+  void LoadLevelData(Ref<LevelSaveSlot> slot);
+  static void describe(Type<LevelEditorUI>& type);
+
+ private:
+  void ListLevels();
+  int FreeId() const;
+};
+
+}  // namespace nibbets::ConstructorMinigame

@@ -1,0 +1,363 @@
+#include "engine/files/Files.h"
+#include "engine/input/Screen.h"
+#include "game/backbone/TouchControls.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/house/CurrencyManager.h"
+#include "game/minigames/constructor/Bulldozer.h"
+#include "game/minigames/constructor/ConstructorWinUI.h"
+#include "game/minigames/constructor/Dumpster.h"
+#include "game/minigames/constructor/LevelEditorUI.h"
+#include "game/minigames/constructor/LevelMapManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "tests/game/backbone/CarelessFingers.h"
+#include "tests/game/backbone/PlayingTest.h"
+#include "tools/play/SiteBuilder.h"
+
+using namespace nibbets;
+using namespace nibbets::ConstructorMinigame;
+using Game = nibbets::ConstructorMinigame::GameManager;
+using State = nibbets::ConstructorMinigame::MinigameState;
+
+// The building site.
+class ConstructorTest : public PlayingTest {
+ protected:
+  static Game& game() { return *Game::Instance; }
+  static LevelMapManager& map() { return *LevelMapManager::Instance; }
+  static MapLevel& place(const std::string& level) {
+    for (auto& candidate : map().levels)
+      if (candidate->levelData->name == level) return *candidate;
+    throw std::runtime_error("no level " + level);
+  }
+  static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
+  static std::string saved() { return SavedData::GetString(LevelMapManager::LevelSavedataKey); }
+  static bool isQuiet() { return !SceneTransitionManager::Instance->IsTransitionActive() && TouchControls::Instance->touchesEnabled(); }
+
+  void open(const std::string& states = "", AdScript ads = AdScript::NoFill) {
+    IronSource::use<SimulatedIronSource>().script = ads;
+    SavedData::Init();
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+    if (!states.empty()) SavedData::SetString(LevelMapManager::LevelSavedataKey, states);
+    play("Constructor");
+    run(1);
+  }
+  void begin(const std::string& level) {
+    place(level).onPointerClick({});
+    ASSERT_TRUE(runUntil([] { return game().minigameState == State::InProgress; }, 30));
+  }
+  Ref<Block> put(BlockType type, glm::vec2 where) {
+    const auto block = game().SpawnNewBlock(type, false);
+    block->transform->setPosition({where, 0});
+    return block;
+  }
+  bool wins() {
+    return runUntil([] { return game().winUI->isOpen(); }, 10);
+  }
+};
+
+// ---- Every building
+
+class BuildingTest : public ConstructorTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(BuildingTest, CanBeBuiltByAHandThatOnlyDragsAndTurns) {
+  open();
+  place(GetParam()).SetState(LevelState::Available);
+  begin(GetParam());
+  EXPECT_TRUE(SiteBuilder(*this).build());
+  EXPECT_EQ(game().minigameState, State::Completed);
+  EXPECT_EQ(place(GetParam()).GetState(), LevelState::Completed);
+}
+
+// Laid from the bottom up, as the blocks come to rest by themselves.
+TEST_P(BuildingTest, StandsWhereItsOutlinesAre) {
+  open();
+  place(GetParam()).SetState(LevelState::Available);
+  begin(GetParam());
+  const auto& data = *game().currentLevelData;
+  EXPECT_GE(data.rewardAmount, 3);
+  for (auto& block : data.activeBlocks) {
+    EXPECT_LT(std::abs(block.position.x), 5) << "neither below the column nor at the bin";
+    if (std::find(data.staticBlocks.begin(), data.staticBlocks.end(), block) != data.staticBlocks.end()) continue;
+    put(block.type, glm::vec2(block.position) + glm::vec2(0, 0.15f))->transform->setEuler(block.rotation);
+    run(0.6);
+  }
+  EXPECT_TRUE(runUntil([] { return game().minigameState == State::Completed; }, 4));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, BuildingTest,
+                         testing::Values("stairs", "table", "letter box", "house", "mushroom", "boat", "fir", "snail", "rocket", "bridge", "elephant", "bus",
+                                         "crane", "windmill", "dragon", "train", "robot", "castle", "cake", "lighthouse", "dog"),
+                         [](auto& info) {
+                           std::string name = info.param;
+                           std::replace(name.begin(), name.end(), ' ', '_');
+                           return name;
+                         });
+
+// ---- The player's hand
+
+class SiteTest : public ConstructorTest {
+ protected:
+  void SetUp() override {
+    open();
+    begin("table");
+  }
+  static glm::vec2 onScreen(glm::vec2 where) { return Camera::main()->worldToScreen({where, 0}); }
+  static glm::vec2 placeOf(const Ref<Block>& block) { return block->transform->position(); }
+  static auto& column() { return *game().inventory; }
+  static glm::vec2 pictureOnScreen(std::size_t slot) { return onScreen(column().Pictures()[slot]->transform->position()); }
+  void move(int finger, glm::vec2 from, glm::vec2 to, int steps = 20) {
+    for (int i = 1; i <= steps; ++i) {
+      Input::fingerMove(finger, onScreen(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps))));
+      frame();
+    }
+  }
+};
+
+TEST_F(SiteTest, OneBlockAtATimeFollowsTheFingerThatTookIt) {
+  const auto first = put(BlockType::Square, {-3, 0.7f}), second = put(BlockType::Square, {3, 0.7f});
+  run(1);
+  Input::fingerDown(1, onScreen(placeOf(first)));
+  frame();
+  Input::fingerDown(2, onScreen(placeOf(second)));
+  frame();
+  move(2, {3, 0.7f}, {3, 5});
+  Input::fingerDown(3, pictureOnScreen(2));
+  frame();
+  EXPECT_EQ(game().activeBlocks.size(), 2u) << "the column keeps its blocks meanwhile";
+  move(1, {-3, 0.7f}, {-3, 5});
+  run(0.2);
+  EXPECT_GT(placeOf(first).y, 4.5f);
+  EXPECT_LT(placeOf(second).y, 1);
+  Input::fingerUp(2, onScreen({3, 5}));
+  run(0.5);
+  EXPECT_GT(placeOf(first).y, 4.5f) << "somebody else's finger does not let it go";
+  Input::cancelFingers();
+  run(2);
+  EXPECT_LT(placeOf(first).y, 1);
+  // Also to the middle of the world, and from a touch that is over without an end.
+  Input::fingerDown(4, onScreen(placeOf(first)));
+  frame();
+  move(4, {-3, 0.7f}, {0.2f, 0.2f});
+  move(4, {0.2f, 0.2f}, {0, 6});
+  EXPECT_NEAR(placeOf(first).x, 0, 0.4f);
+  TouchControls::Instance->ClearAllTouches();
+  Input::fingerUp(4, onScreen({0, 6}));
+  run(2);
+  EXPECT_LT(placeOf(first).y, 1);
+}
+
+TEST_F(SiteTest, NoBlockLeavesTheSiteHoweverWildlyOthersAreDragged) {
+  for (int i = 0; i < 12; ++i) put(static_cast<BlockType>(i % kBlockTypes), {static_cast<float>(i % 6) * 2 - 5, 1 + 2 * static_cast<float>(i / 6)});
+  run(2);
+  const auto anywhere = [] { return glm::vec2(Random::range(-11.0f, 11.0f), Random::range(-3.0f, 10.0f)); };
+  for (int i = 0; i < 150; ++i) {
+    const auto from = placeOf(Random::choice(game().activeBlocks)), to = anywhere();
+    Input::fingerDown(0, onScreen(from));
+    frame();
+    move(0, from, to, 3);
+    move(0, to, {Random::range(-5.0f, 6.5f), Random::range(-1.0f, 9.0f)}, 4);  // neither into the bin nor the column
+    run(0.1);
+    Input::cancelFingers();
+    frame();
+  }
+  run(4);
+  const auto view = Camera::main()->view();
+  ASSERT_GE(game().activeBlocks.size(), 12u);  // some come out of the column
+  for (auto& block : game().activeBlocks) {
+    EXPECT_GT(placeOf(block).x, view.lower().x);
+    EXPECT_LT(placeOf(block).x, view.upper().x);
+    EXPECT_GT(placeOf(block).y, 0);
+  }
+}
+
+TEST_F(SiteTest, ATurnThatIsCutOffCounts) {
+  hand.tap(thing("Turn button"));
+  run(0.4);
+  hand.tap(thing("Turn button"));
+  Input::fingerDown(0, pictureOnScreen(0));
+  frame();
+  ASSERT_EQ(game().activeBlocks.size(), 1u);
+  const auto block = game().activeBlocks.front();
+  EXPECT_NEAR(block->transform->euler().z, 90, 0.1f);
+  EXPECT_EQ(column().Pictures().size(), 5u);
+  run(0.5);
+  column().RotateInventoryBlocks();
+  run(0.3);
+  EXPECT_NEAR(column().Pictures()[0]->transform->localEuler().z, 135, 0.1f) << "and the button still works";
+  // Back into the column with its turn: the one at the top makes room.
+  move(0, {8, 2}, {0, 4});
+  run(0.5);
+  const auto back = column().Pictures()[2]->transform->position();
+  move(0, {0, 4}, glm::vec2(back) + glm::vec2(-0.2f, 0));
+  EXPECT_FALSE(column().Pictures()[4]->object->isActiveItself());
+  const auto type = block->Type();
+  Input::fingerUp(0, onScreen(back));
+  run(0.5);
+  EXPECT_FALSE(block);
+  ASSERT_EQ(column().Pictures().size(), 5u);
+  EXPECT_EQ(column().Pictures()[2]->Type(), type);
+  EXPECT_NEAR(column().Pictures()[2]->transform->localEuler().z, 90, 0.1f);
+}
+
+TEST_F(SiteTest, TheBinEatsWhatIsLetGoThere) {
+  const auto block = put(BlockType::Square, {-2, 0.7f});
+  run(1);
+  hand.drag(onScreen({-2, 0.7f}), onScreen({-8.2f, 1.2f}), 0.6);
+  EXPECT_TRUE(runUntil([&] { return !block; }, 0.5));
+  EXPECT_TRUE(game().activeBlocks.empty());
+  run(1);
+  EXPECT_FALSE(game().dumpster->animator->getBool("appear"));
+}
+
+// ---- Winning
+
+TEST(BlockTurns, CountAsFarAsTheShapeShowsThem) {
+  EXPECT_EQ(Game::TurnBetween(2, 0, 90), 2);
+  EXPECT_EQ(Game::TurnBetween(88, 0, 90), 2);
+  EXPECT_NEAR(Game::TurnBetween(358, 0, 90), 2, 1e-3f);
+  EXPECT_EQ(Game::TurnBetween(180, 0, 360), 180);
+  EXPECT_EQ(Game::TurnBetween(77, 0, 1), 0);
+}
+
+// Whenever the game is closed after that: it is built, and paid for once.
+TEST_F(SiteTest, ABuildingIsPaidAndRememberedAtOnce) {
+  const int before = stars();
+  ASSERT_TRUE(SiteBuilder(*this).build());
+  EXPECT_EQ(stars(), before + 3);
+  EXPECT_NE(saved().find("|1;3|"), std::string::npos);
+  EXPECT_FALSE(game().winUI->isOpen()) << "the blocks still swell";
+  ASSERT_TRUE(wins());
+  EXPECT_EQ(game().winUI->collectedBoltsText->text(), "x3");
+  game().winUI->OnPressNextLevel();
+  ASSERT_TRUE(runUntil([] { return game().mapUI->isActiveItself() && !game().winUI->isOpen(); }, 5));
+  begin("table");
+  ASSERT_TRUE(SiteBuilder(*this).build());
+  EXPECT_EQ(stars(), before + 4);
+}
+
+TEST_F(SiteTest, HomeFromTheWinWindowKeepsTheBuilding) {
+  MinigameManager::Instance->CompleteCurrentMinigame();  // a tester wants it
+  ASSERT_TRUE(wins());
+  hand.tap(*game().winUI->transform->find("Home")->object);
+  ASSERT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 30));
+  EXPECT_NE(saved().find("|1;3|"), std::string::npos);
+}
+
+// ---- Covers at the worst moment
+
+TEST_F(ConstructorTest, ABulldozerThatStartsWhileALevelOpensLeavesItPlayable) {
+  for (double moment : {0.1, 0.45, 0.7, 0.95}) {
+    if (!Game::Instance) open();
+    place("table").onPointerClick({});
+    run(moment);
+    game().bulldozer->DriveBy();
+    run(8);
+    EXPECT_EQ(game().minigameState, State::InProgress) << moment;
+    EXPECT_FALSE(game().bulldozer->IsDriving());
+    EXPECT_TRUE(game().rightWallCollider->isEnabled());
+    EXPECT_TRUE(SiteBuilder(*this).build());
+    ASSERT_TRUE(wins());
+    game().EndLevel(true);
+    run(3);
+  }
+}
+
+TEST_F(ConstructorTest, ThereIsAlwaysAWayOnAndAWayHome) {
+  const std::vector<std::function<void()>> presses{[] { game().ExitMiniGame(); }, [] { game().EndLevel(true); }, [] { place("stairs").onPointerClick({}); },
+                                                   [] { game().bulldozer->DriveBy(); }};
+  std::vector<int> order{0, 1, 2, 3};
+  do {
+    if (!Game::Instance) Scenes::active().empty() ? open() : changeTo("Constructor");
+    begin("stairs");
+    const double pause = 0.05 + 0.3 * Random::unit();
+    for (int press : order) {
+      if (Game::Instance) presses[static_cast<std::size_t>(press)]();
+      run(pause);
+    }
+    ASSERT_TRUE(runUntil([] { return Scenes::active() == "House" && isQuiet(); }, 30)) << testing::PrintToString(order);
+  } while (std::next_permutation(order.begin(), order.end()) && !HasFailure());
+}
+
+// ---- The street
+
+TEST_F(ConstructorTest, ThreeBuildingsAreOpenBesideThoseForAnAdvertisement) {
+  open("0;3|1;1|2;1|3;0|4;2|20;1");
+  EXPECT_EQ(saved().substr(0, 28), "0;3|1;1|2;1|3;1|4;0|20;1|5;0");
+  for (const char* locked : {"mushroom", "cake"}) {  // and no advertisement is to be had
+    place(locked).onPointerClick({});
+    run(1);
+    EXPECT_TRUE(game().mapUI->isActiveItself()) << locked;
+  }
+}
+
+TEST_F(ConstructorTest, AnAdvertisementOpensABuildingBesideTheThree) {
+  open("", AdScript::Completed);
+  place("cake").onPointerClick({});
+  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
+  ASSERT_TRUE(runUntil([] { return game().minigameState == State::InProgress; }, 90));
+  EXPECT_EQ(saved().substr(0, 15), "0;1|1;1|2;1|3;0");
+  EXPECT_NE(saved().find("|18;1|"), std::string::npos);
+  EXPECT_TRUE(isQuiet());
+}
+
+class DamagedStreetTest : public ConstructorTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(DamagedStreetTest, LosesOnlyWhatIsDamaged) {
+  open("1;3|" + std::string(GetParam()) + "|3;3");
+  EXPECT_EQ(place("table").GetState(), LevelState::Completed);
+  EXPECT_EQ(place("house").GetState(), LevelState::Completed);
+  EXPECT_EQ(place("stairs").GetState(), LevelState::Available);
+  begin("stairs");
+}
+
+INSTANTIATE_TEST_SUITE_P(Noise, DamagedStreetTest, testing::Values("", "0", "x;y", "0;-1", "0;7", "99;3", "0;99999999999999999999", ";;;"));
+
+// ---- The level editor
+
+TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
+  open();
+  const auto editor = find<LevelEditor>(Inactive::Include);
+  const auto list = find<LevelEditorUI>(Inactive::Include);
+  editor->object->setActive(true);
+  const LevelEditor::Layout layout{{{BlockType::Square, {2, -1, 0}, {0, 0, 90}}}, {{BlockType::Circle, {4, 1, 0}, {}}}, {{BlockType::Square, {6, 0.7f, 0}, {}}}};
+  editor->SpawnLoadedBlocks(layout);
+  const auto lies = editor->SerializeTargetBlockData();
+  ASSERT_EQ(lies.active.size(), 1u);
+  EXPECT_NEAR(lies.active[0].position.x, -2, 1e-3f);
+  EXPECT_NEAR(lies.active[0].position.y, 2, 1e-3f) << "out of the ground";
+  EXPECT_NEAR(lies.fixed.at(0).position.x, 2, 1e-3f);
+  list->OpenSettings();
+  run(0.2);
+  ASSERT_EQ(list->levelDataList.size(), 21u);
+  const auto rows = list->saveHolderGO->object->getAllInChildren<LevelSaveSlot>();
+  const auto row = rows.back();
+  Content::setFolder(folder / "content");
+  for (const char* name : {"", "..", "../../tower", "a/b"}) {
+    row->slotNameField->setText(name);
+    expectError("cannot be the name of a level");
+    list->SaveLevelData(row);
+  }
+  EXPECT_EQ(list->levelDataList.size(), 21u);
+  row->slotNameField->setText("tower");
+  list->SaveLevelData(row);
+  ASSERT_EQ(list->levelDataList.size(), 22u);
+  EXPECT_EQ(list->levelDataList.back()->id, 21);
+  EXPECT_EQ(list->levelDataList.back()->activeBlocks, editor->SerializeTargetBlockData().active);
+  EXPECT_EQ(Json::parse(Files::readText(LevelSaveSlot::AssetPath("tower")))["staticBlocks"].size(), 1u);
+}
+
+// ---- Whatever else children do
+
+TEST_F(ConstructorTest, CarelessFingersAlwaysFindAWay) {
+  open();
+  CarelessFingers fingers(*this, 5);
+  for (int i = 0; i < 6 && !HasFailure(); ++i) {
+    fingers.storm(900);
+    Input::cancelFingers();
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
+    if (!Game::Instance) changeTo("Constructor");
+    run(5);
+    EXPECT_TRUE(isQuiet());
+    EXPECT_TRUE(game().mapUI->isActiveItself() || game().minigameState != State::LevelSelect);
+    for (auto& block : game().activeBlocks) EXPECT_LT(glm::length(block->GetRigidBody()->velocity), 0.1f);
+  }
+}

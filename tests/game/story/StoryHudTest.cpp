@@ -1,0 +1,90 @@
+#include "game/backbone/SoundManager.h"
+#include "game/story/StoryTimeManager.h"
+#include "game/story/StoryTimePopUp.h"
+#include "game/story/StoryTimeUI.h"
+#include "game/story/TVShow.h"
+#include "tests/game/story/TellingHouse.h"
+
+using namespace nibbets;
+
+// What the player can press while a story plays.
+class StoryHudTest : public CreatureHouse {
+ protected:
+  void begin(const std::string& story) {
+    StoryTimeManager::Instance->InitTestStoryTime(story);
+    ASSERT_TRUE(runUntil([] { return StoryTimeManager::IsPlaying(); }, 10));
+    frame();
+  }
+  bool isUncovered() { return runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone; }, 10); }
+  bool isOver(double limit = 5) { return runUntil([] { return !StoryTimeManager::IsPlaying(); }, limit); }
+  static StoryTimePopUp& window() { return *findAll<StoryTimePopUp>(Inactive::Include).at(0); }
+  bool isPauseShown() { return thing("Story HUD").transform->find("Pause")->object->isActiveInHierarchy(); }
+  void press(const std::string& button) {
+    hand.tap(thing(button));
+    run(0.6);
+  }
+
+  // Nothing is locked, hidden, sounding or slow, and its hero can be picked up.
+  void expectOrdinaryHouse(Adult& hero) {
+    EXPECT_EQ(hero.behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
+    EXPECT_TRUE(hero.spawnedShadow->isActiveItself());
+    EXPECT_TRUE(hero.skinController->activeAttachments.empty());
+    run(3);
+    EXPECT_TRUE(hero.animalAI->currentAction());  // it has found something to do
+    EXPECT_EQ(Time::scale(), 1);
+    EXPECT_FALSE(isPauseShown());
+    EXPECT_FALSE(window().object->isActiveItself());
+    EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+    EXPECT_FALSE(TVShow::Instance->IsShowing());
+    const auto effects = SoundManager::Instance->GetStoryMixer()->group("Master/SFX");
+    for (auto& sound : findAll<SoundObject>()) EXPECT_FALSE(sound->source->loop && sound->source->group == effects) << sound->source->clip->name();
+  }
+};
+
+TEST_F(StoryHudTest, APausedHouseAllButStandsStill) {
+  adult("bear", {2, 0, -4});
+  begin("3MuddyPaws");
+  EXPECT_TRUE(isPauseShown());
+  press("Pause");  // behind the cover
+  EXPECT_FALSE(window().object->isActiveItself());
+  ASSERT_TRUE(isUncovered());
+  press("Pause");
+  EXPECT_TRUE(window().isOpen());
+  EXPECT_FALSE(isPauseShown());
+  EXPECT_FLOAT_EQ(Time::scale(), 0.1f);
+  press("Go on");
+  EXPECT_TRUE(isPauseShown());
+  EXPECT_EQ(Time::scale(), 1);
+  EXPECT_TRUE(StoryTimeManager::IsPlaying());
+
+  press("Pause");
+  press("Skip");
+  ASSERT_TRUE(isOver());
+  expectOrdinaryHouse(*findAll<Adult>().at(0));
+}
+
+// A pause that is still open when the story covers its last picture leaves nobody in the dark.
+TEST_F(StoryHudTest, ACoverEndsThePause) {
+  adult("bear", {2, 0, -4});
+  begin("5RainyDay");
+  ASSERT_TRUE(isUncovered());
+  press("Pause");
+  StoryTimeManager::Instance->activeFlowMachine->triggerCustomEvent(StoryTimePopUp::SKIP_EVENT);
+  EXPECT_EQ(Time::scale(), 1);
+  ASSERT_TRUE(isOver(2));
+  expectOrdinaryHouse(*findAll<Adult>().at(0));
+}
+
+// In the bath, and with the television on.
+TEST_F(StoryHudTest, WhatAStoryHasChangedIsPutBackWhenItIsSkipped) {
+  const auto hero = adult("bear", {2, 0, -4});
+  for (auto& [story, moment] : {std::pair("3MuddyPaws", 29), std::pair("5RainyDay", 12)}) {
+    SCOPED_TRACE(story);
+    begin(story);
+    run(moment);
+    press("Pause");
+    press("Skip");
+    ASSERT_TRUE(isOver());
+    expectOrdinaryHouse(*hero);
+  }
+}

@@ -1,0 +1,77 @@
+#include "game/backbone/TouchControls.h"
+#include "game/house/CurrencyManager.h"
+#include "game/house/MovingUIInventoryItem.h"
+#include "game/story/StoryTimeBuyUI.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+
+// A bag with rewards in it, and a story that costs two.
+class StoryPriceTest : public PlayingTest {
+ protected:
+  StoryPriceTest() {
+    Content::put("scenes/Golf.json", R"({"objects": [
+      {"name": "Main Camera", "tag": "MainCamera", "position": [0, 0, -10], "components": [{"type": "Camera", "size": 5}, {"type": "AudioSource"}]},
+      {"name": "Events", "components": [{"type": "EventSystem"}]},
+      {"name": "Canvas", "components": [{"type": "Canvas", "space": "camera", "distance": 5, "reference": [1600, 900]}, {"type": "CanvasReferences", "graphicRaycaster": "Canvas"}], "children": [
+        {"name": "Strip", "components": [{"type": "UiRect", "position": [0, -350], "size": [800, 150]}, {"type": "Graphic"}, {"type": "ScrollView", "content": "Content"}], "children": [
+          {"name": "Content", "components": [{"type": "UiRect", "size": [2000, 150]}], "children": [
+            {"name": "Entry", "components": [{"type": "UiRect", "size": [100, 100]}, {"type": "Image"},
+              {"type": "MovingUIInventoryItem", "duplicateDragging": true, "fingerOffset": 0, "parentRectTransform": "Canvas", "scrollRect": "Strip"}]}]}]},
+        {"name": "Story price", "template": "house/StoryPrice", "components": [{"type": "StoryTimeBuyUI", "canvasRect": "Canvas"}]}]}
+    ]})");
+    play("Golf");
+    thing("Entry").get<MovingUIInventoryItem>()->SetItemData(std::make_shared<InventoryItemData>(InventoryItemData{"reward", ItemType::Currency}));
+    story = DataAssets::add(Json::parse(R"({"type": "StoryTimeScriptableObject", "name": "9Test"})", true)).as<StoryTimeScriptableObject>();
+  }
+  void open(const std::string& price, int rewards) {
+    story->price = {{StoryTimePriceRequirementType::Currency, price}};
+    CurrencyManager::Instance->SetCurrency("reward", rewards);
+    StoryTimeBuyUI::Instance->Open(story, "9Test", [this](bool paid) { note(paid ? "paid" : "not paid"); });
+    run(1);
+  }
+  static int rewards() { return CurrencyManager::Instance->GetCurrencyAmount("reward"); }
+  static std::size_t places() { return findAll<MovingUIInventoryItemSlot>().size(); }
+  // As the button does; only the house can tell a finger on it from one beside it.
+  void pay() { thing("Pay").get<Button>()->onClick.invoke(); }
+  void expectClosed() {
+    run(1);
+    EXPECT_FALSE(StoryTimeBuyUI::Instance->isOpen());
+    EXPECT_EQ(places(), 0u);
+    EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  }
+  Ref<StoryTimeScriptableObject> story;
+};
+
+TEST_F(StoryPriceTest, TheButtonPaysAllOfIt) {
+  open("reward/2", 5);
+  EXPECT_EQ(places(), 2u);
+  pay();
+  run(1.5);
+  EXPECT_EQ(takeNotes(), std::vector<std::string>{"paid"});
+  EXPECT_EQ(rewards(), 3);
+  expectClosed();
+}
+
+TEST_F(StoryPriceTest, WhoeverCannotPayAllOfItKeepsWhatHeHas) {
+  open("reward/2", 1);
+  pay();
+  run(1.5);
+  EXPECT_TRUE(notes.empty());
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  EXPECT_EQ(rewards(), 0);  // the first unit lies in its place
+  hand.tap({60, 60});       // beside the bubble
+  EXPECT_EQ(takeNotes(), std::vector<std::string>{"not paid"});
+  expectClosed();
+  EXPECT_EQ(rewards(), 1);
+}
+
+TEST_F(StoryPriceTest, AnotherStoryTakesItsPlace) {
+  open("reward/5", 5);
+  EXPECT_EQ(places(), StoryTimeBuyUI::MAX_ITEMS);
+  open("reward/1", 5);
+  run(1);
+  EXPECT_EQ(places(), 1u);
+  StoryTimeBuyUI::Instance->Close();
+  expectClosed();
+}
