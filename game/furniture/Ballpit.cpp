@@ -48,6 +48,8 @@ void Ballpit::CreateBalls() {
     if (!ballMaterials.empty()) picture->setSharedMaterial(Random::choice(ballMaterials));
     balls.push_back(picture);
   }
+  calm = 0;
+  ballsRest = false;
 }
 
 void Ballpit::onFrame() {

@@ -4,6 +4,7 @@
 #include "game/furniture/Armchair.h"
 #include "game/furniture/BabyGym.h"
 #include "game/furniture/Ballpit.h"
+#include "game/furniture/Bath.h"
 #include "game/furniture/BearToy.h"
 #include "game/furniture/BenchHall.h"
 #include "game/furniture/Bookshelf.h"

@@ -1,7 +1,4 @@
-#include "game/furniture/BubbleMachine.h"
-#include "game/furniture/MassageChair.h"
-#include "game/furniture/PiggyBank.h"
-#include "game/furniture/WashingMachine.h"
+#include "game/story/StoryTimeManager.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;
@@ -12,27 +9,26 @@ class RandomInterruptionsTest : public FurnishedHouse {
  protected:
   RandomInterruptionsTest() {
     for (auto& item : findAll<SlotItem>()) things.push_back(item);
-    all = uses();
-    all.insert(all.end(), {of<NurseryBed>("nursery bed", true, &NurseryBed::ActivateInteraction), of<NurseryBed>("babies", false, &NurseryBed::ActivateInteraction),
-                           of<Bed>("in bed", true, &Bed::ActivateSleep), of<Bed>("on the bed", false, &Bed::ActivateJump),
-                           of<Armchair>("rocking", false, &Armchair::ActivateSwing), of<Stroller>("pushing", false, &Stroller::ActivateSwing),
-                           of<BabyGym>("joining in", false, &BabyGym::ActivateAdultInteraction),
-                           of<PiggyBank>("piggy bank", false, &PiggyBank::ActivateQPM), of<BubbleMachine>("bubble machine", false, &BubbleMachine::ActivateQPM),
-                           of<WashingMachine>("washing machine", false, &WashingMachine::ActivateQPM), of<MassageChair>("massage chair", false, &MassageChair::ActivateChair),
-                           of<MassageChair>("massage wheel", false, &MassageChair::ActivateQPM)});
+    for (auto& use : findAll<ObjectOfInterest>())
+      if (use->interestObject.as<SlotItem>() && !use->interestObject->object->get<Bath>()) calls.push_back(use);
   }
 
+  // Whatever that can be used for, if there is room.
   void sendSomewhere(const Ref<GrownAnimal>& animal) {
     if (animal->interactingItem || animal->bodyState() == Body::Dragging || animal->bodyState() == Body::Falling) return;
-    const bool isKid = static_cast<bool>(animal.as<Kid>());
-    const auto& use = Random::choice(all);
-    if (use.forKid != isKid) return;
+    const auto use = Random::choice(calls);
+    const auto thing = use->interestObject;
+    if (!thing->CheckAvailability(animal, use->InteractionName(), false)) return;
     animal->GetInterrupted(true, {});  // whatever it has in mind itself
-    animal->transform->setPosition(before(*thingFor(animal)));
+    animal->transform->setPosition(before(*thing));
+    animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
     const int told = reports[animal].all();
-    use.start(*this, animal);
+    use->action.invoke(animal, nibbets::Slot::Completed([this](Ref<GrownAnimal> who, bool success) {
+      ++(success ? reports[who].good : reports[who].bad);
+      who->animalAI->FinishActionSequence(success);
+    }));
     if (animal->interactingItem || reports[animal].all() > told) ++stays[animal];
-    last[animal] = use.name;
+    last[animal] = thing->object->name + ", " + use->InteractionName();
   }
 
   // Kids stay out of kitchen and bathroom.
@@ -64,6 +60,7 @@ class RandomInterruptionsTest : public FurnishedHouse {
         animal->GetReadyForStoryTime({}, {});
         run(Random::range(0.0f, 0.5f));
         animal->EndStoryTime();
+        StoryTimeManager::OnStoryTimeFinished("");
     }
   }
 
@@ -84,7 +81,7 @@ class RandomInterruptionsTest : public FurnishedHouse {
     return isHeldNow;
   }
 
-  std::vector<Use> all;
+  std::vector<Ref<ObjectOfInterest>> calls;
   std::vector<Ref<SlotItem>> things;
   std::map<Ref<GrownAnimal>, int> stays;
   std::map<Ref<GrownAnimal>, std::string> last;
