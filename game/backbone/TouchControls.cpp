@@ -113,9 +113,11 @@ void TouchControls::UpdateFinger(const Touch& touch) {
   const auto found = activeTouches.find(touch.finger);
   if (found == activeTouches.end() && touch.phase != TouchPhase::Began)
     Log::warning("TOUCHCONTROLS - Detected touch that is outside of ActiveTouches.");
+  const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+  if (found == activeTouches.end() && isOver) return;  // nobody would ever end it again
   if (found == activeTouches.end() || touch.phase == TouchPhase::Began) return Begin(touch);
   const auto record = found->second;
-  if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) {
+  if (isOver) {
     record->AddNewFrame(touch);
     End(record);
   } else {

@@ -24,22 +24,13 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
   }
 
   // What a player would do who wants to go on: wait, and close what is open.
-  void closeEverything() {
+  void calmDown() {
     ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && !findObject("AdOverlay"); }, 60));
     run(2);
-    for (int i = 0; i < 5 && UIManager::Instance->GetActiveWindow(); ++i) {
-      UIManager::Instance->GetActiveWindow()->Close();
-      run(1);
+    for (int i = 0; i < 5; ++i) {  // what is being opened comes to its end first
+      if (const auto window = UIManager::Instance->GetActiveWindow()) window->Close();
+      run(2);
     }
-  }
-  void calmDown() {
-    closeEverything();
-    // A finger that was first heard of when it was lifted stays known until its number is used again.
-    for (auto& [finger, record] : TouchControls::Instance->activeTouches) EXPECT_GE(record->touch.phase, TouchPhase::Ended) << finger;
-    for (int finger = 0; finger < kNumbers; ++finger) Input::fingerDown(finger, {1, 1});
-    run(0.1);
-    for (int finger = 0; finger < kNumbers; ++finger) Input::fingerUp(finger, {1, 1});
-    closeEverything();
   }
 
   void expectCalm() {

@@ -345,6 +345,30 @@ TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
   EXPECT_EQ(Json::parse(Files::readText(LevelSaveSlot::AssetPath("tower")))["staticBlocks"].size(), 1u);
 }
 
+TEST_F(ConstructorTest, TheMouseLaysFixesAndTakesAwayBlocks) {
+  open();
+  const auto editor = find<LevelEditor>(Inactive::Include);
+  editor->object->setActive(true);
+  frame();
+  const auto at = glm::vec2(Camera::main()->worldToScreen({0, 0.7f, 0}));
+  const auto click = [&](MouseButton button) {
+    Input::mouseDown(button, at);
+    frame();
+    Input::mouseUp(button, at);
+    run(1);
+  };
+  click(MouseButton::Left);
+  EXPECT_EQ(editor->SerializeTargetBlockData().active.size(), 1u);
+  click(MouseButton::Middle);
+  EXPECT_EQ(editor->SerializeTargetBlockData().fixed.size(), 1u);
+  click(MouseButton::Middle);
+  EXPECT_EQ(editor->SerializeTargetBlockData().disabled.size(), 1u);
+  click(MouseButton::Middle);
+  EXPECT_EQ(editor->SerializeTargetBlockData().active.size(), 1u);
+  click(MouseButton::Right);
+  EXPECT_EQ(editor->BlockCount(), 0u);
+}
+
 // ---- Whatever else children do
 
 TEST_F(ConstructorTest, CarelessFingersAlwaysFindAWay) {
