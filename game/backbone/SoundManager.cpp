@@ -2,7 +2,6 @@
 
 #include "engine/draw/Camera.h"
 #include "framework/SavedData.h"
-#include "game/backbone/SceneTransitionManager.h"
 
 namespace nibbets {
 namespace {
@@ -24,18 +23,11 @@ void SoundManager::onCreated() {
   object->surviveSceneChanges();
   SetSoundVolume(static_cast<float>(SavedData::GetDouble(SoundsLevelSavedDataString, 1)));
   SetMusicVolume(static_cast<float>(SavedData::GetDouble(MusicLevelSavedDataString, 1)));
-  CalculateSourceDistance();
 }
 
-void SoundManager::onStarted() {
-  if (SceneTransitionManager::Instance) SceneTransitionManager::Instance->OnSceneLoadedEvent.add(this, &SoundManager::CalculateSourceDistance);
-}
+void SoundManager::onDestroyed() { Instance.release(this); }
 
-void SoundManager::onDestroyed() {
-  if (SceneTransitionManager::Instance) SceneTransitionManager::Instance->OnSceneLoadedEvent.remove(this, &SoundManager::CalculateSourceDistance);
-  Instance.release(this);
-}
-
+// Anew for each sound: the manager is older than the first camera, and each scene has one of its own.
 void SoundManager::CalculateSourceDistance() {
   const auto camera = Camera::main();
   if (!camera) return;
@@ -65,6 +57,7 @@ Ref<SoundObject> SoundManager::Create(SoundItem* item, Ref<Transform> parent, co
 }
 
 Ref<SoundObject> SoundManager::Prepare(Ref<SoundObject> sound, SoundItem* item, const Sounding& how) {
+  Instance->CalculateSourceDistance();
   auto& source = *sound->source;
   source.group = item->group ? item->group : how.group;
   source.maxDistance = Instance->maxDistance;

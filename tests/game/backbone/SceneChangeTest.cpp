@@ -162,3 +162,13 @@ TEST_F(SceneChangeTest, SwitchesAndVolumesAreSavedAndHeard) {
   EXPECT_EQ(SavedData::GetString("Toggle_Settings"), "1|1|1");
   EXPECT_NEAR(*sounds.GetMainMixer()->get("SFXVolume"), -6, 0.7);
 }
+
+TEST_F(SceneChangeTest, WhatIsFarAwayIsQuieterInTheFirstSceneToo) {
+  play("House");
+  SoundItem tap;
+  tap.name = "tap";
+  const auto sound = SoundManager::Play(Ref<Transform>(SceneObject::create("far away")->transform), &tap, true);
+  ASSERT_TRUE(sound);
+  EXPECT_EQ(sound->source->rolloff.at(5), 1);
+  EXPECT_EQ(sound->source->rolloff.at(60), 0);
+}
