@@ -138,6 +138,18 @@ Ref<ItemHint> HintManager::ShowItemHint(glm::vec3 position, Ref<HatchableBox> bo
 
 // ---- Markers at the edges of the picture
 
+// One lock at each edge is enough for a small child: it leads to the nearest box out of sight, and from there on to others.
+bool HintManager::IsBehindAnotherBox(const Ref<ItemHint>& hint, float view, float half) const {
+  const float way = hint ? hint->GetPosition().x - view : 0;
+  return std::any_of(activeHints.begin(), activeHints.end(), [&](auto& entry) {
+    const auto other = entry.hint.template as<ItemHint>();
+    if (!other || !other->IsShown || other == hint) return false;
+    const float otherWay = other->GetPosition().x - view;
+    const bool isOutOfSight = std::abs(otherWay) - other->GetHintSize() > half;
+    return isOutOfSight && otherWay * way > 0 && std::abs(otherWay) < std::abs(way);
+  });
+}
+
 void HintManager::UpdateMarkerPositions() {
   if (activeHints.empty() || !canShowHints) return;
   const auto camera = Camera::main();
@@ -150,8 +162,9 @@ void HintManager::UpdateMarkerPositions() {
     const auto place = hint && hint->IsShown ? hint->GetPosition() : view;
     const bool isRight = place.x > view.x;
     const bool isOutOfSight = std::abs(place.x - view.x) - (hint ? hint->GetHintSize() : 0) > half;
-    marker->setActive(isOutOfSight);
-    if (!isOutOfSight) continue;
+    const bool isSeen = isOutOfSight && !IsBehindAnotherBox(hint.as<ItemHint>(), view.x, half);
+    marker->setActive(isSeen);
+    if (!isSeen) continue;
     const auto room = HouseUI::Instance ? HouseUI::Instance->GetPadding(isRight) : glm::vec2(place.y);
     const float edge = half - kMarkerInset;
     glm::vec2 spot(isRight ? edge : -edge, glm::clamp(place.y, room.x, std::max(room.x, room.y)));

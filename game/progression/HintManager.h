@@ -49,6 +49,7 @@ class HintManager : public Component {
   void HouseLoaded();
   void IntroCurrencyPickedUp();
   void SetUp();
+  bool IsBehindAnotherBox(const Ref<ItemHint>& hint, float view, float half) const;
   Ref<SceneObject> MakeMarker(Ref<SceneObject> prefab, const std::string& name, glm::vec3 scrollToPos) const;
 
   int MostNewHints() const;

@@ -201,3 +201,17 @@ TEST_F(HandHintTest, MarkersAtOneEdgeDoNotHideEachOther) {
   const float machineHeight = 3.4f;
   EXPECT_GT(markers[0]->position().y, find<BabyFoodMachine>(Inactive::Include)->transform->position().y + machineHeight);
 }
+
+TEST_F(HandHintTest, OneLockAtEachEdgeLeadsToTheNearestBox) {
+  std::vector<Ref<SceneObject>> markers;
+  for (const float x : {40.0f, 20.0f, 30.0f, -30.0f, 0.0f}) {
+    markers.push_back(instantiate(Templates::get("hints/BoxMarker")));
+    const auto hint = put("box hint", {x, -1, 0})->object->add<ItemHint>();
+    HintManager::Instance->AddHintToList(markers.back(), hint);
+    hint->Show();
+  }
+  run(1);
+  std::vector<bool> seen;
+  for (auto& marker : markers) seen.push_back(marker->isActiveItself());
+  EXPECT_EQ(seen, (std::vector<bool>{false, true, false, true, false}));
+}
