@@ -23,6 +23,7 @@
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
 #include "game/progression/HintManager.h"
+#include "game/progression/PetsHint.h"
 #include "game/progression/StickerBookPopUp.h"
 #include "game/progression/StickerBox.h"
 #include "game/story/CraftedItemPrice.h"
@@ -115,6 +116,7 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
 void StoryTimeManager::ClearHouse() {
   for (auto stage : {Stage::Baby, Stage::Kid})
     for (auto& animal : All<Animal>(stage)) animal->HideBubble(false);
+  if (PetsHint::Instance) PetsHint::Instance->StopAnim();
   if (ActionHintManager::Instance) ActionHintManager::Instance->HideHints();
   for (auto& egg : All<Egg>(Stage::Egg)) egg->SetHideTimer();
   const auto hide = [this](auto& boxes) {

@@ -41,7 +41,8 @@ class NewPlayerTest : public FirstMinutes {
     return openUntil([] { return ItemManager::Instance->GetItem("nursery_lamp")->object->isActiveInHierarchy(); });
   }
   bool watch(const std::string& story) {
-    if (!waitFor([&] { return static_cast<bool>(HintManager::Instance->GetStoryHint(story)); }, 10)) return false;
+    const double longestWait = 310;  // some stars come only when the last story is a while ago
+    if (!waitFor([&] { return static_cast<bool>(HintManager::Instance->GetStoryHint(story)); }, longestWait)) return false;
     const auto hint = HintManager::Instance->GetStoryHint(story);
     lookAt(hint->transform->position());
     tap(Hand::pointOf(*hint->object));
@@ -49,17 +50,19 @@ class NewPlayerTest : public FirstMinutes {
   }
 };
 
-TEST_F(NewPlayerTest, GetsFromTheFirstEggIntoTheKitchen) {
+// By the cat alone, and without a single mini-game.
+TEST_F(NewPlayerTest, GetsFromTheFirstEggIntoTheLastRoom) {
   begin("House");
   for (auto step : steps) ASSERT_TRUE((this->*step)());
   pickUpStars();
   ASSERT_TRUE(letItGrowUp());
   pickUpStars();
   ASSERT_TRUE(openTheLamp()) << rewards();
-  for (auto* story : {"1TheMoonLamp", "2SmellOfPancakes"}) {
+  for (auto* story : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
     ASSERT_EQ(rewards(), 1) << story;
     ASSERT_TRUE(watch(story)) << story;
     game().run(2);
     pickUpStars();
   }
+  for (auto& room : house().rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
 }
