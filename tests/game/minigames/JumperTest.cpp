@@ -13,6 +13,7 @@
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
 using namespace nibbets::JumperV3;
@@ -67,7 +68,7 @@ TEST_F(JumperTest, JumpsFromLeafToLeafToTheSideThatWasTapped) {
   EXPECT_NEAR(player().transform->position().x, ground - 2.5f, 0.01f);
   prepare(PlatformType::Normal);
   // A second tap waits for the landing, if it comes in the second half of the jump.
-  for (const auto [seconds, rows] : {std::pair(0.15, 1), std::pair(0.4, 2)}) {
+  for (const auto& [seconds, rows] : {std::pair(0.15, 1), std::pair(0.4, 2)}) {
     const int before = player().currentTile->Row();
     const auto above = Grid::UpLeft(player().currentTile->gridPos);
     for (const auto cell : {above, Grid::UpLeft(above)})
@@ -184,6 +185,62 @@ TEST_P(DamagedJumperTest, NumbersCostOnlyThemselves) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Noise, DamagedJumperTest, testing::Values("", "x", "-5", "99999999999", "1|x|-3|"));
+
+class JumperSittings : public Sittings {
+ protected:
+  static Game& tower() { return *Game::Instance; }
+  static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
+  static int boosters() {
+    int sum = 0;
+    for (auto booster : {Booster::JetPack, Booster::Magnet, Booster::CoinsGenerator}) sum += tower().GetBoosterAmount(booster);
+    return sum;
+  }
+};
+
+TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
+  begin("JumperV3", [] {
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+    SavedData::SetString(Game::BOOSTERS_KEY, "1");
+  });
+  JumperUI::Instance->AddBoosterProgress(0.75f);
+  tower().player->PLayerInput(Side::Left);
+  ASSERT_TRUE(game().runUntil([] { return tower().player->currentTile && !tower().player->IsInAir(); }, 5));
+  const auto leaf = tower().player->currentTile;
+  if (!leaf->platformItem) LevelGenerator::Instance->SpawnPlatformItem(leaf, PlatformItemType::Currency);
+  leaf->platformItem->OnCollect(true);
+  game().run(1.2);  // saved within a second
+  const int shown = stars();
+  EXPECT_GT(shown, 0);
+  kill();  // in the middle of a tower
+
+  begin("JumperV3");
+  EXPECT_EQ(stars(), shown);
+  EXPECT_EQ(boosters(), 1);
+  EXPECT_FLOAT_EQ(tower().GetBoosterTokenAmount(), 0.75f);
+  JumperUI::Instance->AddBoosterProgress(0.25f);
+  game().run(1.5);
+  ASSERT_TRUE(JumperUI::Instance->IsBoosterUIOpen());
+  EXPECT_EQ(boosters(), 1);
+  kill();  // while the wheel turns: it comes again
+
+  begin("JumperV3");
+  ASSERT_TRUE(game().runUntil([] { return boosters() == 2 && tower().isGameRunning; }, 20));
+  tower().ChangeBoosterAmount(Booster::JetPack, 1);
+  const int left = boosters() - 1;
+  JumperUI::Instance->OnPressBooster(0);
+  ASSERT_TRUE(game().runUntil([] { return JumperUI::Instance->winGameUI->isOpen(); }, 40));
+  game().run(1.2);
+  const int won = stars();
+  EXPECT_GE(won, shown + 3);
+  kill();  // at the top
+
+  begin("JumperV3");
+  game().run(1);
+  EXPECT_EQ(stars(), won);
+  EXPECT_EQ(boosters(), left);
+  EXPECT_EQ(Game::LoadSavedData(), 1);
+  EXPECT_FALSE(JumperUI::Instance->IsBoosterUIOpen());
+}
 
 // Wild fingers, through several towers if they find the buttons.
 TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
