@@ -18,7 +18,7 @@ namespace nibbets {
 void registerFramework() {
   Types::add<Zelkaro>("Zelkaro");
   Types::add<FileWrapper>("FileWrapper");
-  Types::add<FirebaseWrapper>("FirebaseWrapper");
+  Types::add<FirebaseWrapper>("Zelkaro.FirebaseWrapper");
   Types::add<KivoTools>("KivoTools");
   Types::add<SceneFPSTracker>("SceneFPSTracker");
   Types::add<Loader>("Loader");

@@ -109,4 +109,13 @@ bool AdService::TryGetImpressionRate(const std::string& type, double& rate) cons
   return false;
 }
 
+std::optional<ImpressionData> AdService::GetImpressionData(const std::string& platform, const std::string& type) const {
+  ImpressionData data;
+  if (!TryGetImpressionRate(type, data.value)) return std::nullopt;
+  data.ad_platform = platform;
+  data.ad_format = type;
+  data.currency = "USD";
+  return data;
+}
+
 }  // namespace nibbets

@@ -69,6 +69,8 @@ class AdService {
   int GetAdState(const std::string* key, const std::string& type) const;  // -1 when there is none
   bool CanShowAd() const { return state == STATE_ENABLED; }
   bool TryGetImpressionRate(const std::string& type, double& rate) const;
+  // For networks that do not tell what an advertisement earned: what one usually does, if that is known.
+  std::optional<ImpressionData> GetImpressionData(const std::string& platform, const std::string& type) const;
 
  protected:
   // For all advertisements of the type, or only those with the key.

@@ -19,8 +19,15 @@ std::string YesNo(bool flag) { return flag ? "True" : "False"; }
 
 }  // namespace
 
+// However a show ends, whoever waits for it is answered: as long as it counts as showing, so that no new one begins
+// within the answer.
 void AdServices::SetState(int state) {
   if (*_state == state) return;
+  if (*_state == STATE_SHOWING_AD) {
+    InvokeAdFinishedCallback(false);
+    active_service = nullptr;
+    if (*_state == state) return;
+  }
   _state = state;
   OnStateChange(state);
 }
@@ -51,7 +58,7 @@ void AdServices::Update() {
   UpdateShowingTimer(delta);
   switch (state()) {
     case STATE_DISABLED:
-      return InvokeAdFinishedCallback();
+      return;
     case STATE_LOADING_CONFIG:
       if (AppConfig::state() == AppConfig::STATE_LOADED) ReadAppConfig();
       return;
@@ -74,30 +81,19 @@ void AdServices::UpdateShowingTimer(double delta) {
     adShowingStateTimer = kLongestShow;
   } else {
     *adShowingStateTimer -= delta;
-    if (*adShowingStateTimer <= 0) AbandonShow();
+    if (*adShowingStateTimer <= 0) SetState(STATE_ENABLED);
   }
 }
 
-void AdServices::AbandonShow() {
-  active_service = nullptr;
-  ad_completed = false;
-  SetState(STATE_ENABLED);
-  InvokeAdFinishedCallback();
-}
-
 void AdServices::FinishShow() {
-  ad_completed = *active_service && (*active_service)->ad_completed;
   forced_ads_timeout = std::max<double>(*forced_ads_timeout, *next_ad_delay);
-  InvokeAdFinishedCallback();
-  active_service = nullptr;
-  SetState(STATE_ENABLED);
+  InvokeAdFinishedCallback(*active_service && (*active_service)->ad_completed);
+  if (state() == STATE_SHOWING_AD) SetState(STATE_ENABLED);  // the answer may have switched advertisements off
 }
 
-void AdServices::InvokeAdFinishedCallback() {
-  if (!*m_onAdFinishedCallback) return;
-  const auto callback = *m_onAdFinishedCallback;
-  guarded([&] { callback(*ad_completed); }, [] { return "callback of an advertisement"; });
-  m_onAdFinishedCallback = nullptr;
+void AdServices::InvokeAdFinishedCallback(bool completed) {
+  const auto callback = std::exchange(*m_onAdFinishedCallback, nullptr);
+  if (callback) guarded([&] { callback(completed); }, [] { return "callback of an advertisement"; });
 }
 
 void AdServices::PreloadAds(double delta) {
@@ -124,6 +120,7 @@ void AdServices::PreloadAds(double delta) {
 void AdServices::ReadAppConfig() {
   for (auto& blocker : *initBlockers)
     if (blocker->ShouldBlock()) return;
+  EndTestAds();
   ad_services_initialized = true;
   Log::info(TextTools::format("Initializing AdServices with age over {0}, age {1}, data {2}",
                               {*PrivacySettings::age_over_kids_protection_limit, *PrivacySettings::user_age, *PrivacySettings::consent_to_collect_data}));
@@ -387,21 +384,31 @@ std::string AdServices::GetAdsLogForLocation(const std::string& keyword) {
 
 std::string AdServices::GetAdsLog() { return GetAdsLogForLocation("between_scenes") + GetAdsLogForLocation("movie_theater"); }
 
+// One advertisement of each type serves all places that show the type; the real ones are kept for later.
 void AdServices::SetupTestAds() {
   const auto service = std::make_shared<TestAdsWrapper>();
   service->title = "Test ads";
   if (!service->TryInit()) return;
-  unique_ads->clear();
+  if (!*real_ads) real_ads = RealAds{*unique_ads, *ad_locations};
   ad_services->push_back(service);
+  unique_ads->clear();
+  std::erase_if(*ad_locations, [](auto& location) { return location->ad->ad_network_id != AdService::SERVICE_NO_FILL; });
   ReadLocations();
-  std::set<std::string> types;
-  std::erase_if(*unique_ads, [&](auto& ad) { return !types.insert(ad->type).second; });
-  for (auto& ad : *unique_ads)
-    for (auto& each : *ad_services) {
-      each->ads.push_back(ad);
-      ad->SetAdService(each.get());
-    }
-  std::erase_if(*ad_locations, [](auto& location) { return !location->ad->ad_service; });
+  std::map<std::string, std::shared_ptr<AdData>> kept;
+  for (auto& location : *ad_locations)
+    if (location->ad->ad_network_id != AdService::SERVICE_NO_FILL) location->ad = kept.try_emplace(location->ad->type, location->ad).first->second;
+  std::erase_if(*unique_ads, [&](auto& ad) { return kept[ad->type] != ad; });
+  for (auto& ad : *unique_ads) {
+    service->ads.push_back(ad);
+    ad->SetAdService(service.get());
+  }
+}
+
+void AdServices::EndTestAds() {
+  if (!*real_ads) return;
+  unique_ads = (*real_ads)->unique_ads;
+  ad_locations = (*real_ads)->ad_locations;
+  real_ads->reset();
 }
 
 }  // namespace nibbets

@@ -91,8 +91,7 @@ class AdServices {
 
   static void UpdateShowingTimer(double delta);
   static void FinishShow();
-  static void AbandonShow();
-  static void InvokeAdFinishedCallback();
+  static void InvokeAdFinishedCallback(bool completed);
   static void PreloadAds(double delta);
   static void ReadAppConfig();
   static void InitNetworks();
@@ -100,6 +99,7 @@ class AdServices {
   static void ReadLocations();
   static void BindAds();
   static void AddNoFillAds();
+  static void EndTestAds();
   static bool CanShowForcedAd(const std::string& keyword);
   static bool IsTypeEnabled(const std::string& type);
   static Locations SelectLocations(const std::string& keyword);
@@ -107,13 +107,18 @@ class AdServices {
   static void PickByNetworkPriority(Locations& locations);
   static bool TryShow(const std::shared_ptr<AdLocation>& location, const OnAdFinished& callback, const AdShowParameters* parameters);
 
+  // What stands aside while a tester sees the test card everywhere.
+  struct RealAds {
+    std::vector<std::shared_ptr<AdData>> unique_ads;
+    Locations ad_locations;
+  };
+  static inline Static<std::optional<RealAds>> real_ads;
   static inline Static<int> _state;
   static inline Static<std::vector<std::shared_ptr<AdService>>> unintialized_ad_services;
   static inline Static<std::set<Ref<InGameAdUnit>>> in_game_ad_units;
   static inline Static<std::map<std::string, std::vector<int>*>> ad_priorities;  // the configuration's own lists
   static inline Static<std::optional<AdPreferences>> ad_load_preferences;
   static inline Static<std::shared_ptr<AdService>> active_service;
-  static inline Static<bool> ad_completed;
   static inline Static<double> adShowingStateTimer;
   static inline Static<AdOffset> panel_offset;
   static inline Static<std::vector<std::shared_ptr<IAdServiceInitBlocker>>> initBlockers;

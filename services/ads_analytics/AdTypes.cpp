@@ -1,20 +1,65 @@
 #include "services/ads_analytics/AdTypes.h"
 
 #include "engine/core/Engine.h"
+#include "services/ads_analytics/BasePackageConnector.h"
+#include "services/ads_analytics/FPSTrackerListener.h"
+#include "services/ads_analytics/FirebaseAdTrackingListener.h"
 #include "services/ads_analytics/IronSourceWrapper.h"
+#include "services/ads_analytics/KidozWrapper.h"
+#include "services/ads_analytics/KivoPulseAdTracker.h"
+#include "services/ads_analytics/KivoPulsePackageVersions.h"
+#include "services/ads_analytics/KivoPulseTabController.h"
+#include "services/ads_analytics/KivoPulseWrapper.h"
+#include "services/ads_analytics/SingularAdTracking.h"
+#include "services/ads_analytics/SingularWrapper.h"
 #include "services/ads_analytics/SoomlaWrapper.h"
+#include "services/ads_analytics/SuperAwesomeWrapper.h"
 #include "services/ads_analytics/TestAdsController.h"
 
 namespace nibbets {
+namespace {
+
+void registerNetworks() {
+  Types::add<IronSourceWrapper>("Zelkaro.IronSourceWrapper");
+  Types::add<KidozWrapper>("Zelkaro.KidozWrapper");
+  Types::add<SuperAwesomeWrapper>("Zelkaro.SuperAwesomeWrapper");
+  Types::add<SoomlaWrapper>("Zelkaro.SoomlaWrapper");
+  Types::add<SoomlaPackageVersions>("SoomlaPackageVersions");
+  Types::add<IronSourceMediationPackageVersions>("IronSourceMediationPackageVersions");
+  Types::add<KidozPackageVersions>("KidozPackageVersions");
+  Types::add<SuperAwesomePackageVersions>("SuperAwesomePackageVersions");
+  Engine::onLoad(0, "ad network 7", IronSourceWrapper::RegisterAdService);
+  Engine::onLoad(0, "ad network 4", KidozWrapper::RegisterAdService);
+  Engine::onLoad(0, "ad network 3", SuperAwesomeWrapper::RegisterAdService);
+  Engine::onLoad(0, "ad quality", SoomlaWrapper::Init);
+}
+
+void registerAnalytics() {
+  Types::add<SingularWrapper>("Zelkaro.SingularWrapper");
+  Engine::onLoad(0, "attribution", SingularWrapper::AddInitEvent);
+  Engine::onLoad(0, "attribution of advertisements", SingularAdTracking::Register);
+  Engine::onLoad(0, "analytics of advertisements", FirebaseAdTrackingListener::Register);
+}
+
+void registerPulse() {
+  Types::add<KivoPulseWrapper>("KivoPulseWrapper");
+  Types::add<KivoPulseTabController>("KivoPulseTabController");
+  Types::add<KivoPulsePackageVersions>("KivoPulsePackageVersions");
+  Engine::onLoad(0, "pulse", KivoPulseWrapper::Register);
+  Engine::onLoad(0, "pulse connector", BasePackageConnector::Register);
+  Engine::onLoad(0, "pulse of advertisements", KivoPulseAdTracker::Register);
+  Engine::onLoad(0, "pulse of frame rates", FPSTrackerListener::Register);
+}
+
+}  // namespace
 
 void registerAds() {
   Types::add<TestAdsController>("TestAdsController");
   Types::add<TestAdsReferences>("TestAdsReferences");
   Types::add<TestAdsEvents>("TestAdsEvents");
-  Types::add<SoomlaPackageVersions>("SoomlaPackageVersions");
-  Types::add<IronSourceMediationPackageVersions>("IronSourceMediationPackageVersions");
-  Engine::onLoad(0, "ad network 7", IronSourceWrapper::RegisterAdService);
-  Engine::onLoad(0, "ad quality", SoomlaWrapper::Init);
+  registerNetworks();
+  registerAnalytics();
+  registerPulse();
 }
 
 }  // namespace nibbets

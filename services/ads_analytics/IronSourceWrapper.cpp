@@ -15,6 +15,9 @@ constexpr const char* kBanner = AdData::TYPE_BANNER;
 
 void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::IronSourceMediation, "IronSource Mediation: " + text); }
 
+// Testers may save the log and pass it on: the end of a key tells which one it is, and opens nothing.
+std::string EndOfKey(const std::string& key) { return key.substr(key.size() - std::min<std::size_t>(4, key.size() / 2)); }
+
 IronSource& Sdk() { return IronSource::current(); }
 
 ImpressionData Converted(const IronSource::Impression& impression) {
@@ -47,7 +50,7 @@ void IronSourceWrapper::Init() {
   SubscribeBanner();
   Sdk().impressionReady.add([this](const IronSource::Impression& impression) { ImpressionReady(impression); });
   Sdk().validateIntegration();
-  LogLine("Initialized with app key: " + APP_KEY);
+  LogLine("Initialized with app key: ..." + EndOfKey(APP_KEY));
   state = STATE_ENABLED;
 }
 

@@ -11,6 +11,7 @@ class KivoPulse {
                          std::optional<double> value = {}, std::function<void(int)> actionOnSent = {}) {
     KivoPulseListener::TrackCustomEvent(eventName, category, action, label, value, std::move(actionOnSent));
   }
+  static void TrackPageView(const std::string& label, std::optional<int> timeSpent = {}) { KivoPulseListener::TrackPageView(label, timeSpent); }
 };
 
 }  // namespace nibbets

@@ -9,36 +9,52 @@
 
 namespace nibbets {
 
-// What the maker's pulse service wants to know of the game. Without a registered client it is dropped.
-class IKivoPulseClient {
+// What the maker's pulse service wants to know of the game.
+class IKivoPulseBaseListener {
  public:
-  virtual ~IKivoPulseClient() = default;
-  virtual void TrackConfigLoaded(const std::string& source, int loadTime) = 0;
+  using OnSent = std::function<void(int result)>;
+
+  virtual ~IKivoPulseBaseListener() = default;
+  virtual void TrackConfigLoaded(const std::string& source, int loadTime) = 0;  // in milliseconds
+  virtual void TrackFPS(int seconds, int fps_total, int fps_minute) = 0;
   virtual void TrackLocationFPS(const std::string& source, int fps) = 0;
-  virtual void TrackAdLoaded(int loadTime, bool loaded, const std::string& reason, int attempt, const std::string& title, const std::string& type) = 0;
+  virtual void TrackException(const std::string& exception, const std::string& scene) = 0;
+  virtual void TrackANR() = 0;
   virtual void TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action, const std::string& label,
-                                std::optional<double> value, std::function<void(int)> actionOnSent) = 0;
+                                std::optional<double> value, OnSent actionOnSent) = 0;
+  virtual void TrackPageView(const std::string& label, std::optional<int> timeSpent) = 0;  // in seconds
+  virtual void TrackAdLoaded(int adLoadTime, bool adLoadSuccess, const std::string& loadFailReason, int loadAttempt, const std::string& adNetworkName,
+                             const std::string& adFormat) = 0;
 };
 
+// Passes everything on to the pulse service's client. Without one it is dropped.
 class KivoPulseListener {
  public:
-  static void Register(std::shared_ptr<IKivoPulseClient> client) { *client_ = std::move(client); }
-  static void TrackConfigLoaded(const std::string& source, int loadTime) {
-    if (*client_) (*client_)->TrackConfigLoaded(source, loadTime);
-  }
-  static void TrackLocationFPS(const std::string& source, int fps) {
-    if (*client_) (*client_)->TrackLocationFPS(source, fps);
-  }
-  static void TrackAdLoaded(int loadTime, bool loaded, const std::string& reason, int attempt, const std::string& title, const std::string& type) {
-    if (*client_) (*client_)->TrackAdLoaded(loadTime, loaded, reason, attempt, title, type);
-  }
+  using Base = IKivoPulseBaseListener;
+
+  static void SetListener(std::shared_ptr<Base> newListener) { *listener = std::move(newListener); }
+
+  static void TrackConfigLoaded(const std::string& source, int loadTime) { Tell(&Base::TrackConfigLoaded, source, loadTime); }
+  static void TrackFPS(int seconds, int fps_total, int fps_minute) { Tell(&Base::TrackFPS, seconds, fps_total, fps_minute); }
+  static void TrackLocationFPS(const std::string& source, int fps) { Tell(&Base::TrackLocationFPS, source, fps); }
+  static void TrackException(const std::string& exception, const std::string& scene) { Tell(&Base::TrackException, exception, scene); }
+  static void TrackANR() { Tell(&Base::TrackANR); }
   static void TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action, const std::string& label,
-                               std::optional<double> value, std::function<void(int)> actionOnSent) {
-    if (*client_) (*client_)->TrackCustomEvent(eventName, category, action, label, value, std::move(actionOnSent));
+                               std::optional<double> value = {}, Base::OnSent actionOnSent = {}) {
+    Tell(&Base::TrackCustomEvent, eventName, category, action, label, value, std::move(actionOnSent));
+  }
+  static void TrackPageView(const std::string& label, std::optional<int> timeSpent = {}) { Tell(&Base::TrackPageView, label, timeSpent); }
+  static void TrackAdLoaded(int adLoadTime, bool adLoadSuccess, const std::string& loadFailReason, int loadAttempt, const std::string& adNetworkName,
+                            const std::string& adFormat) {
+    Tell(&Base::TrackAdLoaded, adLoadTime, adLoadSuccess, loadFailReason, loadAttempt, adNetworkName, adFormat);
   }
 
  private:
-  static inline Static<std::shared_ptr<IKivoPulseClient>> client_;
+  template <class... Parameters, class... Arguments>
+  static void Tell(void (Base::*operation)(Parameters...), Arguments&&... arguments) {
+    if (*listener) ((**listener).*operation)(std::forward<Arguments>(arguments)...);
+  }
+  static inline Static<std::shared_ptr<Base>> listener;
 };
 
 }  // namespace nibbets

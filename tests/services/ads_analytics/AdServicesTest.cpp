@@ -10,6 +10,7 @@
 #include "framework/Zelkaro.h"
 #include "services/ads_analytics/IronSourceWrapper.h"
 #include "services/ads_analytics/SoomlaWrapper.h"
+#include "services/ads_analytics/TestAdsController.h"
 
 namespace nibbets {
 
@@ -102,6 +103,50 @@ TEST_F(AdServicesTest, AShowWithoutEndIsAbandonedAndStillAnswered) {
     run(1);
   }
   EXPECT_EQ(notes, std::vector<std::string>{"not seen"});
+}
+
+TEST_F(AdServicesTest, HoweverAShowEndsItsAnswerComesOnceAndNoNewShowBeginsWithinIt) {
+  start();
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"the network finishes", [&] { toys[7]->Finish(true); }},
+      {"the configuration is read anew", [] { AdServices::SetState(AdServices::STATE_LOADING_CONFIG); }},
+      {"the network never ends", [&] {
+         for (int second = 0; second < 70 && notes.empty(); ++second) {
+           toys[7]->ShowAd(toys[7]->ads.front());  // its own safeguard is not what is tried here
+           run(1);
+         }
+       }}};
+  for (auto& [name, end] : ends) {
+    ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [&](bool) { note(show(AdLocation::KEYWORD_REWARD_COINS) ? "accepted" : "refused"); })) << name;
+    end();
+    run(1);
+    toys[7]->Finish(true);  // too late for some
+    run(1);
+    EXPECT_EQ(takeNotes(), std::vector<std::string>{"refused"}) << name;
+    EXPECT_EQ(AdServices::state(), AdServices::STATE_ENABLED) << name;
+  }
+}
+
+TEST_F(AdServicesTest, TheTestCardComesAtEveryPlaceUntilItIsSwitchedOff) {
+  SceneObject::create("cards")->add<TestAdsController>()->test_ad_prefab = SceneObject::create("card");
+  start();
+  AdServices::SetupTestAds();
+  run(1);
+  for (int time = 0; time < 2; ++time) {
+    for (auto* keyword : {&AdLocation::KEYWORD_REWARD_COINS, &AdLocation::KEYWORD_BETWEEN_SCENES}) {
+      AdServices::forced_ads_timeout = -1;
+      ASSERT_TRUE(show(*keyword)) << keyword->keyword << ", time " << time;
+      EXPECT_EQ(toys[7]->state, AdService::STATE_ENABLED);
+      run(0.2);
+      TestAdsController::instance->CloseAd(true);
+      run(1);
+    }
+  }
+  EXPECT_EQ(takeNotes(), std::vector<std::string>(4, "seen"));
+  AdServices::SetState(AdServices::STATE_LOADING_CONFIG);
+  run(1);
+  ASSERT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
+  EXPECT_EQ(toys[7]->state, AdService::STATE_SHOWING_AD);
 }
 
 TEST_F(AdServicesTest, ANetworkThatDeclinesMakesRoomForTheNext) {

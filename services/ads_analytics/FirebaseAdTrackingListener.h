@@ -1,0 +1,20 @@
+#pragma once
+
+#include "framework/AnalyticsHelper.h"
+
+namespace nibbets {
+
+// Tells the analytics client of each advertisement that is shown, and what it earned.
+class FirebaseAdTrackingListener : public IOnTrackAdImpressionEvent, public IOnTrackAdDayImpressionEvents {
+ public:
+  static void Register();  // at load time
+  Trackers GetTracker() override { return firebase; }
+  void TrackAdImpressionEvent(const std::string& network, const std::string& adType, const std::string& count, const std::string& keyword,
+                              const ImpressionData* data) override;
+  void TrackAdDayImpressionEvents(int days, const std::string& network, const std::string& adType, const std::string& count) override;
+
+  // The service knows some currencies; whatever else comes counts as dollars.
+  static std::string GetFirebaseCurrency(const std::string& currency);
+};
+
+}  // namespace nibbets

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "tools/qa/LogEntry.h"
+
+namespace nibbets {
+
+struct EventConfig;
+
+// The testers' page about the pulse service: who this installation is to it, of which share of events it tells, and
+// what the service wants to hear.
+class KivoPulseTabController : public Component {
+ public:
+  Ref<TextInput> percentageInputField;
+  Ref<LogEntry> eventEntry;
+  Ref<Transform> eventContentsParent;
+  Ref<Label> userIDText;
+
+  void OnClickUserId();
+  void SetCurrentValue();
+
+  void onEnabled() override;
+  void onDisabled() override;
+  static void describe(Type<KivoPulseTabController>& type);
+
+ private:
+  void Refresh();
+  void ShowUserId();
+  void AddEvents();
+  static std::string Description(const EventConfig& event);
+  bool eventsAdded = false;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,131 @@
+#include "engine/platform/Settings.h"
+#include "engine/sdk/firebase/SimulatedFirebase.h"
+#include "engine/sdk/kidoz/SimulatedKidoz.h"
+#include "engine/sdk/platformanalytics/SimulatedPlatformAnalytics.h"
+#include "engine/sdk/singular/SimulatedSingular.h"
+#include "engine/sdk/superawesome/SimulatedSuperAwesome.h"
+#include "engine/testkit/GameTest.h"
+#include "framework/FileWrapper.h"
+#include "framework/Zelkaro.h"
+#include "services/ads_analytics/AdServices.h"
+#include "services/ads_analytics/EngineAnalyticsWrapper.h"
+#include "services/ads_analytics/FirebaseAdTrackingListener.h"
+#include "services/ads_analytics/KidozWrapper.h"
+#include "services/ads_analytics/KivoPulseListener.h"
+#include "services/ads_analytics/SingularAdTracking.h"
+#include "services/ads_analytics/SingularWrapper.h"
+#include "services/ads_analytics/SoomlaWrapper.h"
+#include "services/ads_analytics/SuperAwesomeWrapper.h"
+
+namespace nibbets {
+
+// Writes down the load reports.
+class LoadReports : public IKivoPulseBaseListener {
+ public:
+  explicit LoadReports(std::vector<std::string>& notes) : notes(notes) {}
+  void TrackConfigLoaded(const std::string&, int) override {}
+  void TrackFPS(int, int, int) override {}
+  void TrackLocationFPS(const std::string&, int) override {}
+  void TrackException(const std::string&, const std::string&) override {}
+  void TrackANR() override {}
+  void TrackCustomEvent(const std::string&, const std::string&, const std::string&, const std::string&, std::optional<double>, OnSent) override {}
+  void TrackPageView(const std::string&, std::optional<int>) override {}
+  void TrackAdLoaded(int, bool, const std::string& reason, int attempt, const std::string&, const std::string& format) override {
+    notes.push_back(format + " " + reason + " " + std::to_string(attempt));
+  }
+  std::vector<std::string>& notes;
+};
+
+class AdNetworksTest : public GameTest {
+ protected:
+  // One network with a video under this key, and the real ad manager in front of it.
+  void start(int network, const std::string& key, const std::string& settingsText = "") {
+    settings().configurationMirrors = {"https://one.example/"};
+    const auto id = std::to_string(network);
+    web->answer("GET", "https://one.example/*",
+                {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":)" + id + R"(,"title":"N","settings":{"enabled":true,"key1":"publisher","key2":"token"}}],
+                  "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":)" + id + R"(,"key":")" + key + R"(","enabled":true,"type":"video"}]}],
+                  "settings":{"ads_enabled":true,"rewarded_ads_enabled":true)" + settingsText + "}}"});
+    SoomlaWrapper::Init();
+    SceneObject::create("files")->add<FileWrapper>();
+    SceneObject::create("host")->add<Zelkaro>();
+    run(3);
+  }
+  // How a show ends: one word for each answer.
+  std::string watch() {
+    std::string answers;
+    if (!AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [&](bool seen) { answers += seen ? "seen " : "not seen "; })) return "refused";
+    run(40);
+    return answers;
+  }
+};
+
+TEST_F(AdNetworksTest, EveryShowIsAnsweredOnceWhateverTheNetworkDoes) {
+  auto& library = Kidoz::use<SimulatedKidoz>();
+  library.script = AdScript::Completed;
+  library.seconds = 3;
+  KidozWrapper::RegisterAdService();
+  start(AdService::SERVICE_KIDOZ, "k");
+  // Who wanted to see one that never came is not the one to lose by it.
+  const std::pair<AdScript, const char*> scripts[] = {
+      {AdScript::Completed, "seen "}, {AdScript::Aborted, "not seen "}, {AdScript::Refused, "seen "}, {AdScript::Silent, "seen "}};
+  for (auto& [script, answer] : scripts) {
+    library.script = script;
+    EXPECT_EQ(watch(), answer) << static_cast<int>(script);
+  }
+}
+
+TEST_F(AdNetworksTest, PlacementsAreComparedWhole) {
+  KivoPulseListener::SetListener(std::make_shared<LoadReports>(notes));
+  auto& library = SuperAwesome::use<SimulatedSuperAwesome>();
+  library.script = AdScript::Completed;
+  library.seconds = 3;
+  SuperAwesomeWrapper::RegisterAdService();
+  start(AdService::SERVICE_SUPER_AWESOME, "111;222");
+  EXPECT_EQ(takeNotes(), std::vector<std::string>{"video  -1"});
+  EXPECT_EQ(watch(), "seen ");
+}
+
+TEST_F(AdNetworksTest, AnAdvertisementWithoutPlacementIsToldOfNowAndThen) {
+  SuperAwesomeWrapper::RegisterAdService();
+  expectError("SuperAwesome: LoadAd exception");
+  start(AdService::SERVICE_SUPER_AWESOME, "");
+  EXPECT_LE(logged(LogType::Error, "SuperAwesome: LoadAd exception"), 2);
+}
+
+TEST_F(AdNetworksTest, AttributionStartsOnlyWithAKeyAndCountsMilestones) {
+  auto& library = Singular::use<SimulatedSingular>();
+  SceneObject::create("library")->add<SingularObject>();
+  SingularWrapper::Init("key", "");
+  SingularAdTracking listener;
+  const ImpressionData data{.ad_platform = "N", .currency = "USD", .value = 0.5};
+  listener.TrackAdImpressionEvent("N", "video", "10", "reward_coins", nullptr);
+  EXPECT_EQ(library.takeCalls(), std::vector<std::string>{"stopTracking()"});
+  SingularWrapper::Init("key", "secret");
+  library.takeCalls();
+  listener.TrackAdImpressionEvent("N", "video", "10", "reward_coins", nullptr);
+  listener.TrackAdDayImpressionEvents(0, "N", "video", "6");
+  listener.TrackAdDayImpressionEvents(1, "N", "video", "6");
+  const auto calls = library.takeCalls();
+  ASSERT_EQ(calls.size(), 3u);
+  EXPECT_TRUE(calls[1].starts_with("event(\"ad_finished_10\""));
+  EXPECT_TRUE(calls[2].starts_with("event(\"ad_finished_24h_6\""));
+  listener.TrackAdImpressionEvent("N", "video", "11", "reward_coins", &data);
+  EXPECT_TRUE(library.takeCalls().back().starts_with("revenue("));
+}
+
+TEST_F(AdNetworksTest, UnknownCurrenciesCountAsDollars) {
+  const std::pair<const char*, const char*> cases[] = {{"eur", "EUR"}, {"XYZ", "USD"}, {"", "USD"}, {"ZMW", "ZMW"}};
+  for (auto& [currency, code] : cases) EXPECT_EQ(FirebaseAdTrackingListener::GetFirebaseCurrency(currency), code);
+}
+
+TEST_F(AdNetworksTest, ThePlatformsAnalyticsGetEarlyEventsAndNoConsent) {
+  auto& library = PlatformAnalytics::use<SimulatedPlatformAnalytics>();
+  library.consents = {"PIPL", "other"};
+  EngineAnalyticsWrapper::Instance().TrackCustomEvent("early", Json());
+  EngineAnalyticsWrapper::Instance().TrackCustomEvent("", Json());
+  run(1);
+  EXPECT_EQ(library.takeCalls(), (std::vector<std::string>{"start()", "requiredConsents()", "optIn(\"PIPL\", false)", "event(\"early\", {})"}));
+}
+
+}  // namespace nibbets
