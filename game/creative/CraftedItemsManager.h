@@ -1,50 +1,43 @@
 #pragma once
 
-#include <algorithm>
-#include <memory>
-
-#include "framework/Prelude.h"
-#include "game/creative/ItemType.h"
+#include "game/creative/CraftedDrawing.h"
+#include "game/creative/CraftedHat.h"
 
 namespace nibbets {
 
-// A picture or a hat that the player has made.
-struct CraftedItemBase {
-  int itemID = 0;
-  ItemType type = ItemType::Drawing;
-  TemplateType drawingTemplate = TemplateType::Picture;
-  int houseSpot = -1;     // of a drawing: the frame it hangs in; below 0 for none
-  std::string animalKey;  // of a hat: who wears it
-};
-
-// Keeps what the player has made.
+// Keeps what the player has made, from one day to the next: a picture file for each drawing and each hat. Where a drawing
+// hangs is known to its frame.
 class CraftedItemsManager : public Component {
  public:
-  using Items = std::vector<std::shared_ptr<CraftedItemBase>>;
+  using Item = std::shared_ptr<CraftedItemBase>;
+  using Items = std::vector<Item>;
   static inline Single<CraftedItemsManager> Instance;
 
-  Items craftedItems;
+  Items craftedItems;  // those of earlier days in the order of their files, then the new ones
 
-  Items GetAllFreeCraftedItems(ItemType itemType, TemplateType templateType) const {
-    Items free;
-    for (auto& item : craftedItems) {
-      const bool isFree = itemType == ItemType::Hat ? item->animalKey.empty() : item->drawingTemplate == templateType && item->houseSpot < 0;
-      if (item->type == itemType && isFree) free.push_back(item);
-    }
-    return free;
-  }
-  int GetFreeCraftedItemsCount(ItemType itemType, TemplateType templateType) const {
-    return static_cast<int>(GetAllFreeCraftedItems(itemType, templateType).size());
-  }
-  int CreateDefaultDrawing() {
-    int id = 0;
-    for (auto& item : craftedItems) id = std::max(id, item->itemID + 1);
-    craftedItems.push_back(std::make_shared<CraftedItemBase>(CraftedItemBase{id}));
-    return id;
-  }
+  // `save`: it is new, and gets its number and its file. Without a disk to write to, it lasts as long as the game runs.
+  int AddCraftedItem(Item item, bool save);
+  bool DeleteCraftedItem(int itemID);
+  int CreateDefaultDrawing();  // for whoever needs one and has none
 
-  void onCreated() override { Instance.claim(this); }
+  Item GetCraftedItem(int itemID) const;  // none when there is none
+  Item GetCraftedItem(ItemType type, int itemID) const;
+  std::shared_ptr<CraftedDrawing> GetCraftedItemDrawing(int itemID) const;
+  Items& GetAllCraftedItems() { return craftedItems; }
+  Items GetAllCraftedItemsOfType(ItemType type) const;
+  Items GetAllFreeCraftedItems(ItemType itemType, TemplateType templateType) const;
+  int GetFreeCraftedItemsCount(ItemType itemType, TemplateType templateType) const;
+
+  void onCreated() override;
   void onDestroyed() override { Instance.release(this); }
+
+ private:
+  template <class Condition>
+  Items Select(Condition condition) const;
+  void LoadCraftedItems();
+  static void SaveCraftedItem(CraftedItemBase& item);
+  bool IsIdOccupied(int itemID) const { return GetCraftedItem(itemID) != nullptr; }
+  int GetNewId() const;
 };
 
 }  // namespace nibbets

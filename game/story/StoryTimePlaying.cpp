@@ -287,14 +287,11 @@ void StoryTimeManager::ConsumePayments(const StoryTimeScriptableObject& story) {
     const auto place = next++;
     const auto price = place < drawingIds.size() && CraftedItemsManager::Instance ? CraftedItemPrice::Parse(entry.value) : std::nullopt;
     if (!price) continue;
-    auto& items = CraftedItemsManager::Instance->craftedItems;
-    const auto paid = std::find_if(items.begin(), items.end(), [&](auto& item) { return item->itemID == drawingIds[place]; });
-    if (paid == items.end()) continue;
-    if (price->consumed) {
-      items.erase(paid);
-    } else if (price->type == ItemType::Hat) {
-      (*paid)->animalKey.clear();
-    }
+    auto& items = *CraftedItemsManager::Instance;
+    if (price->consumed)
+      items.DeleteCraftedItem(drawingIds[place]);
+    else if (const auto hat = std::dynamic_pointer_cast<CraftedHat>(items.GetCraftedItem(price->type, drawingIds[place])))
+      hat->animalKey.clear();
   }
 }
 

@@ -1,0 +1,67 @@
+#include "game/creative/CraftedItemBase.h"
+
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Files.h"
+
+namespace nibbets {
+namespace {
+
+constexpr int kLargePicture = 256;  // pixels high
+constexpr float kScale = 0.8f, kScaleOfLarge = 0.2f;
+
+}  // namespace
+
+const char* CraftedItemBase::NameOf(ItemType type) { return type == ItemType::Drawing ? "Drawing" : type == ItemType::Hat ? "Hat" : "Default"; }
+
+std::shared_ptr<Texture> CraftedItemBase::GetItemTexture() {
+  if (itemTexture || isUnreadable) return itemTexture;
+  itemTexture = LoadTexture();
+  isUnreadable = !itemTexture;
+  if (itemTexture) itemTexture->name = std::string("(runtime) crafted ") + NameOf(type) + " texture id " + std::to_string(itemID);
+  return itemTexture;
+}
+
+std::shared_ptr<Texture> CraftedItemBase::LoadTexture() const {
+  if (texturePath.empty() || !Files::exists(texturePath)) return nullptr;
+  try {
+    const auto texture = Texture::fromPng(Files::read(texturePath));
+    if (texture) texture->apply(false, true);
+    return texture;
+  } catch (const FileError& error) {
+    Log::error(std::string("CraftedItemBase - ") + error.what());
+    return nullptr;
+  }
+}
+
+void CraftedItemBase::SetItemTexture(std::shared_ptr<Texture> texture) {
+  itemTexture = std::move(texture);
+  itemSprite = nullptr;
+  isUnreadable = false;
+}
+
+std::shared_ptr<Sprite> CraftedItemBase::GetItemSprite() {
+  if (!itemSprite && GetItemTexture()) itemSprite = Sprite::make(itemTexture);
+  return itemSprite;
+}
+
+bool CraftedItemBase::DeleteItemTexture() {
+  if (texturePath.empty() || !Files::exists(texturePath)) return false;
+  try {
+    Files::remove(texturePath);
+    return true;
+  } catch (const FileError& error) {
+    Log::error(std::string("CraftedItemBase - ") + error.what());
+    return false;
+  }
+}
+
+Ref<SceneObject> CraftedItemBase::CreateItemImageObject() {
+  const auto image = SceneObject::create("Picture " + std::to_string(baseItemID) + " " + std::to_string(itemID));
+  const auto sprite = GetItemSprite();
+  image->add<SpriteRenderer>()->sprite = sprite;
+  const float scale = sprite && sprite->texture->height() > kLargePicture ? kScaleOfLarge : kScale;
+  image->transform->setLocalScale({scale, scale, 1});
+  return image;
+}
+
+}  // namespace nibbets

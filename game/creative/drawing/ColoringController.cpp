@@ -1,0 +1,296 @@
+#include "game/creative/drawing/ColoringController.h"
+
+#include "engine/input/Input.h"
+#include "engine/input/Screen.h"
+#include "engine/motion/TweenMaker.h"
+#include "engine/physics/Physics2D.h"
+#include "framework/SavedData.h"
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/SoundManager.h"
+#include "game/backbone/TouchControls.h"
+#include "game/creative/drawing/DrawingInstructions.h"
+#include "game/creative/drawing/DrawingTouchController.h"
+#include "game/creative/drawing/DrawingUI.h"
+#include "game/house/CurrencyManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "services/ads_analytics/KivoPulse.h"
+
+namespace nibbets {
+namespace {
+
+constexpr float kStampWidth = 128;  // of its picture, in pixels
+constexpr float kStampLife = 0.1f;
+constexpr float kFrameDepth = -9;
+constexpr float kFrameEdge = 1;  // by which a frame is larger than its picture
+constexpr float kHighestPitch = 2;
+constexpr int kFirstFrames = 2;  // with one of which a framed picture begins
+
+}  // namespace
+
+void ColoringController::onCreated() {
+  BaseMinigameController::onCreated();
+  Instance.claim(this, Duplicate::NewestWins);
+  drawRectPool.emplace([this] { return instantiate(drawRectTemplate); }, [](auto& stamp) { stamp->object->setActive(true); },
+                       [](auto& stamp) { stamp->object->setActive(false); }, [](auto& stamp) { destroy(stamp->object); }, true, 20);
+  Screen::sizeChanged.add(this, &ColoringController::OnScreenSizeChanged);
+}
+
+void ColoringController::onStarted() {
+  BaseMinigameController::onStarted();
+  TouchControls::Instance->SetInterface(std::make_shared<DrawingTouchController>());
+  drawingUI = find<DrawingUI>();
+  eventSystem = find<EventSystem>();
+  drawCamera->setEnabled(false);  // until it has a part to paint
+  frameGO->object->setActive(false);
+  SoundManager::Play(Ref<Transform>(gameCamera->transform), &backgroundMusic, true);
+  Input::setMultiTouch(false);
+  const auto type = DrawingInstructions(MinigameManager::Instance->GetMinigameInstructions()).drawingTemplate;
+  SpawnPictures(type);
+  if (type == TemplateType::Picture || spawnedTemplatesIndex.empty()) return;
+  OpenPicture(spawnedTemplatesIndex[0], false);
+  drawingUI->OpenPicture(0, spawnedTemplatesIndex[0]);
+}
+
+void ColoringController::onDestroyed() {
+  Input::setMultiTouch(true);
+  Screen::sizeChanged.remove(this, &ColoringController::OnScreenSizeChanged);
+  Instance.release(this);
+  BaseMinigameController::onDestroyed();
+}
+
+// ---- The picture
+
+void ColoringController::SpawnPictures(TemplateType type) {
+  const auto& templates = templatesSO->templates;
+  for (int i = 0; i < static_cast<int>(templates.size()); ++i)
+    if (templates[static_cast<std::size_t>(i)].type == type) spawnedTemplatesIndex.push_back(i);
+  drawingUI->SetUpPictureButtons(spawnedTemplatesIndex);
+}
+
+Ref<SceneObject> ColoringController::SpawnPicture(int index) { return instantiate(templatesSO->templates.at(static_cast<std::size_t>(index)).Get()); }
+
+void ColoringController::OpenPicture(int index, bool trackEvent) {
+  if (trackEvent) KivoPulse::TrackEvent("Drawing", "Template Clicked", std::to_string(index), "");
+  const auto spawned = SpawnPicture(index);
+  spawned->setActive(true);
+  picture = spawned->get<Picture>();
+  pictureIndex = index;
+  const bool needsFrame = templatesSO->templates.at(static_cast<std::size_t>(index)).needsFrame;
+  frameGO->object->setActive(needsFrame);
+  if (needsFrame) {
+    frameGO->size = ShownSize();
+    save->drawCanvas = frameGO->transform;
+    SetFrame(Random::range(0, kFirstFrames));
+  } else {
+    save->drawCanvas = picture->pictureCanvas->transform;
+  }
+  const auto pixels = needsFrame ? ShownSize() * Sprite::kPixelsPerUnit : picture->pictureCanvas->get<ColoringPart>()->texture->size();
+  save->CameraSetup(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+  PlacePicture();
+  isGamePlay = true;
+}
+
+glm::vec2 ColoringController::ShownSize() const { return picture->Size() + (frameGO->object->isActiveItself() ? kFrameEdge : 0); }
+
+void ColoringController::PlacePicture() { MovePictureTo(Ref<Transform>(picture->transform), drawingUI->CalculatePicturePos(ShownSize())); }
+
+void ColoringController::MovePictureTo(Ref<Transform> moved, glm::vec3 position) {
+  moved->setPosition({position.x, 0, 0});
+  if (frameGO->object->isActiveItself()) frameGO->transform->setPosition({position.x, 0, kFrameDepth});
+}
+
+// The finger is somewhere else on the picture then, and no line leads there.
+void ColoringController::OnScreenSizeChanged() {
+  if (!picture) return;
+  EndStroke();
+  PlacePicture();
+  if (paintedPart) SetupCamera(paintedPart);
+}
+
+void ColoringController::SetGameCameraSize(float size) {
+  gameCamera->size = size;
+  if (backgroundResize) backgroundResize->Resize();
+}
+
+void ColoringController::SetFrame(int index) { frameGO->sprite = framesPalette->frames.at(static_cast<std::size_t>(index)).slicedSprite; }
+
+// ---- Brush and paint
+
+void ColoringController::SetBrush(int type) {
+  if (type == Eraser && currentBrush != Eraser) lastBrushType = currentBrush;
+  currentBrush = static_cast<BrushType>(type);
+  switch (type) {
+    case Small:
+      drawSize = 24;
+      break;
+    case Medium:
+      drawSize = 48;
+      break;
+    case Large:
+    case Eraser:
+      drawSize = 128;
+      break;
+    default:
+      break;
+  }
+}
+
+void ColoringController::SetDrawColor(glm::vec4 color) {
+  drawColor = color;
+  LeaveEraser();
+}
+
+void ColoringController::LeaveEraser() {
+  if (currentBrush != Eraser || lastBrushType == Eraser) return;
+  drawingUI->OnClickBrush(lastBrushType);
+  SetBrush(lastBrushType);
+}
+
+// It sees exactly the part, pixel by pixel. What was painted into another one must not show up in this one.
+void ColoringController::SetupCamera(Ref<ColoringPart> part) {
+  constexpr float distance = 10;
+  ForgetStamps();
+  paintedPart = part;
+  drawCamera->transform->setPosition(part->transform->position() - glm::vec3(0, 0, distance));
+  drawCamera->target = part->rt;
+  drawCamera->size = part->texture->size().y / ColoringPart::PIXELS_PER_UNIT / 2;
+  drawCamera->setEnabled(true);
+}
+
+void ColoringController::onFrame() {
+  BaseMinigameController::onFrame();
+  if (!isGamePlay) return;
+  gameTimer += Time::delta();
+  BlinkWhenEnoughIsPainted();
+  if (Input::isPointerPressed()) BeginStroke();
+  if (isPressed && Input::isPointerHeld() && !isLeaving && TouchControls::Instance->touchesEnabled())
+    DrawUpdate();
+  else
+    EndStroke();
+}
+
+void ColoringController::BlinkWhenEnoughIsPainted() {
+  constexpr float enough = 15;
+  if (doneButtonBlinking || gameTimer / 10 + static_cast<float>(drawStrokes) <= enough) return;
+  doneButtonBlinking = true;
+  tween(doneButton).scaleTo(doneButton->transform->localScale() * 1.2f, 0.8f).ease(Ease::InOutSine).thereAndBack();
+}
+
+glm::vec2 ColoringController::PointerInWorld() const { return gameCamera->screenToWorld({Input::pointerPosition(), 0}); }
+
+bool ColoringController::MayPaintAt(glm::vec2 screenPoint) const {
+  return TouchControls::Instance->touchesEnabled() && eventSystem->elementsUnder(screenPoint).empty();
+}
+
+void ColoringController::BeginStroke() {
+  EndStroke();
+  isPressed = MayPaintAt(Input::pointerPosition());
+  if (!isPressed) return;
+  const auto hits = Physics2D::point(PointerInWorld(), Layers::kAllButIgnored, 1);
+  if (const auto part = hits.empty() ? Ref<ColoringPart>() : hits[0].object->get<ColoringPart>(); part && part->rt) SetupCamera(part);
+}
+
+void ColoringController::DrawUpdate() {
+  const auto at = PointerInWorld();
+  const float distance = ColoringPart::PIXELS_PER_UNIT * glm::distance(at, lastDrawPos);
+  if (distance <= 1) return;
+  if (!wasDrawing) lastDrawPos = at;
+  UpdateSound(at, distance);
+  const float width = drawSize / kStampWidth;
+  Stamp(drawCircleSprite, at, {width, width}, {1, 0});
+  if (wasDrawing) Stamp(drawRectangleSprite, (at + lastDrawPos) / 2.0f, {distance / kStampWidth, width}, glm::normalize(at - lastDrawPos));
+  wasDrawing = true;
+  lastDrawPos = at;
+}
+
+void ColoringController::EndStroke() {
+  if (wasDrawing) ++drawStrokes;
+  wasDrawing = isPressed = false;
+  StopSound();
+}
+
+std::shared_ptr<Material> ColoringController::StampMaterial() const {
+  if (selectedPaletteType != PaletteType::Effect || currentBrush == Eraser) return defaultSpriteMaterial;
+  return effectsPalette->effects.at(static_cast<std::size_t>(selectedDrawingItemGroupIndex)).effects.at(static_cast<std::size_t>(selectedDrawingItemIndex));
+}
+
+void ColoringController::Stamp(std::shared_ptr<Sprite> sprite, glm::vec2 at, glm::vec2 scale, glm::vec2 direction) {
+  const auto stamp = drawRectPool->take();
+  stamps.push_back(stamp);
+  auto& renderer = *stamp->spriteRenderer;
+  renderer.sprite = std::move(sprite);
+  renderer.setSharedMaterial(StampMaterial());
+  renderer.setColour(currentBrush == Eraser ? glm::vec4(1) : drawColor);
+  stamp->transform->setPosition({at, 0});
+  stamp->transform->setRight({direction, 0});
+  stamp->transform->setLocalScale({scale, 1});
+  stamp->ReleaseFromPoolAfter(kStampLife);
+}
+
+void ColoringController::ReleaseFromPool(Ref<DrawRect> stamp) {
+  std::erase(stamps, stamp);
+  drawRectPool->release(stamp);
+}
+
+void ColoringController::ForgetStamps() {
+  for (auto& stamp : std::vector(stamps)) ReleaseFromPool(stamp);
+}
+
+void ColoringController::UpdateSound(glm::vec2 at, float distance) {
+  const auto area = picture->GetDrawAreaCollider();
+  if (!area || !area->contains({at, 0})) return StopSound();
+  if (!coloringSounds) coloringSounds = SoundManager::Play(Ref<Transform>(gameCamera->transform), &PaintingLoop, true);
+  if (coloringSounds) coloringSounds->setPitch(std::min(1 + distance / 100, kHighestPitch));
+}
+
+void ColoringController::StopSound() {
+  if (coloringSounds) coloringSounds->Stop();
+  coloringSounds = {};
+}
+
+// ---- Leaving
+
+int ColoringController::RewardFor(float seconds) { return static_cast<int>(std::floor((std::sqrt(seconds + 4) - 2) * 0.5f)); }
+
+bool ColoringController::MayLeave() const { return !isLeaving && !SceneTransitionManager::Instance->IsTransitionActive(); }
+
+void ColoringController::Back() {
+  if (!MayLeave()) return;
+  SoundManager::Play(&ButtonClick);
+  Leave(false);
+}
+
+// Whatever happens on the way home, the picture is there already.
+void ColoringController::Done() {
+  if (!isGamePlay || !MayLeave()) return;
+  SoundManager::Play(&ButtonDoneClick);
+  save->RenderImage();
+  drawingUI->SetGameUIActive(false);
+  CurrencyManager::Instance->ChangeCurrency(rewardCurrency.name, RewardFor(gameTimer), false);
+  SavedData::Save();
+  Leave(true);
+}
+
+void ColoringController::Leave(bool win) {
+  EndStroke();
+  isLeaving = true;
+  Input::setMultiTouch(true);
+  EndGame(win);
+  ExitMiniGame();
+}
+
+void ColoringController::describe(Type<ColoringController>& type) {
+  using Self = ColoringController;
+  type.base<BaseMinigameController>().field("gameCamera", &Self::gameCamera).field("drawCamera", &Self::drawCamera);
+  type.field("drawRectTemplate", &Self::drawRectTemplate).field("drawRectangleSprite", &Self::drawRectangleSprite);
+  type.field("drawCircleSprite", &Self::drawCircleSprite).field("defaultSpriteMaterial", &Self::defaultSpriteMaterial);
+  type.field("frameGO", &Self::frameGO).field("templatesSO", &Self::templatesSO).field("colorPalette", &Self::colorPalette);
+  type.field("effectsPalette", &Self::effectsPalette).field("framesPalette", &Self::framesPalette).field("save", &Self::save);
+  type.field("doneButton", &Self::doneButton).field("backgroundResize", &Self::backgroundResize).field("rewardCurrency", &Self::rewardCurrency);
+  type.field("PaintingLoop", &Self::PaintingLoop).field("backgroundMusic", &Self::backgroundMusic);
+  type.field("ButtonClick", &Self::ButtonClick).field("ButtonDoneClick", &Self::ButtonDoneClick);
+  type.method("SetBrush", &Self::SetBrush).method("Back", &Self::Back).method("Done", &Self::Done);
+  type.order(Hook::Started, 1);  // its window is there by then
+}
+
+}  // namespace nibbets
