@@ -103,7 +103,7 @@ TEST_F(RandomInterruptionsTest, LeaveNobodyStuck) {
     for (auto& animal : guests) {
       SCOPED_TRACE(animal->object->name + ", " + last[animal]);
       if (held.contains(animal)) letGo(animal);
-      EXPECT_TRUE(canBePickedUp(animal));
+      EXPECT_TRUE(canBePickedUp(animal)) << "in state " << static_cast<int>(animal->bodyState()) << " at " << (animal->interactingItem ? animal->interactingItem->object->name : "nothing");
       EXPECT_EQ(reports[animal].all(), stays[animal]);
       stays[animal] = reports[animal].all();  // one fault is told once
     }
