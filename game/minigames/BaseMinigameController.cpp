@@ -3,20 +3,23 @@
 #include <cctype>
 
 #include "framework/GoogleAnalytics.h"
-#include "framework/SavedData.h"
 #include "framework/TimeUtils.h"
 #include "game/backbone/GameManager.h"
+#include "game/backbone/SavedDataHelper.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/minigames/MinigameManager.h"
 
 namespace nibbets {
+namespace {
+constexpr int kMostSeconds = 1'000'000'000;  // thirty years; beyond it the number is damaged
+}
 
 void BaseMinigameController::onCreated() {
   if (MinigameManager::Instance) MinigameManager::Instance->OnSetMinigameDebugComplete.add(this, &BaseMinigameController::OnDebugComplete);
 }
 
 void BaseMinigameController::onStarted() {
-  gameplayTime = static_cast<float>(SavedData::GetInt(GetGameplayTimeKey(minigameType), 0));
+  gameplayTime = static_cast<float>(SavedDataHelper::ReadStep(GetGameplayTimeKey(minigameType), kMostSeconds, 0));
   auto& minigames = *MinigameManager::Instance;
   if (!minigames.IsMinigameBeenPlayed(minigameType)) minigames.SetMinigameIsPlayed(minigameType, true);
   if (!minigames.DidMinigameRestart()) GoogleAnalytics::TrackPageview(MinigameNameToReadable(NameOf(minigameType)));

@@ -36,7 +36,7 @@ void MinigamePopUpUI::onStarted() {
 }
 
 void MinigamePopUpUI::SetUpMinigameLocks() {
-  const bool allUnlocked = SavedData::GetInt(ALL_UNLOCKED_KEY, 0) == 1;
+  const bool allUnlocked = SavedData::ReadInt(ALL_UNLOCKED_KEY, 0) == 1;
   for (auto& panel : minigamePanels)
     panel->ActivateMinigameLock(!allUnlocked && MinigameManager::Instance->GetMinigameState(panel->minigame) != MinigameState::Unlocked);
 }

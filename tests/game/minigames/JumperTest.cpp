@@ -175,7 +175,7 @@ class DamagedJumperTest : public JumperTest, public testing::WithParamInterface<
 
 TEST_P(DamagedJumperTest, NumbersCostOnlyThemselves) {
   SavedData::Init();
-  for (auto* key : {Game::COMPLETED_LEVELS_KEY, Game::BOOSTERS_KEY, Game::BOOSTER_TOKENS_KEY}) SavedData::SetString(key, GetParam());
+  for (auto* key : {Game::COMPLETED_LEVELS_KEY, Game::BOOSTERS_KEY, Game::BOOSTER_TOKENS_KEY, "Minigame_Jumper_Playtime"}) SavedData::SetString(key, GetParam());
   if (std::string(GetParam()).find_first_of("x9") != std::string::npos) expectError("Couldn't parse value from");
   begin();
   EXPECT_GE(game().currentLevelHeight, 10);
