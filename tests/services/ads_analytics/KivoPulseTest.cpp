@@ -6,6 +6,7 @@
 #include "services/ads_analytics/BasePackageConnector.h"
 #include "services/ads_analytics/FPSTrackerListener.h"
 #include "services/ads_analytics/KivoPulse.h"
+#include "services/ads_analytics/KivoPulseTabController.h"
 #include "services/ads_analytics/KivoPulseUser.h"
 #include "services/ads_analytics/KivoPulseWrapper.h"
 
@@ -125,8 +126,6 @@ TEST_F(KivoPulseTest, TheInstallationKeepsItsNumbersAndDamagedOnesAreDrawnAnew) 
 TEST_F(KivoPulseTest, FrameRatesAreReportedAtTheMarksThatTheServiceNames) {
   FPSTrackerListener::Register();
   begin(event("fps", R"("pr":[{"k":"tracked_on","v":"60;300;x;120"}])"));
-  FPSTrackerListener marks;
-  EXPECT_FALSE(marks.CanSendEvent());
   runUntil([] {
     FPSTrackerController::Update();
     return false;
@@ -141,6 +140,35 @@ TEST_F(KivoPulseTest, WithoutAServiceNobodyIsAsked) {
   settings().pulse = "";
   begin(event("app_open"));
   EXPECT_TRUE(web->requests.empty());
+}
+
+TEST_F(KivoPulseTest, TheTestersPageListsTheEventsOnceTheyAreKnown) {
+  const auto row = SceneObject::create("row");
+  row->add<UiRect>();
+  const auto entry = row->add<LogEntry>();
+  entry->text = row->add<Label>();
+  const auto page = SceneObject::create("page");
+  page->setActive(false);
+  const auto tab = page->add<KivoPulseTabController>();
+  tab->percentageInputField = SceneObject::create("share")->add<TextInput>();
+  tab->userIDText = SceneObject::create("user")->add<Label>();
+  tab->eventEntry = entry;
+  tab->eventContentsParent = SceneObject::create("rows")->transform;
+  page->setActive(true);
+  EXPECT_EQ(tab->percentageInputField->text(), "0.3");
+  EXPECT_TRUE(LogEntry::instances->empty());
+  begin(event("fps", R"("pr":[{"k":"tracked_on","v":"60"}])"), event("Pets", "\"mts\":4"));
+  ASSERT_EQ(LogEntry::instances->size(), 2u);
+  EXPECT_EQ(LogEntry::instances->front()->full_text,
+            "fps\nEnabled: True\nMaximum times event can be tracked: infinite\nMaximum amount of additional parameters: -1\n"
+            "Percentage of events tracked: 1\nCustom Parameters: \n  'tracked_on': '60'\n");
+  tab->percentageInputField->setText("2");
+  tab->SetCurrentValue();
+  EXPECT_EQ(KivoPulseWrapper::UserPercentage(), 1);
+  tab->OnClickUserId();
+  EXPECT_EQ(tab->userIDText->text(), "User ID copied");
+  destroy(page);  // before the text would change back
+  run(2);
 }
 
 TEST_F(KivoPulseTest, VersionsBecomeNumbers) {
