@@ -1,6 +1,5 @@
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
-#include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/platform/Folders.h"
 #include "game/creative/CraftedItemsManager.h"
@@ -8,6 +7,7 @@
 #include "game/creative/drawing/DrawingUI.h"
 #include "game/house/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
+#include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -132,4 +132,13 @@ TEST_F(DrawingTest, EveryPictureOpensWithAllItsParts) {
 
 TEST(DrawingReward, GrowsMoreAndMoreSlowly) {
   for (auto [seconds, stars] : {std::pair(11.9f, 0), {12.0f, 1}, {32.0f, 2}, {60.0f, 3}, {139.0f, 4}}) EXPECT_EQ(ColoringController::RewardFor(seconds), stars) << seconds;
+}
+
+TEST_F(DrawingTest, CarelessFingersFindTheWayHome) {
+  openCat();
+  CarelessFingers(*this, 3).storm(200);
+  ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 60));
+  run(2);
+  if (Scenes::active() == "Drawing") game().Back();
+  EXPECT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 30));
 }
