@@ -1,0 +1,144 @@
+#include "engine/draw/Window.h"
+#include "engine/files/Files.h"
+#include "engine/input/Screen.h"
+#include "engine/platform/Folders.h"
+#include "game/creative/CraftedItemsManager.h"
+#include "game/creative/drawing/ColoringController.h"
+#include "game/creative/drawing/DrawingUI.h"
+#include "game/house/CurrencyManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "tests/game/backbone/CarelessFingers.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+
+// At the table, with a finger.
+class DrawingTest : public PlayingTest {
+ protected:
+  void SetUp() override {
+    Window::open(Window::Kind::Offscreen);
+    Screen::setSize(640, 360);
+    IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
+    play("Drawing");
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 10));
+  }
+  static ColoringController& game() { return *ColoringController::Instance; }
+  static DrawingUI& window() { return *find<DrawingUI>(); }
+  static ColoringPart& part(const std::string& name) { return *findObject(name)->get<ColoringPart>(); }
+  static glm::vec2 onScreen(const ColoringPart& part, glm::vec2 offset = {0, 0}) {
+    return game().gameCamera->worldToScreen(part.transform->position() + glm::vec3(offset, 0));
+  }
+  // The paint that lies there, in units from the part's middle.
+  static Pixel paint(const ColoringPart& part, glm::vec2 at) {
+    const auto pixel = part.texture->size() / 2.0f + at * 100.0f;
+    return part.rt->read()->pixel(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
+  }
+  void openCat() {
+    window().ClickPicture(0, 0);
+    run(0.2);
+  }
+  // In few steps, as fast fingers are seen.
+  void swipe(glm::vec2 from, glm::vec2 to, int steps = 3, double rest = 0.2) {
+    Input::fingerDown(0, from);
+    frame();
+    for (int i = 1; i <= steps; ++i) {
+      Input::fingerMove(0, glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
+      frame();
+    }
+    Input::fingerUp(0, to);
+    frame();
+    run(rest);
+  }
+  static Pixel red() { return Pixel(glm::round(game().drawColor * 255.0f)); }
+};
+
+TEST_F(DrawingTest, AFastLineHasNoGapsAndStaysInThePartThatWasTouchedFirst) {
+  openCat();
+  const auto& head = part("Head");
+  const auto& paper = part("Sheet");
+  game().SetBrush(ColoringController::Small);
+  swipe(onScreen(head, {-1.5f, -0.9f}), onScreen(head, {4, -0.9f}), 3, 0);
+  for (float x = -1.5f; x < 2; x += 0.1f) EXPECT_EQ(paint(head, {x, -0.9f}), red()) << x;
+  EXPECT_EQ(paint(head, {0, -0.6f}), Pixel(255)) << "no wider than the brush";
+  const glm::vec2 fromPaper(head.transform->position() - paper.transform->position());
+  EXPECT_EQ(paint(paper, fromPaper + glm::vec2(3, -0.9f)), Pixel(255));
+  // What was painted a moment ago must not come along into the next part.
+  swipe(onScreen(paper, {-4, 0}), onScreen(paper, {-3.9f, 0}), 1);
+  EXPECT_EQ(paint(paper, fromPaper + glm::vec2(1.5f, -0.9f)), Pixel(255));
+  EXPECT_EQ(paint(paper, {-4, 0}), red());
+  game().SetBrush(ColoringController::Eraser);
+  swipe(onScreen(head, {-1, -0.9f}), onScreen(head, {1, -0.9f}));
+  EXPECT_EQ(paint(head, {0, -0.9f}), Pixel(255));
+}
+
+TEST_F(DrawingTest, NothingIsPaintedBelowButtonsAndInResizedWindowsTheFingerStillMeetsThePicture) {
+  openCat();
+  hand.tap(thing("Eraser"));
+  EXPECT_EQ(game().currentBrush, ColoringController::Eraser);
+  window().OnClickPaletteItem(PaletteType::Color, 1, 4, true);
+  EXPECT_EQ(game().currentBrush, ColoringController::Large) << "a colour leads back to the brush";
+  EXPECT_EQ(game().drawStrokes, 0);
+  for (auto size : {glm::ivec2(1480, 680), glm::ivec2(800, 800), glm::ivec2(1024, 768)}) {
+    Screen::setSize(size.x, size.y);
+    run(0.1);
+    const auto& head = part("Head");
+    swipe(onScreen(head, {-0.4f, 0}), onScreen(head, {-0.3f, 0}));
+    EXPECT_EQ(paint(head, {-0.35f, 0}), red());
+    game().SetBrush(ColoringController::Eraser);
+    swipe(onScreen(head, {-0.4f, 0}), onScreen(head, {-0.3f, 0}));
+    game().SetBrush(ColoringController::Large);
+  }
+}
+
+TEST_F(DrawingTest, AFinishedPictureIsKeptAndPaidAtOnce) {
+  openCat();
+  const auto& head = part("Head");
+  swipe(onScreen(head, {-1, 1}), onScreen(head, {1, 1}));
+  const int stars = CurrencyManager::Instance->GetCurrencyAmount("star");
+  game().gameTimer = 33;
+  game().Done();
+  game().Done();
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), stars + 2);
+  ASSERT_EQ(CraftedItemsManager::Instance->craftedItems.size(), 1u);
+  const auto file = Files::read(Folders::data() + "/CraftedItems/ItemBaseDrawing_0_ID_0_0.png");
+  const auto kept = Texture::fromPng(file);
+  EXPECT_EQ(kept->size(), glm::vec2(341, 256));
+  const auto place = head.transform->position() - part("Sheet").transform->position() + glm::vec3(5.12f, 3.84f + 1, 0);
+  EXPECT_EQ(kept->pixel(static_cast<int>(place.x * 100 / 3), static_cast<int>(place.y * 100 / 3)), red());
+  EXPECT_EQ(MinigameManager::Instance->GetReceivedAward(), "craftedItem,0");
+  EXPECT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 30));
+  EXPECT_TRUE(Input::isMultiTouch());
+}
+
+TEST_F(DrawingTest, BackKeepsNothing) {
+  openCat();
+  game().Back();
+  EXPECT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 30));
+  EXPECT_TRUE(CraftedItemsManager::Instance->craftedItems.empty());
+  EXPECT_TRUE(Input::isMultiTouch());
+}
+
+TEST_F(DrawingTest, EveryPictureOpensWithAllItsParts) {
+  const auto& templates = game().templatesSO->templates;
+  for (int i = 0; i < static_cast<int>(templates.size()); ++i) {
+    game().OpenPicture(i, false);
+    run(0.1);
+    const auto picture = find<Picture>();
+    EXPECT_GE(picture->transform->childCount(), 6);
+    for (auto& surface : picture->object->getAllInChildren<ColoringPart>()) EXPECT_TRUE(surface->rt) << surface->object->path();
+    destroyNow(picture->object);
+  }
+}
+
+TEST(DrawingReward, GrowsMoreAndMoreSlowly) {
+  for (auto [seconds, stars] : {std::pair(11.9f, 0), {12.0f, 1}, {32.0f, 2}, {60.0f, 3}, {139.0f, 4}}) EXPECT_EQ(ColoringController::RewardFor(seconds), stars) << seconds;
+}
+
+TEST_F(DrawingTest, CarelessFingersFindTheWayHome) {
+  openCat();
+  CarelessFingers(*this, 3).storm(200);
+  ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 60));
+  run(2);
+  if (Scenes::active() == "Drawing") game().Back();
+  EXPECT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 30));
+}
