@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/testkit/Hand.h"
 #include "engine/testkit/SteppedGame.h"
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/minigames/constructor/Bulldozer.h"
 #include "game/minigames/constructor/ConstructorInventory.h"
 #include "game/minigames/constructor/GameManager.h"
 
@@ -17,6 +19,7 @@ class SiteBuilder {
 
   // Lays what is still missing, from the bottom up; false when it gives up.
   bool build(int mostBlocks = 100) {
+    int inVain = 0;  // blocks in a row that found no outline
     for (int tries = 0; tries < 150; ++tries) {
       if (site().minigameState != ConstructorMinigame::MinigameState::InProgress) return true;
       const auto* next = lowestMissing();
@@ -25,7 +28,11 @@ class SiteBuilder {
         continue;
       }
       if (mostBlocks == 0) return true;
-      if (lay(*next)) --mostBlocks;
+      const auto before = missing();
+      if (!lay(*next)) continue;
+      --mostBlocks;
+      inVain = missing() < before ? 0 : inVain + 1;
+      if (inVain == 4) sweep();  // something lies in the way
     }
     return false;
   }
@@ -53,6 +60,18 @@ class SiteBuilder {
       if (!lowest || target->transform->position().y < lowest->transform->position().y - 0.01f) lowest = target.get();
     }
     return lowest;
+  }
+
+  static std::ptrdiff_t missing() {
+    return std::ranges::count_if(site().targetBlocks, [](auto& target) { return target->object->isActiveItself() && !target->Completed; });
+  }
+
+  // The bulldozer clears the site, and the child begins anew.
+  void sweep() {
+    hand.tap(*engine::findObject("Bulldozer button"));
+    game.run(1);
+    game.runUntil([] { return !site().bulldozer->IsDriving() && !SceneTransitionManager::Instance->IsTransitionActive(); }, 30);
+    game.run(1);
   }
 
   bool lay(const ConstructorMinigame::TargetBlock& target) {

@@ -202,6 +202,7 @@ TEST_F(MassageChairTest, NobodyWaitsForEver) {
   sit();
   EXPECT_FALSE(awaitReport(sitter, 9));
   EXPECT_TRUE(awaitReport(sitter, 6));
+  runner->transform->setPosition(before(*chair));  // it has been strolling about
   drive();
   run(20);
   EXPECT_EQ(reports[runner].all(), 0);

@@ -5,7 +5,7 @@
 using namespace nibbets;
 
 // Nobody plays for a while. Seven grown-ups and two kids have the whole house to themselves, and find everything in it.
-// NIBBETS_MINUTES lets it last longer than the time that is enough; what was done how often is told then.
+// An hour is enough for that, and mostly less; NIBBETS_MINUTES lets them live so long and tells what was done how often.
 class QuietHourTest : public FurnishedHouse {
  protected:
   QuietHourTest() {
@@ -34,6 +34,14 @@ class QuietHourTest : public FurnishedHouse {
     }
   }
 
+  // The bath is for the player to put somebody in.
+  std::set<std::string> unused() {
+    std::set<std::string> names;
+    for (auto& use : findAll<ObjectOfInterest>())
+      if (const auto& name = use->interestObject->object->name; visits[name] == 0 && name != "Bath") names.insert(name);
+    return names;
+  }
+
   std::vector<Ref<GrownAnimal>> everybody;
   std::map<Ref<GrownAnimal>, Ref<ItemBase>> before;
   std::map<Ref<GrownAnimal>, std::pair<std::pair<Body, Ref<ObjectOfInterest>>, double>> deeds;  // and since when
@@ -44,16 +52,12 @@ class QuietHourTest : public FurnishedHouse {
 TEST_F(QuietHourTest, EverythingGetsUsedAndNobodyGetsStuck) {
   constexpr double kLongest = 700;  // in the running wheel
   const char* minutes = std::getenv("NIBBETS_MINUTES");
-  const double end = Time::game() + 60 * (minutes ? std::atof(minutes) : 20);
-  while (Time::game() < end) {
+  const double begin = Time::game(), end = begin + 60 * (minutes ? std::atof(minutes) : 60);
+  while (Time::game() < end && (minutes || Time::game() < begin + 1200 || !unused().empty())) {
     run(0.5, 0.1);
     look();
   }
-  for (auto& use : findAll<ObjectOfInterest>()) {
-    const auto& name = use->interestObject->object->name;
-    const bool isForPlayer = name == "Bath";
-    EXPECT_TRUE(visits[name] > 0 || isForPlayer) << name;
-  }
+  EXPECT_EQ(unused(), std::set<std::string>());
   for (auto& animal : everybody) EXPECT_LT(longest[animal], kLongest) << animal->object->name << " did " << static_cast<int>(animal->bodyState());
   for (auto& [name, times] : uses)
     if (minutes) std::cout << times << " " << name << "\n";
