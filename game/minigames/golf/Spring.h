@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
+#include "engine/physics/Collider2D.h"
 #include "engine/physics/Joints2D.h"
 #include "game/minigames/golf/Interactable.h"
 

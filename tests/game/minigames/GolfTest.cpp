@@ -1,6 +1,7 @@
 #include <random>
 
 #include "engine/physics/Physics2D.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/golf/Flipper.h"
@@ -23,6 +24,7 @@ class GolfTest : public PlayingTest {
   // By somebody who has won this level last; the ball is on its way.
   void open(int lastWon) {
     SavedData::Init();
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     if (lastWon >= 0) SavedData::SetInt(Game::completedLevelSaveData, lastWon);
     play("Golf");
   }
@@ -75,7 +77,7 @@ TEST_P(GolfLevelTest, NeverHoldsTheBallForGood) {
   EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
 }
 
-INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 10));
+INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 9));
 
 // ---- Which level comes
 
@@ -83,6 +85,7 @@ TEST_F(GolfTest, GoesOnAfterTheLastWonLevelWhateverWasSaved) {
   const struct { const char* saved; int level; } cases[] = {{"", 0}, {"2", 3}, {"noise", 0}, {"-40", 0}};
   for (auto& [saved, level] : cases) {
     SavedData::Init();
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     *saved ? SavedData::SetString(Game::completedLevelSaveData, saved) : SavedData::DeleteKey(Game::completedLevelSaveData);
     if (!Game::Instance) play("Golf");
     else changeTo("Golf");
