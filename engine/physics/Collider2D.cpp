@@ -35,7 +35,10 @@ void Collider2D::describe(Type<Collider2D>& type) { type.base<Collider>(); }
 Rect BoxCollider2D::picture() const {
   const auto renderer = object->get<SpriteRenderer>();
   const auto sprite = renderer ? renderer->sprite : nullptr;
-  return sprite ? sprite->bounds() : Rect{-0.5f, -0.5f, 1, 1};
+  if (!sprite) return {-0.5f, -0.5f, 1, 1};
+  if (!renderer->sliced) return sprite->bounds();
+  const auto lower = -sprite->pivot * renderer->size;
+  return {lower.x, lower.y, renderer->size.x, renderer->size.y};
 }
 
 void BoxCollider2D::onCreated() {

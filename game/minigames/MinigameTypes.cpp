@@ -7,6 +7,7 @@
 #include "game/minigames/ScriptedAnimation.h"
 #include "game/minigames/SpinningWheel.h"
 #include "game/minigames/constructor/ConstructorTypes.h"
+#include "game/minigames/golf/GolfTypes.h"
 #include "game/minigames/jumper/JumperTypes.h"
 #include "game/minigames/racing/RacingTypes.h"
 
@@ -34,6 +35,7 @@ void registerMinigames() {
   JumperV3::registerJumper();
   PetsRacing::registerRacing();
   ConstructorMinigame::registerConstructor();
+  Golf::registerGolf();
 }
 
 }  // namespace nibbets

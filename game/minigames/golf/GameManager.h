@@ -1,0 +1,109 @@
+#pragma once
+
+#include <map>
+
+#include "engine/camera/VirtualCamera.h"
+#include "engine/draw/Material.h"
+#include "engine/motion/Tween.h"
+#include "game/minigames/BaseMinigameController.h"
+#include "game/minigames/golf/LevelManager.h"
+
+namespace nibbets::Golf {
+
+class GolfLoseUI;
+class GolfWinUI;
+
+// Leads a round of golf. The view shows the stars, then a ball falls in and rolls by itself; the player only has buttons, which
+// work the parts of the level in their colour. With the last star that counts the level is won, and the next one is up.
+class GameManager : public BaseMinigameController {
+ public:
+  using Callback = std::function<void()>;
+  static constexpr int INDEX_TO_REPEAT_LEVELS_FROM = 6;  // once all have been won
+  static constexpr const char* completedLevelSaveData = "Golf_Completed_Levels";
+  static inline Single<GameManager> Instance;
+
+  std::vector<Ref<SceneObject>> gameLevels;  // templates, one after the other
+  Ref<SceneObject> ballPrefab;
+  Ref<GolfLoseUI> loseUI;
+  Ref<GolfWinUI> winUI;
+  Ref<VirtualCamera> vcam;
+  Ref<Transform> defaultCameraFollowTransform;  // what the view follows on its way over the level
+  Ref<SpriteRenderer> backgroundSpriteRenderer;
+  std::shared_ptr<Material> backgroundRepeatingMaterial, backgroundNotRepeatingMaterial;
+  Ref<SceneObject> redButton, blueButton, greenButton, yellowButton;
+  SoundItem mainSoundtrack, winSound, uiClick;
+
+  Ref<SceneObject> playerBall;
+  int loadedLevel = 0;
+  bool isRepeating = false;
+
+  // ---- What happens in the level
+  void CollectedReward(const std::string& currencyName, int amount);
+  void OnBallFallIntoLava();
+  void OnFallOutOfBounds();
+  void OnBallFinishLevel() { Log::info("ball finish level"); }
+  void ChangeBallGravity();  // down becomes up
+  bool IsBallInPlay() const { return gameRunning && !isBallOver; }
+  Ref<LevelManager> GetLevelManager() const { return levelManager; }
+  Ref<SoundObject> GetSoundObject(InteractableType type) const;
+  void SetSoundObject(InteractableType type, Ref<SoundObject> sound) { interactableSounds[type] = sound; }
+
+  // ---- The end of a ball, and of a visit
+  void OnWinGame() override;
+  void OnLoseGame() override;
+  void ShowWatchAdPopUp() override;
+  void ShowGameWinPopUp() override;
+  void PartialRestart() override;
+  void Restart() override;
+  void NextLevel();
+  bool ExitMiniGame() override;
+  void DebugLevelPlay(int level);
+
+  void onCreated() override;
+  void onStarted() override;
+  void onFrame() override;
+  void onDestroyed() override;
+  static void describe(Type<GameManager>& type);
+
+ private:
+  static constexpr int kNoLevel = -1;
+
+  void SetUpRepeatingLevels();
+  int LoadSavedData() const;
+  static void SaveData(int currentLevel);
+  int FirstLevel() const;
+  void SetUpLevel(int level);
+  void ChooseLevel(int level);
+  void BuildLevel();
+  void UpdateBackground();
+  void UpdateButtons();
+  void SpawnBall();
+  void ReleaseBall();
+  void RespawnPlayer();
+  void LoseBall();
+  static void ResetGravity();
+  bool CheckIfAllRequiredRewardsCollected() const { return levelManager->AreAllRequiredCollected(); }
+
+  void IntroSequence(Callback OnComplete);
+  void CameraFollowSequence(std::size_t index, Callback OnFinish);
+  void CancelIntro();
+  void MoveView(glm::vec2 place, float duration, Callback OnArrived);
+  void StartLevel();
+
+  void TrackStart() const;
+  void TrackEnd() const;
+  static void TrackEventOnce(const std::string& key, const std::string& action, const std::string& label, int value);
+  void PlayOn(bool again);
+
+  std::vector<int> repeatingLevels;
+  Ref<SceneObject> currentLevelPrefab;
+  Ref<LevelManager> levelManager;
+  std::map<InteractableType, Ref<SoundObject>> interactableSounds;
+  Tween cameraMoveDescr;
+  bool introActive = false, gameRunning = false;
+  bool isBallOver = false;  // won or lost; whatever happens to it afterwards does not count
+  bool leaving = false;
+  float levelDuration = 0;  // seconds
+};
+
+}  // namespace nibbets::Golf

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace nibbets::Golf {
+
+void registerGolf();
+
+}  // namespace nibbets::Golf

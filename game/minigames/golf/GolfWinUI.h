@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/minigames/MinigameWinUI.h"
+#include "game/minigames/golf/GameManager.h"
+
+namespace nibbets::Golf {
+
+// After the last star: how many there were, and on to the next level, the same one again, or home.
+class GolfWinUI : public MinigameWinUI {
+ public:
+  void OnClickTryAgain() { GameManager::Instance->Restart(); }
+  void OnClickNext() { GameManager::Instance->NextLevel(); }
+  static void describe(Type<GolfWinUI>& type) {
+    type.base<MinigameWinUI>().method("OnClickTryAgain", &GolfWinUI::OnClickTryAgain).method("OnClickNext", &GolfWinUI::OnClickNext);
+  }
+
+ private:
+  int CollectedAmount() const override { return GameManager::Instance->GetLevelManager()->CollectedCount(); }
+  void GoHome() override { GameManager::Instance->ExitMiniGame(); }
+};
+
+}  // namespace nibbets::Golf

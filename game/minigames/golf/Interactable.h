@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/draw/SpriteRenderer.h"
+#include "game/backbone/SoundItem.h"
+#include "game/backbone/SoundObject.h"
+#include "game/minigames/golf/InteractableColor.h"
+
+namespace nibbets::Golf {
+
+enum class InteractableType { Flipper = 0, DoubleDoor = 1, SlidingDoor = 2, Spring = 3 };
+
+// A part of a level that answers to the buttons of its colour. Parts of one kind share a voice: the newest press is heard.
+class Interactable : public Component {
+ public:
+  InteractableColor interactableColor = InteractableColor::NONE;
+  InteractableType interactableType = InteractableType::Flipper;
+  Ref<SpriteRenderer> indicatorSprite;  // a lamp in its colour
+  SoundItem OnButtonDownSound, OnButtonUpSound;
+
+  virtual void OnButtonDown() { PlayForItsKind(OnButtonDownSound); }
+  virtual void OnButtonUp() { PlayForItsKind(OnButtonUpSound); }
+  void OnButtonDownEvent(InteractableColor color);
+  void OnButtonUpEvent(InteractableColor color);
+  InteractableColor GetInteractableColor() const { return interactableColor; }
+  InteractableType GetInteractableType() const { return interactableType; }
+
+  // Parts call these from their own.
+  void onCreated() override;
+  void onStarted() override;
+  void onDestroyed() override;
+  static void describe(Type<Interactable>& type);
+
+ protected:
+  Ref<SoundObject> PlayForItsKind(SoundItem& sound);
+};
+
+}  // namespace nibbets::Golf

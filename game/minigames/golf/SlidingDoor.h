@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/minigames/golf/Interactable.h"
+
+namespace nibbets::Golf {
+
+// A bar that a cogwheel moves to and fro, a way further with each press. It drives out as soon as the level begins.
+class SlidingDoor : public Interactable {
+ public:
+  enum class DoorState { OPEN = 0, CLOSED = 1, CLOSING = 2, OPENING = 3 };
+
+  Ref<Transform> slidingObject, cogObject;
+  float doorMoveSpeed = 2;  // units a second
+  float cogMoveSpeed = 2;   // hundreds of degrees a second
+  glm::vec3 openPosition{0}, closedPosition{0};  // beside the door's own place
+
+  void MoveDoor(bool open);
+  DoorState GetState() const { return doorState; }
+
+  void OnButtonUp() override;
+  void onCreated() override;
+  void onFrame() override;
+  static void describe(Type<SlidingDoor>& type);
+
+ private:
+  glm::vec3 target{0};
+  bool doorPosition = true;  // open, or on the way there
+  DoorState doorState = DoorState::OPENING;
+};
+
+}  // namespace nibbets::Golf

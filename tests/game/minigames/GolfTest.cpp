@@ -1,0 +1,167 @@
+#include <random>
+
+#include "engine/physics/Physics2D.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/house/CurrencyManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/minigames/golf/Flipper.h"
+#include "game/minigames/golf/GameManager.h"
+#include "game/minigames/golf/GolfButton.h"
+#include "game/minigames/golf/GolfLoseUI.h"
+#include "game/minigames/golf/GolfWinUI.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+using namespace nibbets::Golf;
+using Game = nibbets::Golf::GameManager;
+
+class GolfTest : public PlayingTest {
+ protected:
+  static Game& game() { return *Game::Instance; }
+  static Ref<Body2D> ball() { return game().playerBall->get<Body2D>(); }
+  static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
+
+  // By somebody who has won this level last; the ball is on its way.
+  void open(int lastWon) {
+    SavedData::Init();
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+    if (lastWon >= 0) SavedData::SetInt(Game::completedLevelSaveData, lastWon);
+    play("Golf");
+  }
+  void openAndWait(int lastWon) {
+    open(lastWon);
+    ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
+  }
+  void press(GolfButton& button, double seconds) {
+    button.onPointerDown({});
+    run(seconds);
+    button.onPointerUp({});
+  }
+  // Somebody who waits until the ball lies still, and then tries one button after the other.
+  bool wins(double limit = 180) {
+    std::size_t next = 0;
+    for (double passed = 0; passed < limit && game().IsBallInPlay(); passed += 0.25) {
+      run(0.25);
+      if (glm::length(ball()->velocity) > 0.4f) continue;
+      const auto buttons = findAll<GolfButton>();
+      press(*buttons[next++ % buttons.size()], 1.2);
+      passed += 1.2;
+    }
+    run(1);
+    return game().winUI->isOpen();
+  }
+};
+
+// ---- Every level
+
+class GolfLevelTest : public GolfTest, public testing::WithParamInterface<int> {};
+
+TEST_P(GolfLevelTest, CanBeWonByPressing) {
+  openAndWait(GetParam() - 1);
+  ASSERT_EQ(game().loadedLevel, GetParam());
+  const int before = stars();
+  EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
+  EXPECT_EQ(stars() - before, game().GetLevelManager()->CollectedCount());
+  EXPECT_EQ(SavedData::GetInt(Game::completedLevelSaveData), GetParam());
+}
+
+// Whatever was pressed, some button still gets the ball on.
+TEST_P(GolfLevelTest, NeverHoldsTheBallForGood) {
+  openAndWait(GetParam() - 1);
+  std::mt19937 chance(7);
+  const auto buttons = findAll<GolfButton>();
+  for (int i = 0; i < 300 && game().IsBallInPlay(); ++i) {
+    press(*buttons[chance() % buttons.size()], 0.05 + 0.1 * static_cast<double>(chance() % 15));
+    run(0.1 * static_cast<double>(chance() % 15));
+  }
+  EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 9));
+
+// ---- Which level comes
+
+TEST_F(GolfTest, GoesOnAfterTheLastWonLevelWhateverWasSaved) {
+  const struct { const char* saved; int level; } cases[] = {{"", 0}, {"2", 3}, {"noise", 0}, {"-40", 0}};
+  for (auto& [saved, level] : cases) {
+    SavedData::Init();
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+    *saved ? SavedData::SetString(Game::completedLevelSaveData, saved) : SavedData::DeleteKey(Game::completedLevelSaveData);
+    if (!Game::Instance) play("Golf");
+    else changeTo("Golf");
+    EXPECT_EQ(game().loadedLevel, level) << saved;
+    EXPECT_FALSE(game().isRepeating);
+  }
+  SavedData::SetInt(Game::completedLevelSaveData, 2147483647);
+  changeTo("Golf");
+  EXPECT_TRUE(game().isRepeating);
+}
+
+TEST_F(GolfTest, ALevelCanBePlayedAgainOrFollowedByTheNext) {
+  openAndWait(0);
+  game().EndGame(true);
+  run(1);
+  game().Restart();
+  ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
+  EXPECT_EQ(game().loadedLevel, 1);
+  game().EndGame(true);
+  run(1);
+  EXPECT_TRUE(game().winUI->isOpen());
+  EXPECT_FALSE(game().IsBallInPlay()) << "won before the ball was let go";
+  game().NextLevel();
+  ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
+  EXPECT_EQ(game().loadedLevel, 2);
+}
+
+// ---- A lost ball
+
+TEST_F(GolfTest, ABallIsLostOnceAndReplacedAfterAnAdvertisement) {
+  openAndWait(-1);
+  game().ChangeBallGravity();
+  const auto lost = game().playerBall;
+  game().OnBallFallIntoLava();
+  run(1);
+  game().OnFallOutOfBounds();
+  run(1);
+  EXPECT_TRUE(game().loseUI->isOpen());
+  game().GetLevelManager()->GetRewards().front().reward->transform->setPosition(lost->transform->position());
+  run(0.3);
+  EXPECT_EQ(game().GetLevelManager()->CollectedCount(), 0);
+
+  game().loseUI->OnClickWatchAd();
+  ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 60));
+  run(1);
+  EXPECT_FALSE(lost);
+  EXPECT_FALSE(game().loseUI->isOpen());
+  EXPECT_FALSE(game().winUI->isOpen());
+  EXPECT_LT(Physics2D::gravity().y, 0);
+}
+
+TEST_F(GolfTest, WithoutAnAdvertisementTheWindowStaysAndLeadsHome) {
+  IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
+  openAndWait(-1);
+  game().OnBallFallIntoLava();
+  run(1);
+  game().loseUI->OnClickWatchAd();
+  run(1);
+  EXPECT_TRUE(game().loseUI->isOpen());
+  game().loseUI->OnClickExitButton();
+  EXPECT_TRUE(runUntil([] { return static_cast<bool>(HouseController::Instance); }, 60));
+}
+
+// ---- Buttons
+
+TEST_F(GolfTest, AWindowTakesThePressAway) {
+  openAndWait(0);
+  const auto arm = find<Flipper>()->rotatingRigidBody->transform;
+  const auto button = find<GolfButton>();
+  const auto height = [&] { return arm->toWorld({-2, 0, 0}).y; };
+  run(0.5);
+  const float low = height();
+  Input::fingerDown(1, Hand::pointOf(*button->object));
+  run(0.5);
+  EXPECT_GT(height(), low + 0.5f);
+  game().OnBallFallIntoLava();
+  run(1);
+  EXPECT_NEAR(height(), low, 0.1f);
+}
