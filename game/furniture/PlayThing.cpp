@@ -2,10 +2,13 @@
 
 namespace nibbets {
 
-// One that is still on its way there is let go as from any thing.
+// One that is still on its way there is let go as from any thing. Whoever came right out of a fall counts as idle while it is
+// busy already.
 void PlayThing::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
+  using Body = GrownAnimal::ANIMAL_BODY_STATE;
   auto* slot = PlaceOf(animal);
-  if (!slot || animal->bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Animating) return SlotItem::Interrupt(animal, instant, std::move(callback));
+  const bool isBusy = slot && (animal->bodyState() == Body::Animating || animal->bodyState() == Body::Idle);
+  if (!isBusy) return SlotItem::Interrupt(animal, instant, std::move(callback));
   slot->interruptIsInstant = instant;
   if (!instant && slot->jumpIn) animal->transform->setPosition(slot->originalAnimalPos);
   End(Stay(this, *slot), false);

@@ -18,7 +18,7 @@ class RandomInterruptionsTest : public FurnishedHouse {
     if (animal->interactingItem || animal->bodyState() == Body::Dragging || animal->bodyState() == Body::Falling) return;
     const auto use = Random::choice(calls);
     const auto thing = use->interestObject;
-    if (!thing->CheckAvailability(animal, use->InteractionName(), false)) return;
+    if (!isAllowed(animal, *use->interestObject->object) || !thing->CheckAvailability(animal, use->InteractionName(), false)) return;
     animal->GetInterrupted(true, {});  // whatever it has in mind itself
     animal->transform->setPosition(before(*thing));
     animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
@@ -31,10 +31,11 @@ class RandomInterruptionsTest : public FurnishedHouse {
     last[animal] = thing->object->name + ", " + use->InteractionName();
   }
 
-  // Kids stay out of kitchen and bathroom.
+  // Kids stay out of kitchen and bathroom, though the house lets those in who are sent by hand.
+  static bool isAllowed(const Ref<GrownAnimal>& animal, const SceneObject& thing) { return !animal.as<Kid>() || thing.transform->position().x > -12; }
   Ref<SlotItem> thingFor(const Ref<GrownAnimal>& animal) {
     auto thing = Random::choice(things);
-    while (!house().CheckHouseAreaAccessibility(animal, before(*thing))) thing = Random::choice(things);
+    while (!isAllowed(animal, *thing->object)) thing = Random::choice(things);
     return thing;
   }
 
@@ -102,7 +103,7 @@ TEST_F(RandomInterruptionsTest, LeaveNobodyStuck) {
     for (auto& animal : guests) {
       SCOPED_TRACE(animal->object->name + ", " + last[animal]);
       if (held.contains(animal)) letGo(animal);
-      EXPECT_TRUE(canBePickedUp(animal));
+      EXPECT_TRUE(canBePickedUp(animal)) << "in state " << static_cast<int>(animal->bodyState()) << " at " << (animal->interactingItem ? animal->interactingItem->object->name : "nothing");
       EXPECT_EQ(reports[animal].all(), stays[animal]);
       stays[animal] = reports[animal].all();  // one fault is told once
     }
