@@ -115,6 +115,7 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
     firstIndex += count;
   }
+  Shaders::release();
   glDisable(GL_SCISSOR_TEST);
 }
 

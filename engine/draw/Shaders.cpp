@@ -293,6 +293,11 @@ bool Shaders::leavesSolid(const Material* material) {
   return isRoom && isAtRest(*material) && material->numbers("_ShadingColor").a >= 1;
 }
 
+void Shaders::release() {
+  constexpr unsigned kMostPictures = 4;  // of a shader
+  for (unsigned unit = 0; unit < kMostPictures; ++unit) glBindSampler(unit, 0);
+}
+
 void Shaders::use(const Material* material, const glm::mat4& view, unsigned picture, const Rect& area) {
   const auto& program = programOf(material);
   glUseProgram(program.id);

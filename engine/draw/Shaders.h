@@ -13,6 +13,8 @@ class Shaders {
   // Makes the program of a material ready to draw with, or that of a plain picture. `area` is the thing's box in the
   // world, for those that need it: they cannot be drawn together with others.
   static void use(const Material* material, const glm::mat4& view, unsigned picture, const Rect& area);
+  // After the last drawing of a picture: what still held on to a way of repeating would never be freed.
+  static void release();
   static bool needsArea(const Material* material);
   // Nothing shines through a picture without gaps, drawn with this material.
   static bool leavesSolid(const Material* material);

@@ -152,22 +152,26 @@ TEST_F(PlaysTest, EachPaysForTheNextOne) {
   }
 }
 
-TEST_F(PlaysTest, SkippedAtAnyMomentTheyLeaveTheHouseAsAfterTheirEnd) {
+// Each by itself, since there are many moments.
+class SkippedPlaysTest : public PlaysTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(SkippedPlaysTest, LeaveTheHouseAsAfterTheirEnd) {
   enterBefore(6);
-  for (auto& key : livePlays()) {
-    bool isCutShort = true;
-    for (float moment = 0; isCutShort; moment += 1.9f) {
-      stories().InitTestStoryTime(key);
-      ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10)) << key;
-      game().run(moment);
-      isCutShort = stories().isStoryTimePlaying;
-      if (isCutShort) stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
-      ASSERT_TRUE(game().runUntil([] { return !stories().isStoryTimePlaying; }, 3)) << key << " skipped after " << moment;
-      expectHouseIsThePlayers(key + " skipped after " + std::to_string(moment));
-      if (HasFailure()) return;
-    }
+  const std::string key = GetParam();
+  bool isCutShort = true;
+  for (float moment = 0; isCutShort; moment += 1.9f) {
+    stories().InitTestStoryTime(key);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+    game().run(moment);
+    isCutShort = stories().isStoryTimePlaying;
+    if (isCutShort) stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(game().runUntil([] { return !stories().isStoryTimePlaying; }, 3)) << "skipped after " << moment;
+    expectHouseIsThePlayers("skipped after " + std::to_string(moment));
+    if (HasFailure()) return;
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(All, SkippedPlaysTest, testing::Values("1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"));
 
 TEST_F(PlaysTest, KilledAtAnyMomentTheyCanBeToldAnew) {
   for (float moment : {0.1f, 1.5f, 3.0f, 4.0f, 5.0f, 9.0f, 17.0f, 26.0f}) {
