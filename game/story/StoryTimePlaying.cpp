@@ -37,6 +37,8 @@ namespace {
 
 using Stage = AnimalManager::AnimalStage;
 
+constexpr float kSkipTakes = 10;  // seconds, at most, from the button to the end, cover included
+
 void Trace(const std::string& message) { TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager), message); }
 
 // All creatures of this age, as what they are then.
@@ -197,6 +199,19 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   UIManager::Instance->ShowUI(true, false);
   ConsumePayments(*story);
   SavedData::Save();  // nobody wants to lose what a story has brought
+}
+
+void StoryTimeManager::EndSoon() {
+  after(kSkipTakes, [this, story = currentStoryTimeObject] {
+    if (isStoryTimePlaying && story && story == currentStoryTimeObject) EndWhatHangs();
+  });
+}
+
+void StoryTimeManager::EndWhatHangs() {
+  Log::error("The story " + currentStoryTimePlayingName + " was skipped and did not end");
+  EndStoryTime({});
+  auto& cover = *SceneTransitionManager::Instance;
+  if (cover.State() != TransitionState::AnimateInDone) cover.AnimateTransition(false);
 }
 
 void StoryTimeManager::GiveHouseBack() {
