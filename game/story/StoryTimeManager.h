@@ -129,7 +129,8 @@ class StoryTimeManager : public StoryStage {
   bool StartStoryTime(Ref<SceneObject> flow, const std::string& storyKey, Ref<StoryTimeScriptableObject> story, bool isTest);
   void ClearHouse();
   void GiveHouseBack();
-  void EndWhatHangs();
+  Routine WatchTheDark();
+  void EndWhatHangs(const std::string& complaint);
   void GiveBack(const std::string& stKey);
   void ReleaseCast(const std::vector<Ref<Animal>>& animals);
   void ConsumePayments(const StoryTimeScriptableObject& story);
