@@ -50,6 +50,17 @@ class RacingTest : public PlayingTest {
     hand.tap(*findObject("Retry"));
     ASSERT_TRUE(runUntil([] { return isRacing() && !game().LosePanel->isOpen(); }, 60));
   }
+  // Of two rafts of one lane.
+  static float deepestOverlap() {
+    float deepest = 0;
+    const auto all = course().GetAllSpawnedPlatforms();
+    for (auto& one : all)
+      for (auto& other : all) {
+        const float way = other->transform->position().x - one->transform->position().x;
+        if (one != other && one->GetLane() == other->GetLane() && way >= 0) deepest = std::max(deepest, one->GetExtents() + other->GetExtents() - way);
+      }
+    return deepest;
+  }
   // The rafts are still, and no new ones come.
   std::pair<Ref<Raft>, Ref<Raft>> twoRafts(float behind, float ahead) {
     game().gameStarted = false;
@@ -405,6 +416,7 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
         lost[nibbet] = stands || isBusy || !game().gameStarted ? 0 : lost[nibbet] + 1;
         ASSERT_LT(lost[nibbet], 70) << nibbet->animalKey;  // a moment on the rock is all right
       }
+      ASSERT_LT(deepestOverlap(), 1.5f) << "after " << i / 60 << " s a raft drifts through another";
     }
     EXPECT_TRUE(game().winUI->isOpen());
     run(1);
