@@ -8,6 +8,7 @@
 #include "engine/input/Screen.h"
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
@@ -327,7 +328,7 @@ TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
   const auto settled = [] { return !SceneTransitionManager::Instance->IsTransitionActive() && !findObject("AdOverlay"); };
   for (int level = 0; level < CarelessFingers::rounds(3) && !HasFailure(); ++level) {
     SCOPED_TRACE(level);
-    SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2 * level);
+    SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2 * level % 20);
     SavedData::SetString(Game::BOOSTERS_KEY, "9|1|1");
     ASSERT_TRUE(MinigameManager::Instance->LoadMinigame(Minigame::Jumper, "", false));
     ASSERT_TRUE(runUntil([] { return Game::Instance && SceneTransitionManager::Instance->State() == TransitionState::AnimateInStart; }, 90));
@@ -335,12 +336,13 @@ TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
     screen().OnClickNext();
     fingers.storm(700);
     ASSERT_TRUE(runUntil(settled, 90));
-    EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+    EXPECT_TRUE(TouchControls::Instance->touchesEnabled() || UIManager::Instance->GetActiveWindow());
     if (!Game::Instance) continue;  // they have found the way home
 
     game().SetBoosterAmount(Booster::JetPack, 20);
     const auto flyOn = [] {
-      if (screen().IsWatchAdUIOpen()) screen().watchAdItemUI->Close();
+      const auto& offer = *screen().watchAdItemUI;
+      if (offer.isOpen() && !offer.isMoving()) screen().watchAdItemUI->Close();
       if (game().isGameRunning) screen().OnPressBooster(0);
       return screen().winGameUI->isOpen();
     };

@@ -428,7 +428,10 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
 TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
   begin();
   CarelessFingers fingers(*this, 7);
-  const auto settled = [] { return !SceneTransitionManager::Instance->IsTransitionActive() && AdServices::state() != AdServices::STATE_SHOWING_AD; };
+  const auto settled = [] {
+    const bool moves = Game::Instance && (game().LosePanel->isMoving() || game().winUI->isMoving());
+    return !moves && !SceneTransitionManager::Instance->IsTransitionActive() && AdServices::state() != AdServices::STATE_SHOWING_AD;
+  };
   for (int race = 0; race < CarelessFingers::rounds(4) && !HasFailure(); ++race) {
     SCOPED_TRACE(race);
     SavedData::SetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY, race % 3 ? 0 : 4);  // sometimes it begins with the wheel
@@ -441,7 +444,7 @@ TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
     fingers.storm(600);
     ASSERT_TRUE(runUntil(settled, 90));
     if (!Game::Instance) continue;
-    ASSERT_TRUE(runUntil([] { return isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen(); }, 40));
+    ASSERT_TRUE(runUntil([&] { return settled() && (isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen()); }, 40));
     // From here each button still leads on.
     if (game().LosePanel->isOpen() && race % 4 < 2) {
       retry();
