@@ -9,8 +9,8 @@ namespace engine {
 namespace {
 
 constexpr float kArrival = 0.8f;    // share of the time at which the carrier is there
-constexpr float kHandedOver = 0.93f;
-constexpr float kStart = 0.1f, kMeeting = 0.62f, kParcelPlace = 0.755f, kFriend = 0.89f;  // shares of the screen's width
+constexpr float kHandedOver = 0.95f;
+constexpr float kStart = 0.12f, kMeeting = 0.52f, kParcelPlace = 0.7f, kFriend = 0.87f;  // shares of the screen's width
 constexpr int kMarks = 7;
 constexpr glm::vec4 kSky(0.75f, 0.91f, 0.98f, 1), kMeadow(0.58f, 0.82f, 0.53f, 1), kShadow(0.2f, 0.35f, 0.2f, 0.25f), kWaiting(1, 1, 1, 0.55f),
     kReached(1, 0.8f, 0.25f, 1);
@@ -53,7 +53,7 @@ void AdStage::follow(Scene scene) {
 void AdStage::draw(DrawList& list, glm::vec2 screen, float share, float seconds) {
   screen_ = screen;
   ground_ = 0.2f * screen.y;
-  size_ = std::min(0.42f * screen.y, 0.27f * screen.x);
+  size_ = std::min(0.42f * screen.y, 0.32f * screen.x);
   follow(share < kArrival ? Scene::Walk : share < 1 ? Scene::HandOver : Scene::Party);
   if (scene_ == Scene::Party) party_ += seconds;
   carrier_.advance(seconds);
@@ -62,6 +62,7 @@ void AdStage::draw(DrawList& list, glm::vec2 screen, float share, float seconds)
   drawScenery(list);
   drawWay(list, share);
   const glm::vec2 friendPlace(kFriend * screen.x, ground_), carrierPlace(along(share), ground_);
+  if (scene_ == Scene::Party) drawSurprise(list, {kParcelPlace * screen.x, ground_});
   for (const auto place : {friendPlace, carrierPlace}) drawPicture(list, play_.shadow, place, 0.16f * size_, kShadow);
   friend_.draw(list, friendPlace, 0.8f * size_);
   carrier_.draw(list, carrierPlace, size_);
@@ -94,12 +95,10 @@ void AdStage::drawScenery(DrawList& list) const {
 float AdStage::along(float share) const { return screen_.x * glm::mix(kStart, kMeeting, between(0, kArrival, share)); }
 
 void AdStage::drawWay(DrawList& list, float share) const {
-  const float reached = along(share), height = 0.2f * size_;
   for (int i = 0; i < kMarks; ++i) {
-    const float x = screen_.x * glm::mix(kStart, kMeeting, static_cast<float>(i) / (kMarks - 1));
-    const float grown = pop(between(0, 0.06f * screen_.x, reached - x + 1));
-    const bool isReached = reached >= x;
-    drawPicture(list, play_.mark, {x, 0.5f * ground_}, height * (isReached ? 0.7f + 0.3f * grown : 0.7f), isReached ? kReached : kWaiting);
+    const float due = kArrival * static_cast<float>(i) / (kMarks - 1);
+    const float grown = share < due ? 0 : pop(between(due, due + 0.06f, share));
+    drawPicture(list, play_.mark, {along(due), 0.5f * ground_}, size_ * (0.14f + 0.06f * grown), share < due ? kWaiting : kReached);
   }
 }
 
@@ -107,9 +106,8 @@ void AdStage::drawParcel(DrawList& list, float share) {
   const float height = 0.34f * size_, flight = between(kArrival, kHandedOver, share);
   const auto head = carrier_.top({along(share), ground_}, size_) + glm::vec2(0, 0.45f * height);
   const glm::vec2 floor(kParcelPlace * screen_.x, ground_ - 0.02f * screen_.y + 0.5f * height);
-  const auto place = glm::mix(head, floor, flight) + glm::vec2(0, 0.35f * size_ * std::sin(flight * glm::pi<float>()));
+  const auto place = glm::mix(head, floor, flight) + glm::vec2(0, 0.6f * size_ * std::sin(flight * glm::pi<float>()));
   const float opened = pop(between(0, 0.4f, party_));
-  if (scene_ == Scene::Party) drawSurprise(list, place);
   drawPicture(list, play_.parcel, place, height);
   const glm::vec2 lid = place + glm::vec2(0.75f * opened * height, 0.5f * height - 0.62f * opened * height);
   drawPicture(list, play_.lid, lid, 0.55f * height, glm::vec4(1), -70 * opened);
@@ -126,7 +124,7 @@ void AdStage::drawSurprise(DrawList& list, glm::vec2 from) const {
     const float side = std::sin(2.4f * static_cast<float>(i) + std::floor(turn));
     auto colour = colours[i % 3];
     colour.a = std::min(1.0f, 4 * (1 - risen));
-    const glm::vec2 place = from + glm::vec2(side * 0.9f * size_ * risen, 1.5f * size_ * risen);
+    const glm::vec2 place = from + size_ * glm::vec2(side * risen, 0.2f + 1.6f * risen);
     drawPicture(list, play_.surprise, place, size_ * 0.2f * std::min(1.0f, 0.4f + 3 * risen), colour, 90 * side * risen);
   }
 }

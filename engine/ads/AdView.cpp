@@ -63,7 +63,7 @@ void followFinger(const Touch& touch) {
 
 AdView::Button AdView::button() {
   const float unit = std::min(screen().x, screen().y) / 20;
-  const Button corner{screen() - 1.6f * unit, 0.9f * unit}, middle{screen() * glm::vec2(0.5f, 0.78f), 3 * unit};
+  const Button corner{screen() - 1.6f * unit, 0.9f * unit}, middle{screen() * glm::vec2(0.5f, 0.81f), 3 * unit};
   if (!isSeen()) return corner;
   const auto way = static_cast<float>(std::min((seconds() - kDuration) / kButtonsWay, 1.0));
   const float eased = way * way * (3 - 2 * way), breath = 1 + 0.05f * static_cast<float>(std::sin(4 * seconds()));
