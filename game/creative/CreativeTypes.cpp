@@ -3,6 +3,7 @@
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/HatUI.h"
 #include "game/creative/ScrollRectFix.h"
+#include "game/creative/decorating/DecoratingTypes.h"
 #include "game/creative/drawing/ColoringController.h"
 #include "game/creative/drawing/ColoringTexture.h"
 #include "game/creative/drawing/DrawingUI.h"
@@ -32,6 +33,7 @@ void registerCreative() {
   Types::add<HatUI>("HatUI");
   Types::add<ScrollRectFix>("ScrollRectFix");
   registerDrawing();
+  registerDecorating();
 }
 
 }  // namespace nibbets
