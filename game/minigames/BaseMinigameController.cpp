@@ -47,12 +47,14 @@ bool BaseMinigameController::ExitMiniGame() {
   return GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
 }
 
-std::string BaseMinigameController::PlayersSkin() {
+std::string BaseMinigameController::PlayersAnimal() {
   auto& animals = *AnimalManager::Instance;
   const auto& travelling = MinigameManager::Instance->GetTravellingNibbets();
   const bool goes = !travelling.empty() && animals.GetAnimalStage(travelling.front()) == AnimalManager::Adult;
-  return animals.GetFullSkinName(goes ? travelling.front() : animals.data->animalDict.front().Key);
+  return goes ? travelling.front() : animals.data->animalDict.front().Key;
 }
+
+std::string BaseMinigameController::PlayersSkin() { return AnimalManager::Instance->GetFullSkinName(PlayersAnimal()); }
 
 std::string BaseMinigameController::GetGameplayTimeKey(Minigame minigame) { return "Minigame_" + NameOf(minigame) + "_Playtime"; }
 
