@@ -6,6 +6,8 @@
 #include "game/creative/drawing/ColoringController.h"
 #include "game/creative/drawing/ColoringTexture.h"
 #include "game/creative/drawing/DrawingUI.h"
+#include "game/creative/frames/FrameTypes.h"
+#include "game/creative/whiteboard/WhiteboardTypes.h"
 
 namespace nibbets {
 
@@ -32,6 +34,8 @@ void registerCreative() {
   Types::add<HatUI>("HatUI");
   Types::add<ScrollRectFix>("ScrollRectFix");
   registerDrawing();
+  registerFrames();
+  registerWhiteboard();
 }
 
 }  // namespace nibbets
