@@ -64,7 +64,7 @@ void Whiteboard::Restore(WhiteboardSlot& slot) {
 }
 
 bool Whiteboard::CanShow(const WhiteboardDrawing& drawing) const {
-  if (drawing.Variant() == WhiteboardDrawing::NONE) return drawing.PartCount() == 0;
+  if (drawing.SerializeData().empty()) return true;
   if (drawing.Variant() < 0 || drawing.Variant() >= static_cast<int>(drawingSprites.size())) return false;
   const auto& parts = drawingSprites[static_cast<std::size_t>(drawing.Variant())];
   if (drawing.PartCount() != static_cast<int>(parts.size())) return false;

@@ -21,8 +21,6 @@ using namespace nibbets;
 class FramesTest : public PlayingTest {
  protected:
   FramesTest() {
-    Window::open(Window::Kind::Offscreen);
-    Screen::setSize(640, 360);
     IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
     SavedData::Init();
     SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
@@ -65,6 +63,8 @@ class FramesTest : public PlayingTest {
 };
 
 TEST_F(FramesTest, FromTheEaselOntoAWall) {
+  Window::open(Window::Kind::Offscreen);  // for the picture of the picture
+  Screen::setSize(320, 180);
   play("House");
   look(frame(KITCHEN));
   hand.tap(thing("Easel"));
@@ -73,9 +73,9 @@ TEST_F(FramesTest, FromTheEaselOntoAWall) {
   run(0.2);
   ColoringController::Instance->Done();
   arrive("House");
-  ASSERT_TRUE(runUntil([] { return !frame(KITCHEN).IsEmpty(); }, 3)) << "after the way to the frame";
-  EXPECT_EQ(hanging(KITCHEN), "0");
-  EXPECT_EQ(saved().substr(0, 14), "0;0;False;True");
+  ASSERT_TRUE(runUntil([] { return !frame(NURSERY).IsEmpty(); }, 3)) << "after the way to the frame";
+  EXPECT_EQ(hanging(NURSERY), "0");
+  EXPECT_THAT(saved(), testing::StartsWith("-1;0;False;True|0;0;False;True"));
   EXPECT_TRUE(MinigameManager::Instance->GetMinigameCreations(MinigameManager::CreationForHouseString).empty());
 }
 
