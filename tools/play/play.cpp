@@ -16,6 +16,7 @@
 #include "engine/testkit/TestSeed.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
+#include "game/creative/CraftedItemsManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/jumper/GameManager.h"
@@ -66,6 +67,13 @@ void tellStory(const PlayScript::Words& words) {
   const auto& stories = nibbets::StoryTimeManager::Instance;
   if (words.size() != 2 || !stories) throw std::runtime_error("a story and a house are needed");
   stories->InitTestStoryTime(words[1]);
+}
+
+// drawings COUNT: the player has so many more that hang nowhere.
+void giveDrawings(const PlayScript::Words& words) {
+  const auto& items = nibbets::CraftedItemsManager::Instance;
+  if (words.size() != 2 || !items || !nibbets::HouseController::Instance) throw std::runtime_error("a number and a house are needed");
+  for (int i = std::stoi(words[1]); i > 0; --i) items->CreateDefaultDrawing();
 }
 
 // How many rows lead on from a cell of the tower, as far as an eye can see.
@@ -177,6 +185,7 @@ int main(int count, char** arguments) {
     play.orders["look"] = lookAt;
     play.orders["put"] = putCreature;
     play.orders["story"] = tellStory;
+    play.orders["drawings"] = giveDrawings;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
