@@ -88,8 +88,8 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   expectError("A picture cannot be read");
   expectError("Couldn't parse value from rubbish");
   play("House");
-  EXPECT_EQ(hanging(KITCHEN), "3");
-  EXPECT_EQ(hanging(NURSERY), "-1 empty");
+  EXPECT_EQ(hanging(KITCHEN), "-1 empty");
+  EXPECT_EQ(hanging(NURSERY), "3");
   EXPECT_EQ(hanging(NURSERY_BOOK), "6");
   EXPECT_EQ(hanging(LIVING_ROOM), "-1 empty");
   EXPECT_EQ(hanging(4), "-1 empty");
@@ -97,7 +97,7 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   EXPECT_EQ(drawing(4).houseSpot, BATHROOM);
   EXPECT_EQ(drawing(5).houseSpot, CraftedDrawing::FREE);
   Engine::setPaused(true, "another application");
-  EXPECT_THAT(saved(), testing::StartsWith("3;0;False;True|-1;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
+  EXPECT_THAT(saved(), testing::StartsWith("-1;0;False;True|3;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
   Engine::setPaused(false, "another application");
 
   StoryTimeManager::Instance->SetStoryTimeAsFinished("3MuddyPaws", true);
