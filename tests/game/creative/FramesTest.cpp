@@ -27,6 +27,7 @@ class FramesTest : public PlayingTest {
     IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
     SavedData::Init();
     SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
     finished("1|1");  // the kitchen is open
   }
@@ -183,7 +184,7 @@ TEST_F(FramesTest, CarelessFingersLoseNoDrawing) {
   hung("1;0;False;True|2;0;False;True|0;1;False;True");
   finished("1|1|1|1|1|1");
   play("House");
-  CarelessFingers fingers(*this, 5);
+  CarelessFingers fingers(*this, Random::range(0, 1000));
   for (const int index : {KITCHEN, NURSERY, NURSERY_BOOK, LIVING_ROOM, BATHROOM}) {
     if (Scenes::active() == "House") look(frame(index));
     fingers.storm(150);
