@@ -5,6 +5,8 @@
 #include "engine/files/Files.h"
 #include "engine/input/Screen.h"
 #include "engine/platform/Folders.h"
+#include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/drawing/ColoringController.h"
 #include "game/creative/drawing/DrawingUI.h"
@@ -13,6 +15,7 @@
 #include "game/minigames/MinigameManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
+#include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -24,6 +27,7 @@ class FramesTest : public PlayingTest {
     IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
     SavedData::Init();
     SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
     finished("1|1");  // the kitchen is open
   }
@@ -88,8 +92,8 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   expectError("A picture cannot be read");
   expectError("Couldn't parse value from rubbish");
   play("House");
-  EXPECT_EQ(hanging(KITCHEN), "3");
-  EXPECT_EQ(hanging(NURSERY), "-1 empty");
+  EXPECT_EQ(hanging(KITCHEN), "-1 empty");
+  EXPECT_EQ(hanging(NURSERY), "3");
   EXPECT_EQ(hanging(NURSERY_BOOK), "6");
   EXPECT_EQ(hanging(LIVING_ROOM), "-1 empty");
   EXPECT_EQ(hanging(4), "-1 empty");
@@ -97,7 +101,7 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   EXPECT_EQ(drawing(4).houseSpot, BATHROOM);
   EXPECT_EQ(drawing(5).houseSpot, CraftedDrawing::FREE);
   Engine::setPaused(true, "another application");
-  EXPECT_THAT(saved(), testing::StartsWith("3;0;False;True|-1;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
+  EXPECT_THAT(saved(), testing::StartsWith("-1;0;False;True|3;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
   Engine::setPaused(false, "another application");
 
   StoryTimeManager::Instance->SetStoryTimeAsFinished("3MuddyPaws", true);
@@ -171,4 +175,31 @@ TEST_F(FramesTest, NothingHangsBeforeThePlayerCanDraw) {
   run(0.1);
   EXPECT_EQ(hanging(NURSERY), "0");
   EXPECT_EQ(hanging(KITCHEN), "-1 empty");
+}
+
+// Whatever three careless fingers do to frames, bubble and easel: the player comes home, the house answers, and nothing that was
+// painted is lost or hangs twice.
+TEST_F(FramesTest, CarelessFingersLoseNoDrawing) {
+  for (int id = 0; id < 6; ++id) drawn(id, id % 3 ? TemplateType::Picture : TemplateType::Book);
+  hung("1;0;False;True|2;0;False;True|0;1;False;True");
+  finished("1|1|1|1|1|1");
+  play("House");
+  CarelessFingers fingers(*this, Random::range(0, 1000));
+  for (const int index : {KITCHEN, NURSERY, NURSERY_BOOK, LIVING_ROOM, BATHROOM}) {
+    if (Scenes::active() == "House") look(frame(index));
+    fingers.storm(150);
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && !findObject("AdOverlay"); }, 60));
+  }
+  if (Scenes::active() != "House") changeTo("House");
+  run(3);
+  if (const auto window = UIManager::Instance->GetActiveWindow()) window->Close();
+  run(1);
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  std::multiset<int> places;
+  for (auto& row : frames().drawingSlots)
+    if (!row.slot->IsEmpty()) places.insert(row.slot->GetData()->craftedItemID);
+  for (int id = 0; id < 6; ++id) {
+    ASSERT_TRUE(CraftedItemsManager::Instance->GetCraftedItemDrawing(id)) << id;
+    EXPECT_EQ(places.count(id), drawing(id).houseSpot == CraftedDrawing::FREE ? 0u : 1u) << id;
+  }
 }
