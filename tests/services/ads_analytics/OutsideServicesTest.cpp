@@ -1,14 +1,16 @@
 #include "engine/java/DeviceLibraries.h"
+#include "engine/java/HouseAds.h"
 #include "engine/sdk/kidoz/SimulatedKidoz.h"
 #include "engine/sdk/singular/SimulatedSingular.h"
 #include "framework/AppConfig.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoAds.h"
+#include "services/ads_analytics/ContentKivoAds.h"
 #include "services/ads_analytics/KivoPulseWrapper.h"
 #include "services/ads_analytics/SingularWrapper.h"
 #include "services/ads_analytics/TestAdsController.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tools/qa/ContentSDKDebugging.h"
+#include "tools/qa/DebugConsole.h"
 
 namespace nibbets {
 
@@ -63,6 +65,33 @@ TEST_F(OutsideServicesTest, TestersSeeTheTestCardAtEveryPlaceTwiceAndThenTheReal
   ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS));
   run(0.3);
   EXPECT_FALSE(find<TestAdsReferences>());
+}
+
+TEST_F(OutsideServicesTest, TestersChooseAmongTheMakersOwnAdvertisements) {
+  HouseAds::current().script = AdScript::Completed;
+  HouseAds::current().caches = true;
+  settings().configurationMirrors = {"https://one.example/"};
+  web->answer("GET", "https://one.example/*", {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":17,"title":"D","settings":{"enabled":true}}],
+    "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":17,"key":"1","enabled":true,"type":"video"},{"ad_network_id":17,"key":"1","enabled":true,"type":"playable"}]}],
+    "settings":{"ads_enabled":true,"kivo_ads_capping_game_capping_enabled":true}})"});
+  play("_StartScene");
+  run(2);
+  const auto page = find<ContentKivoAds>(Inactive::Include);
+  ASSERT_TRUE(page);
+  DebugConsole::instance->Show();
+  DebugConsole::Panel()->ShowCustomTab(page->object);
+  frame();
+  page->input_ad_filter->setText("  ");
+  page->OnAddFilter();
+  EXPECT_EQ(page->action_message->text(), "Ad Filter cannot be empty.");
+  page->input_ad_filter->setText("cats");
+  page->OnAddFilter();
+  EXPECT_EQ(page->ad_filters_list_text->text(), "cats\n");
+  EXPECT_TRUE(page->game_capping_toggle->isOn());
+  const glm::vec4 green(0, 1, 0, 1), white(1);
+  EXPECT_EQ(page->cached_interstitial_video_button_image->colour(), green);
+  EXPECT_EQ(page->cached_playable_button_image->colour(), green);
+  EXPECT_EQ(page->cached_interstitial_button_image->colour(), white);
 }
 
 }  // namespace nibbets
