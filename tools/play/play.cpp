@@ -158,15 +158,17 @@ int main(int count, char** arguments) {
   int errors = 0;
   SteppedGame game;
   const Preparations preparations;
-  Log::listen([&](const LogRecord& record) {
-    if (record.type == LogType::Log || record.type == LogType::Warning) return;
-    std::fprintf(stderr, "%s\n", record.line().c_str());
-    ++errors;
+  game.prepare([&] {
+    Log::listen([&](const LogRecord& record) {
+      if (record.type == LogType::Log || record.type == LogType::Warning) return;
+      std::fprintf(stderr, "%s\n", record.line().c_str());
+      ++errors;
+    });
+    Content::setFolder(projectFolder() + "/content");
+    settings().read(Files::join(Content::folder(), "settings.json"));
+    game.device->bridge = makeDeviceLibraries();
+    IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   });
-  Content::setFolder(projectFolder() + "/content");
-  settings().read(Files::join(Content::folder(), "settings.json"));
-  game.device->bridge = makeDeviceLibraries();
-  IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   try {
     if (!Window::open(Window::Kind::Offscreen)) return 1;
     PlayScript play(game, nibbets::startGame, folder);
