@@ -40,7 +40,8 @@ std::vector<std::string> split(const std::string& line) {
 
 PlayScript::PlayScript(SteppedGame& game, StartScene start, std::string folder)
     : game_(game), start_(std::move(start)), folder_(std::move(folder)), hand_(game) {
-  Log::listen([this](const LogRecord& record) { log_ += record.line() + "\n"; });
+  game_.prepare([this] { Log::listen([this](const LogRecord& record) { log_ += record.line() + "\n"; }); });
+  game_.start = [this] { start_(""); };
 }
 
 void PlayScript::play(const std::string& text) {
@@ -65,7 +66,7 @@ void PlayScript::follow(const Words& words) {
   if (const auto own = orders.find(order); own != orders.end()) return own->second(words);
   if (order == "set") {
     if (!settings().set(rest)) throw std::runtime_error("no such setting");
-    return;
+    return game_.prepare([rest] { settings().set(rest); });
   }
   if (!started_) throw std::runtime_error("the script has to begin with a scene");
   if (order == "wait") return game_.run(number(words, 1));

@@ -19,7 +19,7 @@ void StoryTimeBuyUI::describe(Type<StoryTimeBuyUI>& type) {
   using B = StoryTimeBuyUI;
   type.base<GenericPurchasePopUp>().field("requiredItemPrefab", &B::requiredItemPrefab).field("purchaseButton", &B::purchaseButton);
   type.field("horizontalLayout", &B::horizontalLayout).field("specialButtonClickSound", &B::specialButtonClickSound);
-  type.field("playButtonClickSound", &B::playButtonClickSound).field("openCloseSound", &B::openCloseSound).method("OnPurchase", &B::OnPurchase);
+  type.field("playButtonClickSound", &B::playButtonClickSound).method("OnPurchase", &B::OnPurchase);
 }
 
 void StoryTimeBuyUI::onCreated() {

@@ -22,7 +22,7 @@ class StoryTimeBuyUI : public GenericPurchasePopUp {
   Ref<SceneObject> requiredItemPrefab;  // such a place
   Ref<Button> purchaseButton;
   Ref<HorizontalLayout> horizontalLayout;
-  SoundItem specialButtonClickSound, playButtonClickSound, openCloseSound;
+  SoundItem specialButtonClickSound, playButtonClickSound;
 
   void Open(Ref<StoryTimeScriptableObject> story, const std::string& STKey, Answer onPurchase);
   void Close() override;

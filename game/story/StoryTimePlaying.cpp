@@ -13,6 +13,7 @@
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
 #include "game/creative/CraftedItemsManager.h"
+#include "game/creative/frames/HouseDrawingsController.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/house/CollectibleReward.h"
@@ -28,6 +29,7 @@
 #include "game/progression/StickerBox.h"
 #include "game/story/CraftedItemPrice.h"
 #include "game/story/StoryTimeManager.h"
+#include "game/story/StoryTimePopUp.h"
 #include "game/story/StoryVariables.h"
 #include "services/ads_analytics/TraceLogging.h"
 
@@ -36,6 +38,9 @@ namespace nibbets {
 namespace {
 
 using Stage = AnimalManager::AnimalStage;
+
+constexpr float kSkipTakes = 10;  // seconds, at most, from the button to the end, cover included
+constexpr float kDarkTakes = 10;  // and how long a story may leave its cover closed
 
 void Trace(const std::string& message) { TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager), message); }
 
@@ -108,6 +113,8 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
   SetStage();
   ClearHouse();
   played->setActive(true);
+  if (!machine->hears(StoryTimePopUp::SKIP_EVENT)) Log::error("flows/" + machine->graph + ".json: \"" + StoryTimePopUp::SKIP_EVENT + "\" leads nowhere");
+  start(WatchTheDark());
   OnStoryTimeStarted(storyKey);
   return true;
 }
@@ -199,6 +206,28 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   SavedData::Save();  // nobody wants to lose what a story has brought
 }
 
+void StoryTimeManager::EndSoon() {
+  after(kSkipTakes, [this, story = currentStoryTimeObject] {
+    if (isStoryTimePlaying && story && story == currentStoryTimeObject) EndWhatHangs("was skipped and did not end");
+  });
+}
+
+// Behind a cover there is not even a button.
+Routine StoryTimeManager::WatchTheDark() {
+  const auto story = currentStoryTimeObject;
+  for (float dark = 0; isStoryTimePlaying && story && story == currentStoryTimeObject; co_await nextFrame()) {
+    dark = SceneTransitionManager::Instance->State() == TransitionState::AnimateOutDone ? dark + Time::delta() : 0;
+    if (dark > kDarkTakes) EndWhatHangs("left its player in the dark");
+  }
+}
+
+void StoryTimeManager::EndWhatHangs(const std::string& complaint) {
+  Log::error("The story " + currentStoryTimePlayingName + " " + complaint);
+  EndStoryTime({});
+  auto& cover = *SceneTransitionManager::Instance;
+  if (cover.State() != TransitionState::AnimateInDone) cover.AnimateTransition(false);
+}
+
 void StoryTimeManager::GiveHouseBack() {
   for (auto& box : std::exchange(hiddenBoxes, {}))
     if (box) box->setActive(true);
@@ -277,6 +306,28 @@ int StoryTimeManager::GetRequiredDrawingsAmount(const std::string& stKey) const 
     const auto type = NumberText::tryParse<int>(fields[0]);
     return type ? *type == static_cast<int>(ItemType::Drawing) : fields.size() == 1;
   }));
+}
+
+std::optional<int> StoryTimeManager::GivenDrawing(int index) const {
+  return index >= 0 && index < static_cast<int>(drawingIds.size()) ? std::optional(drawingIds[static_cast<std::size_t>(index)]) : std::nullopt;
+}
+
+Ref<SceneObject> StoryTimeManager::InstantiateFakePicture(glm::vec3 position, glm::vec3 rotation, int index) {
+  auto& items = *CraftedItemsManager::Instance;
+  const auto given = GivenDrawing(index);
+  const auto drawing = given ? items.GetCraftedItem(*given) : nullptr;
+  const auto picture = (drawing ? drawing : items.GetCraftedItem(items.CreateDefaultDrawing()))->CreateItemImageObject();
+  picture->transform->setPosition(position);
+  picture->transform->setRotation(glm::quat(glm::radians(rotation)));
+  AddSpawnedObjectToCreateObjectsList(picture);
+  return picture;
+}
+
+void StoryTimeManager::AddDrawingToSlot(int drawingIndex, int slotIndex) {
+  const auto& frames = HouseDrawingsController::Instance;
+  if (!frames) return;
+  const auto given = GivenDrawing(drawingIndex);
+  given ? frames->AddDrawingToSlot(slotIndex, *given, false, true, false, {}) : frames->LockSlot(slotIndex, false);
 }
 
 // In the order in which the player gave them.

@@ -16,6 +16,7 @@
 #include "engine/testkit/TestSeed.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
+#include "game/creative/CraftedItemsManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/jumper/GameManager.h"
@@ -66,6 +67,13 @@ void tellStory(const PlayScript::Words& words) {
   const auto& stories = nibbets::StoryTimeManager::Instance;
   if (words.size() != 2 || !stories) throw std::runtime_error("a story and a house are needed");
   stories->InitTestStoryTime(words[1]);
+}
+
+// drawings COUNT: the player has so many more that hang nowhere.
+void giveDrawings(const PlayScript::Words& words) {
+  const auto& items = nibbets::CraftedItemsManager::Instance;
+  if (words.size() != 2 || !items || !nibbets::HouseController::Instance) throw std::runtime_error("a number and a house are needed");
+  for (int i = std::stoi(words[1]); i > 0; --i) items->CreateDefaultDrawing();
 }
 
 // How many rows lead on from a cell of the tower, as far as an eye can see.
@@ -132,6 +140,9 @@ void build(SteppedGame& game, const PlayScript::Words& words) {
   if (!nibbets::SiteBuilder(game).build(words.size() > 1 ? std::stoi(words[1]) : 100)) throw std::runtime_error("it cannot be built");
 }
 
+// advertisements: from now on the player sees the card of each and closes it. Without this order they end by themselves.
+void leaveAdvertisementsToPlayer() { dynamic_cast<SimulatedIronSource&>(IronSource::current()).script = AdScript::Asked; }
+
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
 void showMovement(const PlayScript::Words& words) {
   const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
@@ -155,15 +166,17 @@ int main(int count, char** arguments) {
   int errors = 0;
   SteppedGame game;
   const Preparations preparations;
-  Log::listen([&](const LogRecord& record) {
-    if (record.type == LogType::Log || record.type == LogType::Warning) return;
-    std::fprintf(stderr, "%s\n", record.line().c_str());
-    ++errors;
+  game.prepare([&] {
+    Log::listen([&](const LogRecord& record) {
+      if (record.type == LogType::Log || record.type == LogType::Warning) return;
+      std::fprintf(stderr, "%s\n", record.line().c_str());
+      ++errors;
+    });
+    Content::setFolder(projectFolder() + "/content");
+    settings().read(Files::join(Content::folder(), "settings.json"));
+    game.device->bridge = makeDeviceLibraries();
+    IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   });
-  Content::setFolder(projectFolder() + "/content");
-  settings().read(Files::join(Content::folder(), "settings.json"));
-  game.device->bridge = makeDeviceLibraries();
-  IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   try {
     if (!Window::open(Window::Kind::Offscreen)) return 1;
     PlayScript play(game, nibbets::startGame, folder);
@@ -172,11 +185,13 @@ int main(int count, char** arguments) {
     play.orders["look"] = lookAt;
     play.orders["put"] = putCreature;
     play.orders["story"] = tellStory;
+    play.orders["drawings"] = giveDrawings;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
     play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
+    play.orders["advertisements"] = [](const PlayScript::Words&) { leaveAdvertisementsToPlayer(); };
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());
