@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/sdk/Sdks.h"
 #include "framework/FrameworkTypes.h"
+#include "game/AnalyticsNotices.h"
 #include "game/backbone/BackboneTypes.h"
 #include "game/creative/CreativeTypes.h"
 #include "game/creatures/CreatureTypes.h"
@@ -27,6 +28,7 @@ void registerGame() {
   registerStories();
   registerMinigames();
   registerCreative();
+  registerAnalyticsNotices();
 }
 
 void startGame(const std::string& scene) {

@@ -132,6 +132,9 @@ void build(SteppedGame& game, const PlayScript::Words& words) {
   if (!nibbets::SiteBuilder(game).build(words.size() > 1 ? std::stoi(words[1]) : 100)) throw std::runtime_error("it cannot be built");
 }
 
+// advertisements: from now on the player sees the card of each and closes it. Without this order they end by themselves.
+void leaveAdvertisementsToPlayer() { dynamic_cast<SimulatedIronSource&>(IronSource::current()).script = AdScript::Asked; }
+
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
 void showMovement(const PlayScript::Words& words) {
   const auto creature = words.size() > 2 ? findObject(words[1]) : Ref<SceneObject>();
@@ -179,6 +182,7 @@ int main(int count, char** arguments) {
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
     play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
+    play.orders["advertisements"] = [](const PlayScript::Words&) { leaveAdvertisementsToPlayer(); };
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());
