@@ -1,5 +1,8 @@
 #include <algorithm>
 
+#include "engine/scene/Scenes.h"
+#include "game/backbone/GameManager.h"
+#include "game/backbone/SceneTransitionManager.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/GameManager.h"
@@ -57,8 +60,7 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
   for (auto& row : creatures) numbers.push_back(AnimalManager::Instance->GetAnimalNumber(row.Key));
   std::ranges::sort(numbers);
   EXPECT_TRUE(std::ranges::adjacent_find(numbers) == numbers.end()) << testing::PrintToString(numbers);
-  for (auto& sticker : ItemManager::Instance->GetStickerList())
-    if (sticker->unlockRequirement == UnlockRequirement::Animal) EXPECT_NE(sticker->state, StickerState::Empty) << sticker->key;
+  for (auto& sticker : ItemManager::Instance->GetStickerList()) EXPECT_EQ(sticker->state == StickerState::Empty, sticker->unlockRequirement != UnlockRequirement::Animal) << sticker->key;
 }
 
 // Before the first egg has hatched everything else happens; then the player goes on from there.
@@ -81,7 +83,7 @@ TEST_F(CheatsTest, TheFirstMinutesComeAfterEverythingElse) {
   game().run(3);
   closeTab();
   for (auto& room : house().rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
-  for (auto& [tag, item] : ItemManager::Instance->activeItemDict) EXPECT_FALSE(item->IsLocked()) << tag;
+  EXPECT_TRUE(ItemManager::Instance->activeItemBoxList.empty());
   for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
 }
 
@@ -119,8 +121,10 @@ TEST_F(CheatsTest, RowsOutliveTheHouse) {
 
 TEST_F(CheatsTest, LevelsAreTypedIn) {
   isFirst = true;
-  begin("JumperV3");
-  game().run(2);
+  begin("House", [] { SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult); });
+  MinigameManager::Instance->AddTravellingNibbet("cat", true);
+  MinigameManager::Instance->LoadMinigame(Minigame::Jumper, "", false);
+  ASSERT_TRUE(waitFor([] { return Scenes::active() == "JumperV3" && !SceneTransitionManager::Instance->IsTransitionActive(); }));
   openTab();
   EXPECT_TRUE(rows<PetsTestItem>().empty());
   const auto level = [] { return JumperV3::GameManager::LoadSavedData() + 1; };

@@ -31,9 +31,9 @@ class ConsoleTest : public PlayingTest {
   }
   void open(const std::string& tab) {
     DebugConsole::instance->Show();
-    if (!findObject("Button-" + tab)) tap("Tabs");
-    DebugConsole::Panel()->HideAllTabs();
-    findObject("Button-" + tab)->get<Button>()->onClick();
+    if (!findObject("Button-Ads")) tap("Tabs");
+    for (auto* button : DebugConsole::Panel()->navigation_menu->children())
+      if (button->object->name == "Button-" + tab) button->object->get<Button>()->onClick();
     run(0.1);
   }
   void type(const std::string& field, const std::string& text) {
@@ -62,14 +62,16 @@ TEST_F(ConsoleTest, ATesterComesBackToAnEarlierDay) {
 
   SavedData::SetInt("stars", 1);
   tap("Reset");
-  EXPECT_EQ(textOf("Info"), "Saved data resetted");
+  EXPECT_EQ(textOf("Rows/Info"), "Saved data resetted");
   EXPECT_TRUE(runUntil([] { return Scenes::active() == "Zelkaro_Intro"; }, 2));
   EXPECT_EQ(SavedData::GetInt("stars"), 0);
   EXPECT_FALSE(DebugConsole::console_active());
+  EXPECT_TRUE(runUntil([] { return Scenes::active() == "_StartScene"; }, 20));
 
   open("Saved Data");
   tap("Load");
   EXPECT_TRUE(runUntil([] { return DebugConsole::console_active() && SavedData::GetInt("stars") == 7; }, 2));
+  EXPECT_TRUE(runUntil([] { return Scenes::active() == "_StartScene"; }, 20));
   open("Saved Data");
   tap("Delete");
   EXPECT_EQ(rows<SavedDataSnapshotEntry>().size(), 1u);
@@ -164,7 +166,7 @@ TEST_F(ConsoleTest, ThePlayerChangesTheTest) {
 
   AppConfigABTest test{7, 0.256, "SI;AT", std::vector<AppConfigABTestVariant>{{1, "blue"}, {2, "red"}}};
   const auto group = instantiate(DebugConsole::Panel()->content_ab->ab_test_group_prefab, Ref<Transform>(findObject("Tests")->transform))->Init(test);
-  EXPECT_EQ(group->text_label->text(), "Test 7 in SI;AT, for 25.60% of new players. Variants: 2");
+  EXPECT_EQ(group->text_label->text(), "Test 7 in SI;AT, for 25.60 % of new players. Variants: 2");
   group->expand_button->onClick();
   EXPECT_EQ(rows<ABTestVariantGroup>(), (std::vector<std::string>{"Variant 1", "Variant 2"}));
 }

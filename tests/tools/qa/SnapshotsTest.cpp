@@ -291,10 +291,10 @@ TEST_F(OnlineSnapshotsTest, AnUploadLeavesNothingBehind) {
     EXPECT_TRUE(names().empty());
     EXPECT_TRUE(Files::listFiles(Folders::data(), "*.zip", Files::Depth::Recursive).empty());
   }
-  const auto& upload = *web->requests.back().upload;
-  EXPECT_EQ(upload.field, "a day");
-  EXPECT_EQ(upload.fileName, "a day.zip");
-  const auto archive = ZipUtils::Archive::fromMemory(upload.data);
+  const auto& form = web->requests.back().body;
+  EXPECT_NE(form.find("name=\"a day\"; filename=\"a day.zip\"\r\nContent-Type: application/zip\r\n\r\n"), std::string::npos) << form.substr(0, 300);
+  const auto begin = form.find("PK"), end = form.rfind("\r\n--", form.size() - 5);
+  const auto archive = ZipUtils::Archive::fromMemory(form.substr(begin, end - begin));
   EXPECT_TRUE(std::ranges::count(archive.entries(), "mine.txt", &ZipUtils::Archive::Entry::name));
 }
 
