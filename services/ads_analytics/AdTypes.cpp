@@ -51,8 +51,10 @@ void registerNetworks() {
 
 void registerPlacesInScenes() {
   using Unit = InGameAdUnit;
-  Types::enumeration<Unit::RenderType>("InGameAdUnit.RenderType", {{"UI", Unit::RenderType::UI}, {"Mesh", Unit::RenderType::Mesh}, {"Sprite", Unit::RenderType::Sprite}});
-  Types::enumeration<Unit::Ratio>("InGameAdUnit.Ratio", {{"Box", Unit::Ratio::Box}, {"Portrait", Unit::Ratio::Portrait}, {"Landscape", Unit::Ratio::Landscape}, {"WideLandscape", Unit::Ratio::WideLandscape}});
+  using enum Unit::RenderType;
+  using enum Unit::Ratio;
+  Types::enumeration<Unit::RenderType>("InGameAdUnit.RenderType", {{"UI", UI}, {"Mesh", Mesh}, {"Sprite", Sprite}});
+  Types::enumeration<Unit::Ratio>("InGameAdUnit.Ratio", {{"Box", Box}, {"Portrait", Portrait}, {"Landscape", Landscape}, {"WideLandscape", WideLandscape}});
   Types::add<InGameAdUnit>("InGameAdUnit");
   Types::add<InGameAdUnitClickHandler>("InGameAdUnitClickHandler");
 }

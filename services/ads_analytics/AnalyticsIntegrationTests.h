@@ -13,7 +13,8 @@ class KivoPulseTest : public PackageTest {
 
 class FirebaseAnalyticsTest : public PackageTest {
  public:
-  FirebaseAnalyticsTest() : PackageTest("Firebase Analytics", {"GEN_FIREBASE_ANALYTICS"}, {"Zelkaro.FirebaseWrapper", "Firebase.Analytics.FirebaseAnalytics"}) {}
+  FirebaseAnalyticsTest()
+      : PackageTest("Firebase Analytics", {"GEN_FIREBASE_ANALYTICS"}, {"Zelkaro.FirebaseWrapper", "Firebase.Analytics.FirebaseAnalytics"}) {}
   Result CheckIfPackagesInitialised() override;
 };
 
