@@ -2,20 +2,24 @@
 // 100 skeletons of 40 bones with three tracks below 1 ms a frame.
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
+
 #include "engine/core/Engine.h"
 #include "engine/data/Content.h"
+#include "engine/draw/Gl.h"
 #include "engine/draw/Rendering.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/Window.h"
+#include "engine/input/Screen.h"
 #include "engine/skeleton/AnimationState.h"
 
 using namespace engine;
 
 // A wide scene: objects with two children each, drawn over each other in no order.
-static Ref<Camera> makeScene(std::int64_t count) {
+static Ref<Camera> makeScene(std::int64_t count, int pixels = 64) {
   std::vector<std::shared_ptr<Sprite>> pictures;
   for (int i = 0; i < 6; ++i)
-    pictures.push_back(Sprite::make(std::make_shared<Texture>(64, 64, Pixel(255, 255, 255, 255))));
+    pictures.push_back(Sprite::make(std::make_shared<Texture>(pixels, pixels, Pixel(255, 255, 255, 255))));
   const auto camera = SceneObject::create("camera")->add<Camera>();
   camera->transform->setPosition({0, 0, -10});
   Ref<Transform> parent;
@@ -57,6 +61,22 @@ static void handOver(benchmark::State& state) {
   state.counters["calls"] = Rendering::drawCalls();
 }
 BENCHMARK(handOver)->Arg(5000)->Unit(benchmark::kMillisecond);
+
+// All of it, at 1280 x 720 by the software renderer on one core, until the last sprite is painted. Most of it is that
+// renderer's own time. Run it alone: after another one it has more cores.
+static void showTiny(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  Engine engine;
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  Screen::setSize(1280, 720);
+  makeScene(state.range(0), 8);
+  for (auto _ : state) {
+    Rendering::paintCameras();
+    glFinish();
+  }
+  state.counters["calls"] = Rendering::drawCalls();
+}
+BENCHMARK(showTiny)->Arg(0)->Arg(5000)->Unit(benchmark::kMillisecond);
 
 static std::shared_ptr<SkeletonData> rig(int bones) {
   auto data = std::make_shared<SkeletonData>();

@@ -140,7 +140,7 @@ TEST_F(DecoratingTest, APatternIsPulledOntoTheWallBelowTheFinger) {
     EXPECT_FALSE(findObject("Pulled pattern"));
     EXPECT_EQ(look(kWall).numbers("_OverlayColor").a, 0);
   };
-  const auto onWall = Hand::pointOf(*buttonOf(kWall, 1)) - glm::vec2(200, 0);
+  const auto onWall = Hand::pointOf(*buttonOf(kWall, 0)) - glm::vec2(200, 0);
   pull(onWall);
   Input::fingerMove(0, clouds);
   frame();
