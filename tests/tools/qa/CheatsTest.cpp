@@ -63,6 +63,21 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
   for (auto& sticker : ItemManager::Instance->GetStickerList()) EXPECT_EQ(sticker->state == StickerState::Empty, sticker->unlockRequirement != UnlockRequirement::Animal) << sticker->key;
 }
 
+TEST_F(CheatsTest, TheFirstEggMayHatchInTheList) {
+  begin("House");
+  game().run(1);
+  ASSERT_TRUE(HatchingUI::IsOpen());
+  openTab();
+  rows<PetsTestItem>().front()->babyButton->onClick();
+  closeTab();
+  EXPECT_TRUE(waitFor([] { return !HatchingUI::IsOpen(); }, 5));
+  close();
+  begin("House");
+  game().run(1);
+  EXPECT_FALSE(HatchingUI::IsOpen());
+  EXPECT_EQ(stage(), AnimalManager::Baby);
+}
+
 // Before the first egg has hatched everything else happens; then the player goes on from there.
 TEST_F(CheatsTest, TheFirstMinutesComeAfterEverythingElse) {
   begin("House");

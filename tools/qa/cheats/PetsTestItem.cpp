@@ -1,5 +1,6 @@
 #include "tools/qa/cheats/PetsTestItem.h"
 
+#include "framework/SavedData.h"
 #include "game/house/HouseController.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/StickerBookPopUp.h"
@@ -93,6 +94,8 @@ void PetsTestItem::ChangeAnimalStage(const std::string& key, AnimalStage stage) 
     animals.SetAnimalNumber(key, count + 1);
   }
   animals.SetAnimalStage(key, stage);
+  // Else the next start would hand out the first egg once more.
+  if (key == HouseController::FirstAnimalKey && stage > AnimalManager::Egg) SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
   if (!HouseController::Instance) return;
   if (stage == AnimalManager::Locked) return RemoveFromHouse();
   if (stage == AnimalManager::Adult) CollectSticker();
