@@ -55,12 +55,14 @@ bool CraftedItemBase::DeleteItemTexture() {
   }
 }
 
+bool CraftedItemBase::IsLarge() { return GetItemTexture() && itemTexture->height() > kLargePicture; }
+
+float CraftedItemBase::ShownScale() { return IsLarge() ? kScaleOfLarge : kScale; }
+
 Ref<SceneObject> CraftedItemBase::CreateItemImageObject() {
   const auto image = SceneObject::create("Picture " + std::to_string(baseItemID) + " " + std::to_string(itemID));
-  const auto sprite = GetItemSprite();
-  image->add<SpriteRenderer>()->sprite = sprite;
-  const float scale = sprite && sprite->texture->height() > kLargePicture ? kScaleOfLarge : kScale;
-  image->transform->setLocalScale({scale, scale, 1});
+  image->add<SpriteRenderer>()->sprite = GetItemSprite();
+  image->transform->setLocalScale({glm::vec2(ShownScale()), 1});
   return image;
 }
 

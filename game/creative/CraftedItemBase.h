@@ -28,6 +28,8 @@ class CraftedItemBase {
   std::shared_ptr<Texture> GetItemTexture();
   void SetItemTexture(std::shared_ptr<Texture> texture);
   std::shared_ptr<Sprite> GetItemSprite();
+  bool IsLarge();      // its picture has more pixels than the house shows
+  float ShownScale();  // of its picture in the house
   bool DeleteItemTexture();  // the file; false when there was none
   Ref<SceneObject> CreateItemImageObject();
 

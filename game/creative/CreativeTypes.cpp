@@ -8,6 +8,8 @@
 #include "game/creative/drawing/ColoringTexture.h"
 #include "game/creative/drawing/DrawingUI.h"
 #include "game/creative/hats/GameController.h"
+#include "game/creative/frames/FrameTypes.h"
+#include "game/creative/whiteboard/WhiteboardTypes.h"
 
 namespace nibbets {
 
@@ -49,6 +51,8 @@ void registerCreative() {
   registerDrawing();
   registerDecorating();
   registerHats();
+  registerFrames();
+  registerWhiteboard();
 }
 
 }  // namespace nibbets

@@ -1,5 +1,9 @@
 #include "game/house/GenericPurchasePopUp.h"
 
+#include "engine/motion/TweenMaker.h"
+#include "game/backbone/SoundManager.h"
+#include "game/backbone/TouchInput.h"
+#include "game/backbone/UIManager.h"
 #include "game/minigames/MathExtensions.h"
 
 namespace nibbets {
@@ -35,10 +39,40 @@ void GenericPurchasePopUp::UpdatePosition(glm::vec3 viewportPos, glm::vec2 overl
   background->setAnchoredPosition(place);
 }
 
+void GenericPurchasePopUp::Grow() {
+  SoundManager::Play(&openCloseSound);
+  setMoving(true);
+  isClosingInMotion = false;
+  UIManager::Instance->SetActiveDrawingWindow(this, false);
+  scaleTween.cancel();
+  scaleTween = tween(rectTransform).scaleTo({1, 1, 1}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
+    setOpen(true);
+    setMoving(false);
+    if (onFinishOpening) onFinishOpening();
+  });
+}
+
+void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
+  isClosingInMotion = isMoving();
+  setMoving(true);
+  UIManager::Instance->RemoveActiveDrawingWindowWithoutClose();
+  scaleTween.cancel();
+  SoundManager::Play(&openCloseSound);
+  scaleTween = tween(rectTransform).scaleTo({0, 0, 1}, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
+    setOpen(false);
+    setMoving(false);
+    object->setActive(false);
+    if (onClosed) onClosed();
+  });
+}
+
+bool GenericPurchasePopUp::IsBeside(const TouchInput& touch) { return touch.type != TouchInput::TOUCH_TYPE::UI; }
+
 void GenericPurchasePopUp::describe(Type<GenericPurchasePopUp>& type) {
   using Self = GenericPurchasePopUp;
   type.base<UserInterfaceBase>().field("canvasRect", &Self::canvasRect).field("itemsHolder", &Self::itemsHolder);
   type.field("background", &Self::background).field("backgroundSide", &Self::backgroundSide).field("arrow", &Self::arrow);
+  type.field("openCloseSound", &Self::openCloseSound);
 }
 
 }  // namespace nibbets

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "game/backbone/SoundItem.h"
 #include "game/backbone/UserInterfaceBase.h"
 
 namespace nibbets {
 
-// A speech bubble that stands beside a place in the picture and points at it.
+class TouchInput;
+
+// A speech bubble that stands beside a place in the picture and points at it. A finger beside the bubble closes it.
 class GenericPurchasePopUp : public UserInterfaceBase {
  public:
   Ref<UiRect> canvasRect;
@@ -16,9 +19,20 @@ class GenericPurchasePopUp : public UserInterfaceBase {
   static void describe(Type<GenericPurchasePopUp>& type);
 
  protected:
+  // As a window that leaves the one below it open. A bubble that grows or shrinks may be told to shrink: only the last one
+  // who asked for it hears of its end.
+  void Grow();
+  void Shrink(std::function<void()> onClosed);
+  bool IsClosable() const { return isMoving() != isOpen() && !isClosingInMotion; }
+  static bool IsBeside(const TouchInput& touch);
+
+  SoundItem openCloseSound;
   // Shares of the canvas; nearer to its edges the bubble goes beside the place.
   float distLeft = 0, distRight = 0;
   Ref<UiRect> itemsHolder;
+
+ private:
+  bool isClosingInMotion = false;
 };
 
 }  // namespace nibbets

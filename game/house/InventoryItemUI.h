@@ -7,6 +7,8 @@
 
 namespace nibbets {
 
+class CraftedItemBase;
+
 // Shows one thing that the player owns, and how many of it.
 class InventoryItemUI : public Component {
  public:
@@ -15,6 +17,7 @@ class InventoryItemUI : public Component {
   Ref<Label> Text;  // the number
   std::shared_ptr<Material> OverlayColorMat;
   glm::vec4 emptyColor{1};  // of a currency of which there is none
+  std::shared_ptr<CraftedItemBase> craftedItem;
 
   // A size of 0 leaves it as it is. A currency is followed from here on.
   void Init(ItemType type, int siblingIndex, glm::vec2 customSize);

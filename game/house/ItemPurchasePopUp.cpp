@@ -1,7 +1,6 @@
 #include "game/house/ItemPurchasePopUp.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/motion/TweenMaker.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
@@ -49,24 +48,11 @@ void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBo
   currentStoryKey = stKey;
   TouchControls::Instance->ClearAllTouches();
   currentPosition = Camera::main()->worldToViewport({position, 0});
-  OpenAnimated();
-  onPurchase = std::move(answer);
-}
-
-void ItemPurchasePopUp::OpenAnimated() {
   Log::info("Open purchase");
   object->setActive(true);
-  SoundManager::Play(&openCloseSound);
   Place();
-  setMoving(true);
-  isClosingInMotion = false;
-  UIManager::Instance->SetActiveDrawingWindow(this, false);
-  scaleTween.cancel();
-  scaleTween = tween(rectTransform).scaleTo({1, 1, 1}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
-    setOpen(true);
-    setMoving(false);
-    if (onFinishOpening) onFinishOpening();
-  });
+  Grow();
+  onPurchase = std::move(answer);
 }
 
 void ItemPurchasePopUp::Place() {
@@ -81,22 +67,8 @@ void ItemPurchasePopUp::CloseWindow() {
   if (isMoving() != isOpen()) Shrink({});
 }
 
-void ItemPurchasePopUp::Shrink(std::function<void()> onClosed) {
-  isClosingInMotion = isMoving();
-  setMoving(true);
-  UIManager::Instance->RemoveActiveDrawingWindowWithoutClose();
-  scaleTween.cancel();
-  SoundManager::Play(&openCloseSound);
-  scaleTween = tween(rectTransform).scaleTo({0, 0, 1}, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
-    setOpen(false);
-    setMoving(false);
-    object->setActive(false);
-    if (onClosed) onClosed();
-  });
-}
-
 void ItemPurchasePopUp::OnTouchBegan(Ref<TouchInput> touch) {
-  if (isMoving() != isOpen() && !isClosingInMotion && !transitioning && touch->type != TouchInput::TOUCH_TYPE::UI) Close();
+  if (IsClosable() && !transitioning && IsBeside(*touch)) Close();
 }
 
 // ---- Ways to earn it
@@ -148,7 +120,7 @@ void ItemPurchasePopUp::describe(Type<ItemPurchasePopUp>& type) {
   using Self = ItemPurchasePopUp;
   type.base<GenericPurchasePopUp>().field("minigamePanels", &Self::minigamePanels).field("gridLayoutGroup", &Self::gridLayoutGroup);
   type.field("adButton", &Self::adButton);
-  type.field("newDrawingClickSound", &Self::newDrawingClickSound).field("openCloseSound", &Self::openCloseSound);
+  type.field("newDrawingClickSound", &Self::newDrawingClickSound);
   type.method("OnPressAdButton", &Self::OnPressAdButton).method("OnClickMinigame", &Self::OnClickMinigame);
   type.method("OnClickMinigameWindowButton", &Self::OnClickMinigameWindowButton);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
 #include "game/house/GenericPurchasePopUp.h"
 
 namespace nibbets {
@@ -8,7 +7,6 @@ namespace nibbets {
 class EggBox;
 class ItemBox;
 class MinigamePanelUI;
-class TouchInput;
 
 // Opens beside a box, or a story, that the player cannot pay for yet, and offers ways to earn what is missing. Once it
 // has come, the bubble closes and what was tapped goes on by itself.
@@ -22,7 +20,7 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   std::vector<Ref<MinigamePanelUI>> minigamePanels;
   Ref<UiRect> gridLayoutGroup;
   Ref<SceneObject> adButton;
-  SoundItem newDrawingClickSound, openCloseSound;
+  SoundItem newDrawingClickSound;
 
   // At a place in the world, for a box, an egg or a story. The answer may be false and then true.
   void Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBox> eggBox, const std::string& stKey, Answer onPurchase);
@@ -40,8 +38,6 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   static void describe(Type<ItemPurchasePopUp>& type);
 
  private:
-  void OpenAnimated();
-  void Shrink(std::function<void()> onClosed);
   void Place();
   void OnTouchBegan(Ref<TouchInput> touch);
   void OnCurrencyUpdated(const std::string& currency, int amount);
@@ -51,7 +47,6 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   Ref<EggBox> currentEggBox;
   std::string currentStoryKey;
   glm::vec3 currentPosition{0};  // in the picture
-  bool isClosingInMotion = false;
   bool transitioning = false;  // an advert or a mini-game begins
 };
 

@@ -4,39 +4,10 @@
 #include "game/house/MovingUIInventoryItem.h"
 
 namespace nibbets {
-namespace {
-constexpr glm::vec4 kOpaque{1}, kInvisible{1, 1, 1, 0};
-}
 
 void MovingUIInventoryItemSlot::onStarted() {
   Base::onStarted();
   ShowSpecial(true);
-}
-
-// ---- Its pictures
-
-void MovingUIInventoryItemSlot::ShowSpecial(bool show) {
-  if (specialButton) specialButton->setActive(show && isSpecialImageActive);
-}
-
-void MovingUIInventoryItemSlot::SetSpecialImage(std::shared_ptr<Sprite> sprite) {
-  const auto picture = specialButton ? specialButton->get<Image>() : Ref<Image>();
-  if (!picture) return;
-  picture->setSprite(std::move(sprite));
-  picture->setNativeSize();
-}
-
-void MovingUIInventoryItemSlot::ActivateSpecialImage(bool enable) {
-  isSpecialImageActive = enable;
-  ShowSpecial(enable);
-}
-
-void MovingUIInventoryItemSlot::HideSlotGraphics(bool hide) {
-  if (hide && !isHidden) savedColor = image->colour();
-  isHidden = hide;
-  if (const auto own = object->get<Image>()) own->setColour(hide ? kInvisible : kOpaque);
-  image->setColour(hide ? kInvisible : savedColor);
-  EnableSlotImage(!hide);
 }
 
 // ---- What lies in it
@@ -92,7 +63,7 @@ void MovingUIInventoryItemSlot::onPointerUp(const PointerEvent& event) {
 
 void MovingUIInventoryItemSlot::describe(Type<MovingUIInventoryItemSlot>& type) {
   using S = MovingUIInventoryItemSlot;
-  type.base<Base>().field("image", &S::image).field("specialButton", &S::specialButton).field("scaleItemOnPopulate", &S::scaleItemOnPopulate);
+  type.base<Base>().base<SlotPictures>().field("scaleItemOnPopulate", &S::scaleItemOnPopulate);
 }
 
 }  // namespace nibbets

@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/text/NumberText.h"
+#include "framework/Lists.h"
 #include "game/backbone/GameManager.h"
+#include "game/backbone/SoundManager.h"
+#include "game/creative/frames/HouseDrawingsController.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/ItemBox.h"
@@ -118,6 +122,16 @@ void MinigameManager::AddReceivedAward(const std::string& currencyName, int amou
   minigameRewards += currencyName + "," + std::to_string(amount) + ";";
 }
 
+void MinigameManager::AddMinigameCreation(const std::string& key, int craftedItemID, bool clear) {
+  if (clear) minigameCreations.clear();
+  AddOnce(minigameCreations[key], craftedItemID);
+}
+
+std::vector<int> MinigameManager::GetMinigameCreations(const std::string& key) const {
+  const auto found = minigameCreations.find(key);
+  return found == minigameCreations.end() ? std::vector<int>() : found->second;
+}
+
 void MinigameManager::StoryTimeManager_OnStoryTimeManagerLoad() {
   if (!StoryTimeManager::Instance) return;
   storyTimeManagerLoaded = true;
@@ -153,10 +167,29 @@ void MinigameManager::Instance_OnSceneTransitionStateChanged(TransitionState sta
   MinigameInstructionsCheck();
 }
 
-// Whoever came to a game from a story or a box is led back to it, since it can perhaps be opened now.
+// Whoever came to a game from a story or a box is led back to it, since it can perhaps be opened now. Other new drawings are
+// hung up, those for a frame there. And the next visit may be for something else.
 void MinigameManager::MinigameInstructionsCheck() {
-  if (!storyTimeManagerLoaded || !hintManagerLoaded || IsBlank(minigameInstructions)) return;
-  if (PressWhatThePlayerCameFrom(minigameInstructions.substr(0, minigameInstructions.find(';')))) minigameInstructions.clear();
+  if (!storyTimeManagerLoaded || !hintManagerLoaded) return;
+  const auto target = IsBlank(minigameInstructions) ? CreationForHouseString : minigameInstructions.substr(0, minigameInstructions.find(';'));
+  const auto creations = GetMinigameCreations(target);
+  if (PressWhatThePlayerCameFrom(target) || creations.empty()) return ForgetWhereThePlayerCameFrom();
+  HangUp(creations.front(), NumberText::tryParse<int>(target));
+}
+
+void MinigameManager::HangUp(int craftedItemID, std::optional<int> frame) {
+  const auto& frames = HouseDrawingsController::Instance;
+  if (!frames) return;
+  const auto onAdded = [this, &frames](bool didAdd) {
+    if (didAdd) SoundManager::Play(&frames->drawingHangSound);
+    ForgetWhereThePlayerCameFrom();
+  };
+  frame ? frames->AddDrawingToSlot(*frame, craftedItemID, true, false, true, onAdded) : frames->AddDrawingToRandomSlot(craftedItemID, onAdded);
+}
+
+void MinigameManager::ForgetWhereThePlayerCameFrom() {
+  minigameCreations.clear();
+  minigameInstructions.clear();
 }
 
 bool MinigameManager::PressWhatThePlayerCameFrom(const std::string& target) const {

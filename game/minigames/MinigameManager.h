@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "game/backbone/SaveDataContainer.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/minigames/Minigame.h"
@@ -14,6 +16,7 @@ enum class MinigameState { Locked = 0, Unlocked = 1 };
 class MinigameManager : public Component {
  public:
   static constexpr const char* UnlockedMinigamesDataString = "Unlocked_Minigames";
+  static constexpr const char* CreationForHouseString = "House";  // for no place in particular
   static inline StaticEvent<Minigame, MinigameState> OnMinigameStateChanged;
   static inline Single<MinigameManager> Instance;
 
@@ -48,6 +51,10 @@ class MinigameManager : public Component {
   void AddReceivedAward(const std::string& currencyName, int amount);  // and pays it
   void SetReceivedAward(const std::string& rewards) { minigameRewards = rewards; }
   const std::string& GetReceivedAward() const { return minigameRewards; }
+  // What was painted, and for which frame or story.
+  void AddMinigameCreation(const std::string& key, int craftedItemID, bool clear);
+  std::vector<int> GetMinigameCreations(const std::string& key) const;
+  void ClearMinigameCreations() { minigameCreations.clear(); }
 
   void onCreated() override;
   void onDestroyed() override;
@@ -63,11 +70,14 @@ class MinigameManager : public Component {
   void SceneTransitionManager_OnSceneLoadedEvent(const std::string& sceneName);
   void Instance_OnSceneTransitionStateChanged(TransitionState state);
   void MinigameInstructionsCheck();
+  void HangUp(int craftedItemID, std::optional<int> frame);
+  void ForgetWhereThePlayerCameFrom();
   bool PressWhatThePlayerCameFrom(const std::string& target) const;
   void Write(Minigame minigame, MinigameState state, bool played);
 
   std::optional<SaveDataContainer<std::string>> minigamesSavedData;  // "state;played" for each game
   std::vector<std::string> travellingNibbets;
+  std::map<std::string, std::vector<int>> minigameCreations;
   std::string minigameInstructions;
   std::string justLoadedScene;
   bool storyTimeManagerLoaded = false;

@@ -8,7 +8,6 @@
 #include "game/backbone/CanvasSafeArea.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
-#include "game/creative/CraftedItemsManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseUI.h"
@@ -18,6 +17,7 @@
 #include "game/progression/ClickableUIHint.h"
 #include "game/progression/HatchableBox.h"
 #include "game/progression/TutorialManager.h"
+#include "game/story/CraftedItemPrice.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
@@ -283,13 +283,33 @@ void HintManager::OpenStoryBox(const std::string& stKey, Ref<StoryTimeScriptable
   });
 }
 
+namespace {
+
+CraftedItemPrice PriceInDrawings(const StoryTimeScriptableObject& story) {
+  for (auto& entry : story.price) {
+    const auto price = CraftedItemPrice::Guess(entry.value);
+    if (entry.type == StoryTimePriceRequirementType::CraftedItem && price.type == ItemType::Drawing) return price;
+  }
+  return {};
+}
+
+// Any that can be seen; for a player without one, a drawing that somebody has left in the house.
+int DrawingFor(const StoryTimeScriptableObject& story) {
+  auto drawings = PriceInDrawings(story).Offers();
+  while (!drawings.empty()) {
+    const auto drawing = Random::choice(drawings);
+    if (drawing->GetItemSprite()) return drawing->itemID;
+    std::erase(drawings, drawing);
+  }
+  return CraftedItemsManager::Instance->CreateDefaultDrawing();
+}
+
+}  // namespace
+
 void HintManager::PayForStory(const std::string& stKey, Ref<StoryTimeScriptableObject> story) {
   auto& stories = *StoryTimeManager::Instance;
   stories.ClearDrawingsList();
-  if (const auto& items = CraftedItemsManager::Instance; items && stories.GetRequiredDrawingsAmount(stKey) > 0) {
-    auto drawings = items->GetAllFreeCraftedItems(ItemType::Drawing, TemplateType::Picture);
-    stories.AddDrawing(drawings.empty() ? items->CreateDefaultDrawing() : Random::choice(drawings)->itemID);
-  }
+  if (CraftedItemsManager::Instance && stories.GetRequiredDrawingsAmount(stKey) > 0) stories.AddDrawing(DrawingFor(*story));
   const auto& key = HouseCollectables::Instance->rewardCurrency.name;
   CurrencyManager::Instance->ChangeCurrency(key, -1, false);
   CurrencyManager::Instance->SetLostCurrencyString(key + ";");

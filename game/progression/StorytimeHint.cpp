@@ -1,12 +1,10 @@
 #include "game/progression/StorytimeHint.h"
 
 #include "engine/motion/TweenMaker.h"
-#include "engine/text/NumberText.h"
-#include "framework/SplitText.h"
-#include "game/creative/CraftedItemsManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/progression/HintManager.h"
 #include "game/progression/TutorialManager.h"
+#include "game/story/CraftedItemPrice.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
@@ -17,15 +15,6 @@ constexpr glm::vec3 kSparklePlace{0, 0.8f, -0.1f};
 
 Ref<StoryTimeScriptableObject> StoryOf(const std::string& key) {
   return StoryTimeManagerData::Instance ? StoryTimeManagerData::Instance->GetStoryTime(key) : Ref<StoryTimeScriptableObject>();
-}
-
-// The player owns a thing that could be given for it. What is no number at all stands for a drawing.
-bool HasCraftedItem(const std::string& value) {
-  const auto fields = Split(value, '|');
-  const auto number = [&](std::size_t i) { return i < fields.size() ? NumberText::tryParse<int>(fields[i]).value_or(0) : 0; };
-  const auto type = static_cast<ItemType>(number(0));
-  const auto& items = CraftedItemsManager::Instance;
-  return (type == ItemType::Drawing || type == ItemType::Hat) && items && items->GetFreeCraftedItemsCount(type, static_cast<TemplateType>(number(1))) > 0;
 }
 
 }  // namespace
@@ -102,7 +91,7 @@ bool StorytimeHint::CanPay() const {
 bool StorytimeHint::HasCraftedItems() const {
   const auto story = StoryOf(StKey);
   return !story || std::all_of(story->price.begin(), story->price.end(),
-                               [](auto& price) { return price.type != PriceKind::CraftedItem || HasCraftedItem(price.value); });
+                               [](auto& price) { return price.type != PriceKind::CraftedItem || !CraftedItemPrice::Guess(price.value).Offers().empty(); });
 }
 
 void StorytimeHint::ShowBuyable(bool buyable) {

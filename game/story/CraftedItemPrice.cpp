@@ -22,4 +22,23 @@ std::optional<CraftedItemPrice> CraftedItemPrice::Parse(const std::string& value
   return std::nullopt;
 }
 
+CraftedItemPrice CraftedItemPrice::Guess(const std::string& value) {
+  const auto fields = Split(value, '|');
+  const auto number = [&](std::size_t i) { return i < fields.size() ? engine::NumberText::tryParse<int>(fields[i]).value_or(0) : 0; };
+  return {static_cast<ItemType>(number(0)), static_cast<TemplateType>(number(1)), fields.size() > 2 && engine::TextTools::lower(fields[2]) == "true"};
+}
+
+CraftedItemsManager::Items CraftedItemPrice::Offers() const {
+  const auto& items = CraftedItemsManager::Instance;
+  if (!items) return {};
+  auto offers = items->GetAllFreeCraftedItems(type, drawingTemplate);
+  if (!offers.empty() || consumed) return offers;
+  offers = items->GetAllCraftedItemsOfType(type);
+  std::erase_if(offers, [this](auto& item) {
+    const auto drawing = std::dynamic_pointer_cast<CraftedDrawing>(item);
+    return drawing && drawing->drawingTemplate != drawingTemplate;
+  });
+  return offers;
+}
+
 }  // namespace nibbets

@@ -1,9 +1,7 @@
 #include "game/story/StoryStage.h"
 
-#include "engine/draw/SpriteRenderer.h"
 #include "framework/Lists.h"
 #include "game/backbone/SpinePlays.h"
-#include "game/house/HouseController.h"
 #include "game/story/StoryTimeInstructionShower.h"
 
 namespace nibbets {
@@ -73,13 +71,6 @@ void StoryStage::RemoveFollower(Ref<SceneObject> follower) {
   if (!bone) return;
   follower->transform->setParent(bone->parent());
   destroy(Ref<SceneObject>(bone->object));
-}
-
-Ref<SceneObject> StoryStage::InstantiateFakePicture(glm::vec3 position, glm::vec3 rotation, int) {
-  const auto picture = SpawnObject({}, position, rotation, glm::vec3(1));
-  picture->name = "Picture";
-  picture->add<SpriteRenderer>()->sprite = HouseController::Instance->defaultDrawing;
-  return picture;
 }
 
 void StoryStage::ShowInstructions(float time, std::shared_ptr<Sprite> image, Action callback) {

@@ -62,8 +62,6 @@ class StoryStage : public Component {
   void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
   // Takes it off the bone that it hangs on, and that bone's follower away.
   void RemoveFollower(Ref<SceneObject> follower);
-  // A drawing of the player's. Until they can draw it is the one that hangs in every house.
-  Ref<SceneObject> InstantiateFakePicture(glm::vec3 position, glm::vec3 rotation, int index);
   void ShowInstructions(float time, std::shared_ptr<Sprite> image, Action callback);
 
   static void describe(Type<StoryStage>& type) { type.field("instructionsPrefab", &StoryStage::instructionsPrefab); }

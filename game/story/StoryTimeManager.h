@@ -104,6 +104,10 @@ class StoryTimeManager : public StoryStage {
   int GetRequiredDrawingsAmount(const std::string& stKey) const;
   bool AddDrawing(int id);  // false when it is there already
   void ClearDrawingsList() { drawingIds.clear(); }
+  // One of them as a thing of the story; for a number that has none, a drawing that somebody has left in the house.
+  Ref<SceneObject> InstantiateFakePicture(glm::vec3 position, glm::vec3 rotation, int index);
+  // Hangs it in a frame of the house, for good. Without it the frame is at least open to the player from then on.
+  void AddDrawingToSlot(int drawingIndex, int slotIndex);
 
   void onStarted() override;
   void onPaused(bool paused) override;
@@ -133,6 +137,7 @@ class StoryTimeManager : public StoryStage {
   void EndWhatHangs(const std::string& complaint);
   void GiveBack(const std::string& stKey);
   void ReleaseCast(const std::vector<Ref<Animal>>& animals);
+  std::optional<int> GivenDrawing(int index) const;
   void ConsumePayments(const StoryTimeScriptableObject& story);
   Routine FadeLetterBox(bool state, Action onComplete);
 

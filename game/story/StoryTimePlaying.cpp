@@ -13,6 +13,7 @@
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
 #include "game/creative/CraftedItemsManager.h"
+#include "game/creative/frames/HouseDrawingsController.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/house/CollectibleReward.h"
@@ -305,6 +306,28 @@ int StoryTimeManager::GetRequiredDrawingsAmount(const std::string& stKey) const 
     const auto type = NumberText::tryParse<int>(fields[0]);
     return type ? *type == static_cast<int>(ItemType::Drawing) : fields.size() == 1;
   }));
+}
+
+std::optional<int> StoryTimeManager::GivenDrawing(int index) const {
+  return index >= 0 && index < static_cast<int>(drawingIds.size()) ? std::optional(drawingIds[static_cast<std::size_t>(index)]) : std::nullopt;
+}
+
+Ref<SceneObject> StoryTimeManager::InstantiateFakePicture(glm::vec3 position, glm::vec3 rotation, int index) {
+  auto& items = *CraftedItemsManager::Instance;
+  const auto given = GivenDrawing(index);
+  const auto drawing = given ? items.GetCraftedItem(*given) : nullptr;
+  const auto picture = (drawing ? drawing : items.GetCraftedItem(items.CreateDefaultDrawing()))->CreateItemImageObject();
+  picture->transform->setPosition(position);
+  picture->transform->setRotation(glm::quat(glm::radians(rotation)));
+  AddSpawnedObjectToCreateObjectsList(picture);
+  return picture;
+}
+
+void StoryTimeManager::AddDrawingToSlot(int drawingIndex, int slotIndex) {
+  const auto& frames = HouseDrawingsController::Instance;
+  if (!frames) return;
+  const auto given = GivenDrawing(drawingIndex);
+  given ? frames->AddDrawingToSlot(slotIndex, *given, false, true, false, {}) : frames->LockSlot(slotIndex, false);
 }
 
 // In the order in which the player gave them.

@@ -2,6 +2,8 @@
 
 #include "engine/core/Engine.h"
 #include "services/ads_analytics/ABTestObjectEnabler.h"
+#include "services/ads_analytics/AdIntegrationTests.h"
+#include "services/ads_analytics/AnalyticsIntegrationTests.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 #include "services/ads_analytics/BasePackageConnector.h"
 #include "services/ads_analytics/ContentKivoAds.h"
@@ -78,6 +80,19 @@ void registerPulse() {
   Engine::onLoad(0, "pulse of frame rates", FPSTrackerListener::Register);
 }
 
+void registerPackageTests() {
+  Types::add<IronSourceTest>("Zelkaro.IronSourceTest");
+  Types::add<KidozTest>("Zelkaro.KidozTest");
+  Types::add<SuperAwesomeTest>("Zelkaro.SuperAwesomeTest");
+  Types::add<KivoAdsTest>("Zelkaro.KivoAdsTest");
+  Types::add<SoomlaTest>("Zelkaro.SoomlaTest");
+  Types::add<AdvertisingIDIntegrationTest>("Zelkaro.AdvertisingIDIntegrationTest");
+  Types::add<KivoPulseTest>("Zelkaro.KivoPulseTest");
+  Types::add<FirebaseAnalyticsTest>("Zelkaro.FirebaseAnalyticsTest");
+  Types::add<SingularTest>("Zelkaro.SingularTest");
+  Types::add<EngineAnalyticsTest>("Zelkaro.EngineAnalyticsTest");
+}
+
 }  // namespace
 
 void registerAds() {
@@ -88,6 +103,7 @@ void registerAds() {
   registerNetworks();
   registerAnalytics();
   registerPulse();
+  registerPackageTests();
 }
 
 }  // namespace nibbets

@@ -16,6 +16,7 @@
 #include "engine/testkit/TestSeed.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
+#include "game/creative/CraftedItemsManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/jumper/GameManager.h"
@@ -66,6 +67,13 @@ void tellStory(const PlayScript::Words& words) {
   const auto& stories = nibbets::StoryTimeManager::Instance;
   if (words.size() != 2 || !stories) throw std::runtime_error("a story and a house are needed");
   stories->InitTestStoryTime(words[1]);
+}
+
+// drawings COUNT: the player has so many more that hang nowhere.
+void giveDrawings(const PlayScript::Words& words) {
+  const auto& items = nibbets::CraftedItemsManager::Instance;
+  if (words.size() != 2 || !items || !nibbets::HouseController::Instance) throw std::runtime_error("a number and a house are needed");
+  for (int i = std::stoi(words[1]); i > 0; --i) items->CreateDefaultDrawing();
 }
 
 // How many rows lead on from a cell of the tower, as far as an eye can see.
@@ -126,6 +134,20 @@ void fallIn(SteppedGame& game) {
   }
 }
 
+// console CODE: opens the testers' console as they do, by seven taps on the corner.
+void openConsole(SteppedGame& game, const PlayScript::Words& words) {
+  Hand hand(game);
+  for (int tap = 0; tap < 7; ++tap) hand.tap({20, Screen::height() - 20});
+  game.frame();
+  hand.tap(*findObject("Console/Input/Field"));
+  Input::type(words.at(1));
+  game.frame();
+  Input::keyDown(Key::Enter);
+  game.frame();
+  Input::keyUp(Key::Enter);
+  game.frame();
+}
+
 // build [BLOCKS]: lays so many blocks of the building on the site, or all.
 void build(SteppedGame& game, const PlayScript::Words& words) {
   if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
@@ -177,9 +199,11 @@ int main(int count, char** arguments) {
     play.orders["look"] = lookAt;
     play.orders["put"] = putCreature;
     play.orders["story"] = tellStory;
+    play.orders["drawings"] = giveDrawings;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
+    play.orders["console"] = [&](const PlayScript::Words& words) { openConsole(game, words); };
     play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
     play.orders["advertisements"] = [](const PlayScript::Words&) { leaveAdvertisementsToPlayer(); };

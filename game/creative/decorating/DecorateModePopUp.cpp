@@ -14,7 +14,9 @@
 #include "game/creative/decorating/DecorationFloorParameterSO.h"
 #include "game/creative/decorating/DecorationTouchController.h"
 #include "game/creative/decorating/DecorationWallParameterSO.h"
+#include "game/creative/frames/HouseDrawingsController.h"
 #include "game/house/HouseTouchController.h"
+#include "game/minigames/MinigameManager.h"
 #include "game/progression/ActionHintManager.h"
 #include "game/progression/HintManager.h"
 #include "game/progression/PetsHint.h"
@@ -55,6 +57,7 @@ void DecorateModePopUp::BeginDecorating() {
   if (PetsHint::Instance) PetsHint::Instance->StopAnim();
   if (ActionHintManager::Instance) ActionHintManager::Instance->HideHints();
   HintManager::Instance->HideAllHints();
+  if (HouseDrawingsController::Instance) HouseDrawingsController::Instance->ShowDrawingSlots(false, true);  // only the empty ones go
   isDecorating = true;
   TweenOpen();
   controller.EnableDecoratableButtons(true);
@@ -66,6 +69,8 @@ void DecorateModePopUp::EndDecorating() {
   auto& controller = *DecorationController::Instance;
   UIManager::Instance->ShowUI(true, false);
   HintManager::Instance->ShowAllHints();
+  const bool canDraw = MinigameManager::Instance->GetMinigameState(Minigame::Drawing) == MinigameState::Unlocked;
+  if (canDraw && HouseDrawingsController::Instance) HouseDrawingsController::Instance->ShowDrawingSlots(true, true);
   controller.StopPull();
   controller.EnableDecoratableButtons(false);
   TouchControls::Instance->SetInterface(std::make_shared<HouseTouchController>());

@@ -170,7 +170,10 @@ void DecorationController::LoadData() {
   if (*SavedData::initialized) DecorationSaveData.Read(SavedData::GetString(SAVEDATA_KEY));
 }
 
-void DecorationController::SaveData() const { SavedData::SetString(SAVEDATA_KEY, DecorationSaveData.ToString()); }
+void DecorationController::SaveData() const {
+  SavedData::SetString(SAVEDATA_KEY, DecorationSaveData.ToString());
+  SavedData::Save();  // players leave as soon as they like it
+}
 
 void DecorationController::describe(Type<DecorationController>& type) {
   using D = DecorationController;

@@ -37,6 +37,7 @@ void ColoringSave::RenderImage() {
   const int id = CraftedItemsManager::Instance->AddCraftedItem(drawing, true);
   picture->name = "(runtime) crafted Drawing texture id " + std::to_string(id);
   picture->apply(false, true);
+  minigames.AddMinigameCreation(instructions.target.empty() ? MinigameManager::CreationForHouseString : instructions.target, id, true);
   minigames.SetReceivedAward("craftedItem," + std::to_string(id));
 }
 

@@ -11,6 +11,7 @@
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
 
@@ -249,6 +250,22 @@ TEST_F(DecoratingTest, SurfacesFollowTheShapeOfTheWindow) {
     EXPECT_NEAR(wall.mainRenderer->bounds().upper.y, size.x == 800 ? top + 0.25f : wall.transform->position().y + height, 0.001f);
     EXPECT_NEAR(edge->bounds().upper.y, top + 0.25f, 0.001f);
   }
+}
+
+class DecoratingSittings : public Sittings {};
+
+// With the pattern still on its way over the wall, and the finger just off the button.
+TEST_F(DecoratingSittings, WhoeverIsKilledAtOnceFindsTheNewPattern) {
+  begin("House");
+  auto& controller = *DecorationController::Instance;
+  controller.popUpWindow->Open();
+  controller.SelectDecoratableButton(findObject("Nursery/Floor surface/Surface button")->get<DecoratableButton>());
+  controller.OnPressDecorationOptionButton(DataAssets::find<DecorationParameterSO>("floor meadow"));
+  game().frame();
+  kill();
+  begin("House");
+  EXPECT_EQ(findObject("Nursery/Floor surface")->get<MeshRenderer>()->sharedMaterial()->texture()->name, "floor-meadow");
+  EXPECT_FALSE(findObject("Decorate window")) << "the house is as on any other day";
 }
 
 class DecoratingStormTest : public DecoratingTest, public testing::WithParamInterface<int> {};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/backbone/SoundObject.h"
+#include "game/creative/whiteboard/Whiteboard.h"
 #include "game/furniture/Armchair.h"
 #include "game/furniture/BabyGym.h"
 #include "game/furniture/Ballpit.h"
@@ -57,6 +58,7 @@ class FurnishedHouse : public SlotHouse {
             of<BabyGym>("play mat", true, &BabyGym::ActivateKidInteraction),
             of<ToyAirplane>("airplane", true, &ToyAirplane::ActivateAirplane),
             of<Ballpit>("ball pit", false, &Ballpit::ActivateBallpit),
+            of<Whiteboard>("whiteboard", true, &Whiteboard::ActivateDrawing),
             of<Sink>("sink", false, &Sink::ActivateSink),
             of<Toilet>("toilet", false, &Toilet::ActivateQPM)};
   }

@@ -156,6 +156,23 @@ TEST_F(PlaysTest, EachPaysForTheNextOne) {
   }
 }
 
+// They ask for nobody who could be too old for them.
+TEST_F(PlaysTest, APlayerWhoseCreaturesAreAllGrownGetsToTheLastRoom) {
+  enterBefore(1, [] {
+    for (auto* key : {"dog", "rabbit", "mouse", "hamster", "owl", "parrot", "bear"}) SavedData::SetInt(std::string("Unlocked_Animal_") + key, AnimalManager::Adult);
+  });
+  for (auto* key : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
+    SCOPED_TRACE(key);
+    stories().DebugRemoveTimers();
+    CurrencyManager::Instance->SetCurrency("reward", 1);
+    press(key);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 15));
+    stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(over());
+  }
+  for (auto& room : HouseController::Instance->rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
+}
+
 // Each by itself, since there are many moments: with NIBBETS_EVERY_SECOND, one in each second.
 class EachPlayTest : public PlaysTest, public testing::WithParamInterface<const char*> {
  protected:

@@ -1,21 +1,25 @@
 #pragma once
 
 #include "game/story/BaseUnit.h"
+#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 
-// Hangs a drawing that was given for the story into one of the house's frames. There are no frames yet, so the drawing
-// stays with the player's others.
+// Hangs a drawing that was given for the story into one of the house's frames.
 class AddDrawingToSlotStoryTimeUnit : public BaseUnit {
  public:
   void define() override {
     BaseUnit::define();
-    valueInput<int>("Picture Index", 0);
-    valueInput<int>("Slot Index", 0);
+    PictureIndex = valueInput<int>("Picture Index", 0);
+    SlotIndex = valueInput<int>("Slot Index", 0);
   }
 
  private:
-  const ControlOutput* Enter(Flow&) override { return OnComplete; }
+  const ControlOutput* Enter(Flow& flow) override {
+    StoryTimeManager::Instance->AddDrawingToSlot(PictureIndex(flow), SlotIndex(flow));
+    return OnComplete;
+  }
+  ValueInput<int> PictureIndex, SlotIndex;
 };
 
 }  // namespace nibbets

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Layouts.h"
+#include "game/creative/CraftedDrawing.h"
+#include "game/creative/CraftedItemSlot.h"
+#include "game/house/GenericPurchasePopUp.h"
+#include "game/house/InventoryItemUI.h"
+
+namespace nibbets {
+
+// A bubble beside an empty frame, or beside a story that asks for a drawing: it offers the player's drawings that fit and
+// hang nowhere, and a button to paint a new one. Who has none goes to paint at once.
+class DrawingsSelectionPopUp : public GenericPurchasePopUp {
+ public:
+  Ref<InventoryItemUI> CurrencyItemTemplate;  // of a drawing, with a button
+  Ref<Button> newDrawingButton;
+  Ref<HorizontalLayout> horizontalLayoutGroup;
+  SoundItem newDrawingClickSound;
+
+  // At a place in the world.
+  void Open(const std::string& storyKey, Ref<CraftedItemSlot> slot, glm::vec2 position);
+  void Open(int drawingSlotID, glm::vec2 position);
+  void Close() override;
+  void OnPressNewDrawingButton(bool playSound);
+
+  void onStarted() override;
+  void onEnabled() override;
+  void onDisabled() override;
+  static void describe(Type<DrawingsSelectionPopUp>& type);
+
+ private:
+  using Drawing = std::shared_ptr<CraftedDrawing>;
+
+  // What the drawing is for.
+  struct Target {
+    int frame = -1;
+    std::string storyKey;
+    Ref<CraftedItemSlot> storySlot;
+
+    TemplateType Template() const;
+    std::string Instructions() const;  // for the way to the paint and back
+  };
+
+  void OpenFor(const Target& wanted, glm::vec2 position);
+  std::vector<Drawing> FittingDrawings() const;
+  void AddItem(const Drawing& drawing);
+  Routine ShowDrawings(std::vector<Drawing> drawings);
+  void NewLength(std::size_t drawings, glm::vec3 viewportPos);
+  void OnClickDrawing(int itemID);
+  void OnTouchBegan(Ref<TouchInput> touch);
+
+  Target current;
+  std::vector<Ref<InventoryItemUI>> craftedItems;
+  RoutineHandle showing;
+  bool transitioning = false;  // the house is being left
+};
+
+}  // namespace nibbets

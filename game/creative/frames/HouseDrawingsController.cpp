@@ -1,0 +1,138 @@
+#include "game/creative/frames/HouseDrawingsController.h"
+
+#include <algorithm>
+
+#include "game/creative/CraftedItemsManager.h"
+#include "game/creative/frames/DrawingsSelectionPopUp.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/RoomUnlockManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/story/StoryTimeManager.h"
+
+namespace nibbets {
+namespace {
+
+bool CanDraw() { return MinigameManager::Instance->GetMinigameState(Minigame::Drawing) == MinigameState::Unlocked; }
+
+// The frames will tell. What hung in the house when the player left it may hang there no more.
+void ForgetOldPlaces() {
+  for (auto& item : CraftedItemsManager::Instance->GetAllCraftedItemsOfType(ItemType::Drawing)) std::static_pointer_cast<CraftedDrawing>(item)->houseSpot = CraftedDrawing::FREE;
+}
+
+}  // namespace
+
+void HouseDrawingsController::onStarted() {
+  if (!Instance.claim(this, Duplicate::RemoveComponent)) return;
+  drawingSlotsSavedData.emplace(DrawingSlotsString, std::make_shared<DrawingSlotData>(), '|', true, true);
+  for (auto& row : drawingSlots) TakeSceneDefaults(row);
+  drawingSlotsSavedData->Save();
+  MinigameManager::OnMinigameStateChanged.add(this, &HouseDrawingsController::OnMinigameStateChanged);
+  RoomUnlockManager::OnRoomUnlock.add(this, &HouseDrawingsController::ShowIfUnlocked);
+  StoryTimeManager::OnStoryTimeStarted.add(this, &HouseDrawingsController::OnStoryTimeStarted);
+  StoryTimeManager::OnStoryTimeFinished.add(this, &HouseDrawingsController::ShowIfUnlocked);
+  ForgetOldPlaces();
+  for (auto& row : drawingSlots) row.slot->Init(row.slotIndex, DrawingSlotData(*drawingSlotsSavedData->GetValue(row.slotIndex)));
+  ShowDrawingSlots(CanDraw(), false);
+}
+
+void HouseDrawingsController::onDestroyed() {
+  MinigameManager::OnMinigameStateChanged.remove(this, &HouseDrawingsController::OnMinigameStateChanged);
+  RoomUnlockManager::OnRoomUnlock.remove(this, &HouseDrawingsController::ShowIfUnlocked);
+  StoryTimeManager::OnStoryTimeStarted.remove(this, &HouseDrawingsController::OnStoryTimeStarted);
+  StoryTimeManager::OnStoryTimeFinished.remove(this, &HouseDrawingsController::ShowIfUnlocked);
+  Instance.release(this);
+}
+
+// A newer version of the house may have other frames. It may open one, but it never locks one that was open.
+void HouseDrawingsController::TakeSceneDefaults(const DrawingSlotListItem& row) {
+  auto& saved = *drawingSlotsSavedData->GetValue(row.slotIndex);
+  saved.isLocked = saved.isLocked && row.slot->defaultIsLocked;
+  saved.templateType = static_cast<int>(row.slot->defaultTemplate);
+  saved.canBeInteractedByUser = row.slot->defaultCanBeInteractedByUser;
+}
+
+// ---- When the frames can be seen
+
+void HouseDrawingsController::ShowDrawingSlots(bool show, bool ignoreDrawing) {
+  for (auto& row : drawingSlots)
+    if (row.slot) row.slot->ShowSlot(show, ignoreDrawing);
+}
+
+void HouseDrawingsController::ShowIfUnlocked() {
+  if (CanDraw()) ShowDrawingSlots(true, false);
+}
+
+void HouseDrawingsController::OnMinigameStateChanged(Minigame minigame, MinigameState state) {
+  if (minigame == Minigame::Drawing && state == MinigameState::Unlocked) ShowDrawingSlots(true, false);
+}
+
+// ---- Hanging drawings
+
+Ref<DrawingSlot> HouseDrawingsController::GetSlotByIndex(int index) const {
+  const auto row = std::find_if(drawingSlots.begin(), drawingSlots.end(), [&](auto& candidate) { return candidate.slotIndex == index; });
+  return row == drawingSlots.end() ? Ref<DrawingSlot>() : row->slot;
+}
+
+bool HouseDrawingsController::IsSlotInConfinerBounds(int slotIndex) const {
+  const auto slot = GetSlotByIndex(slotIndex);
+  return slot && HouseAreas::Instance->activeAreaConfinerController->CheckPointWithinBufferedConfiner(slot->transform->position(), paddingSize);
+}
+
+bool HouseDrawingsController::IsOpen(const DrawingSlotListItem& row) const {
+  return RoomUnlockManager::Instance->IsRoomUnlocked(row.slot->UnlockRoom.name) && IsSlotInConfinerBounds(row.slotIndex);
+}
+
+void HouseDrawingsController::AddDrawingToSlot(int slotIndex, int drawingId, bool isUserInteracting, bool unlockSlot, bool cameraMove, const Answer& OnAddDrawing) {
+  const auto slot = GetSlotByIndex(slotIndex);
+  if (!slot || !IsOpen({slotIndex, slot})) return OnAddDrawing ? OnAddDrawing(false) : void();
+  if (unlockSlot) slot->GetData()->isLocked = false;
+  slot->AddDrawing(drawingId, isUserInteracting, cameraMove, OnAddDrawing);
+}
+
+void HouseDrawingsController::AddDrawingToRandomSlot(int drawingId, const Answer& OnAddDrawing) {
+  const auto drawing = CraftedItemsManager::Instance->GetCraftedItemDrawing(drawingId);
+  const DrawingSlotListItem* chosen = nullptr;
+  for (auto& row : drawingSlots)
+    if (drawing && !chosen && row.slot->IsEmpty() && row.slot->defaultTemplate == drawing->drawingTemplate && IsOpen(row)) chosen = &row;
+  if (drawing && !chosen) chosen = GetRandomSlot(drawing->drawingTemplate);
+  AddDrawingToSlot(chosen ? chosen->slotIndex : -1, drawingId, true, false, true, OnAddDrawing);
+}
+
+const DrawingSlotListItem* HouseDrawingsController::GetRandomSlot(TemplateType templateType) const {
+  std::vector<const DrawingSlotListItem*> fitting;
+  for (auto& row : drawingSlots)
+    if (row.slot->defaultTemplate == templateType && IsOpen(row)) fitting.push_back(&row);
+  return fitting.empty() ? nullptr : Random::choice(fitting);
+}
+
+void HouseDrawingsController::LockSlot(int slotIndex, bool locked) {
+  const auto slot = GetSlotByIndex(slotIndex);
+  if (!slot) return;
+  slot->GetData()->isLocked = locked;
+  slot->ShowSlot(true, false);
+  slot->SaveSlot();
+}
+
+void HouseDrawingsController::OpenDrawingSelectionPopUp(int drawingSlotID, glm::vec2 position) { drawingsSelectionPopUp->Open(drawingSlotID, position); }
+
+// ---- Keeping them
+
+void HouseDrawingsController::SaveDrawingSlot(Ref<DrawingSlot> slot) { drawingSlotsSavedData->SetValue(slot->GetSlotID(), slot->GetData()); }
+
+void HouseDrawingsController::SaveDrawingSlots() {
+  for (auto& row : drawingSlots) drawingSlotsSavedData->GetValue(row.slotIndex) = row.slot->GetData();
+  drawingSlotsSavedData->Save();
+}
+
+void HouseDrawingsController::onPaused(bool paused) {
+  if (paused && drawingSlotsSavedData) SaveDrawingSlots();
+}
+
+void HouseDrawingsController::describe(Type<HouseDrawingsController>& type) {
+  using Self = HouseDrawingsController;
+  type.field("drawingSlots", &Self::drawingSlots).field("drawingsSelectionPopUp", &Self::drawingsSelectionPopUp);
+  type.field("HangUpDrawingParticle", &Self::HangUpDrawingParticle).field("drawingHangSound", &Self::drawingHangSound);
+  type.order(Hook::Started, 60);  // by then the house knows how far it is open
+}
+
+}  // namespace nibbets
