@@ -3,6 +3,7 @@
 #include "engine/app/Application.h"
 #include "engine/sdk/Sdks.h"
 #include "framework/FrameworkTypes.h"
+#include "game/AnalyticsNotices.h"
 #include "game/backbone/BackboneTypes.h"
 #include "game/creative/CreativeTypes.h"
 #include "game/creatures/CreatureTypes.h"
@@ -13,6 +14,8 @@
 #include "game/story/StoryTypes.h"
 #include "services/ads_analytics/AdTypes.h"
 #include "tools/qa/ConsoleTypes.h"
+#include "tools/qa/cheats/CheatTypes.h"
+#include "tools/qa/scenes/SceneTypes.h"
 
 namespace nibbets {
 
@@ -25,6 +28,7 @@ void registerGame() {
   registerStories();
   registerMinigames();
   registerCreative();
+  registerAnalyticsNotices();
 }
 
 void startGame(const std::string& scene) {
@@ -33,6 +37,8 @@ void startGame(const std::string& scene) {
   registerAds();
   registerConsole();
   registerGame();
+  registerCheats();
+  registerTestScenes();
   engine::Application::start(engine::GameSettings::read(), scene);
 }
 

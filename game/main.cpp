@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <limits>
 
+#include "engine/app/Application.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -12,6 +13,7 @@
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
 #include "engine/platform/CommandLine.h"
+#include "engine/platform/DeepLinks.h"
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
@@ -64,24 +66,36 @@ void savePicture(const std::string& file) {
   std::printf("The last picture is in %s\n", std::filesystem::absolute(file).c_str());
 }
 
+enum class Outcome { Left, StartsAnew, CannotDraw };
+
+// `isFirst`: only the first one since the program was started begins where the player asked for.
+Outcome playGame(const std::string& content, const std::vector<std::string>& words, bool isFirst) {
+  Engine engine;
+  const Preparations preparations;
+  Content::setFolder(content);
+  const auto options = readOptions(readCommandLine(words));
+  if (!isFirst) DeepLinks::setLaunchAddress("");
+
+  const bool offscreen = !options.picture.empty();
+  if (!Window::open(offscreen ? Window::Kind::Offscreen : Window::Kind::Visible, settings().title)) return Outcome::CannotDraw;
+  if (!offscreen) Audio::openCard();
+  IronSource::use<SimulatedIronSource>().script = AdScript::Asked;
+
+  nibbets::startGame(isFirst ? options.scene : "");
+  nibbets::FrameLoop(engine).run(offscreen ? kOffscreenSeconds : std::numeric_limits<double>::infinity());
+  if (offscreen) savePicture(options.picture);
+  engine.end();
+  return Application::startsAnew() ? Outcome::StartsAnew : Outcome::Left;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
   const std::vector<std::string> words(arguments + 1, arguments + count);
   if (std::ranges::find(words, "--help") != words.end()) return std::fputs(kHelp, stdout) < 0;
 
-  Engine engine;
-  const Preparations preparations;
-  Content::setFolder(contentFolder(arguments[0]));
-  const auto options = readOptions(readCommandLine(words));
-
-  const bool offscreen = !options.picture.empty();
-  if (!Window::open(offscreen ? Window::Kind::Offscreen : Window::Kind::Visible, settings().title)) return 1;
-  if (!offscreen) Audio::openCard();
-  IronSource::use<SimulatedIronSource>().script = AdScript::Asked;
-
-  nibbets::startGame(options.scene);
-  nibbets::FrameLoop(engine).run(offscreen ? kOffscreenSeconds : std::numeric_limits<double>::infinity());
-  if (offscreen) savePicture(options.picture);
-  engine.end();
+  const auto content = contentFolder(arguments[0]);
+  auto outcome = playGame(content, words, true);
+  while (outcome == Outcome::StartsAnew) outcome = playGame(content, words, false);
+  return outcome == Outcome::CannotDraw;
 }

@@ -20,17 +20,20 @@ struct State {
   bool completedAtEnd = false;
 };
 Static<State> state;
+Static<int> shown;
 
 }  // namespace
 
 bool AdScreen::show(const std::string& title, Closed closed) {
   if (state->up) return false;
   *state = {true, title, std::move(closed)};
+  ++*shown;
   return true;
 }
 
 bool AdScreen::isUp() { return state->up; }
 const std::string& AdScreen::title() { return state->title; }
+int AdScreen::number() { return *shown; }
 
 void AdScreen::close(bool completed) {
   if (!state->up) return;

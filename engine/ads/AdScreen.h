@@ -15,6 +15,7 @@ class AdScreen {
   static bool show(const std::string& title, Closed closed);
   static bool isUp();
   static const std::string& title();
+  static int number();  // of the one that was shown last, counted from 1
 
   // For its view: the player has seen it to the end, or not.
   static void close(bool completed);

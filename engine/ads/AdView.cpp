@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ads/AdScreen.h"
+#include "engine/ads/AdStage.h"
 #include "engine/core/Static.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Immediate.h"
@@ -14,52 +15,64 @@
 namespace engine {
 namespace {
 
-constexpr glm::vec4 kCard(0.99f, 0.95f, 0.84f, 1), kInk(0.3f, 0.24f, 0.36f, 1), kBar(0.98f, 0.66f, 0.3f, 1), kGroove(0.9f, 0.84f, 0.7f, 1);
+constexpr double kButtonsWay = 0.5;  // seconds, from the corner to the middle
+constexpr glm::vec4 kPale(1, 1, 1, 0.6f);
 
 struct State {
-  bool running = false;
-  double start = 0;
-  bool pressedClose = false;
+  std::unique_ptr<AdStage> stage;
+  int number = 0;  // of the advertisement that it belongs to
+  double start = 0, last = 0;
+  bool pressed = false;
 };
 Static<State> state;
 
-float unit() { return static_cast<float>(std::min(Screen::width(), Screen::height())) / 20; }
-
-bool isOnClose(glm::vec2 position) {
-  return position.x > static_cast<float>(Screen::width()) - 3 * unit() && position.y > static_cast<float>(Screen::height()) - 3 * unit();
-}
-
-float shareSeen() { return static_cast<float>(std::clamp((Time::real() - state->start) / AdView::kDuration, 0.0, 1.0)); }
+double seconds() { return Time::real() - state->start; }
+bool isSeen() { return seconds() >= AdView::kDuration; }
+glm::vec2 screen() { return {Screen::width(), Screen::height()}; }
 
 void begin() {
-  *state = {true, Time::real()};
+  const int number = AdScreen::number();
+  *state = {std::make_unique<AdStage>(number), number, Time::real(), Time::real()};
   Input::cancelFingers();  // the game's presses end when it goes on
 }
 
+// Small fingers may miss it a little.
+bool isOnButton(glm::vec2 position) {
+  const auto button = AdView::button();
+  return glm::distance(position, button.middle) <= 1.25f * button.radius;
+}
+
 void draw() {
-  const float width = static_cast<float>(Screen::width()), height = static_cast<float>(Screen::height());
-  Immediate::rect({0, 0, width, height}, kCard);
-  TextStyle style{.size = 1.6f * unit(), .bold = true, .colour = kInk, .alignment = TextAlignment::MiddleCenter, .wraps = true};
-  Immediate::label({2 * unit(), 0, width - 4 * unit(), height - 4 * unit()}, AdScreen::title(), style);
-  Immediate::rect({2 * unit(), 2 * unit(), width - 4 * unit(), unit()}, kGroove);
-  Immediate::rect({2 * unit(), 2 * unit(), (width - 4 * unit()) * shareSeen(), unit()}, kBar);
-  style.size = 2 * unit();
-  Immediate::label({width - 3 * unit(), 0, 3 * unit(), 3 * unit()}, "×", style);
+  const double now = Time::real(), passed = now - std::exchange(state->last, now);
+  auto& list = Immediate::list();
+  state->stage->draw(list, screen(), static_cast<float>(std::min(seconds() / AdView::kDuration, 1.0)), static_cast<float>(passed));
+  const auto button = AdView::button();
+  const auto& play = state->stage->play();
+  AdStage::drawPicture(list, isSeen() ? play.done : play.leave, button.middle, 2 * button.radius, isSeen() ? glm::vec4(1) : kPale);
   Rendering::present();
 }
 
 void followFinger(const Touch& touch) {
-  if (touch.phase == TouchPhase::Began) state->pressedClose = isOnClose(touch.position);
-  if (touch.phase != TouchPhase::Ended || !state->pressedClose || !isOnClose(touch.position)) return;
-  state->running = false;
-  AdScreen::close(shareSeen() >= 1);
+  if (touch.phase == TouchPhase::Began) state->pressed = isOnButton(touch.position);
+  if (touch.phase != TouchPhase::Ended || !state->pressed || !isOnButton(touch.position)) return;
+  AdScreen::close(isSeen());
+  state->stage.reset();
 }
 
 }  // namespace
 
+AdView::Button AdView::button() {
+  const float unit = std::min(screen().x, screen().y) / 20;
+  const Button corner{screen() - 1.6f * unit, 0.9f * unit}, middle{screen() * glm::vec2(0.5f, 0.81f), 3 * unit};
+  if (!isSeen()) return corner;
+  const auto way = static_cast<float>(std::min((seconds() - kDuration) / kButtonsWay, 1.0));
+  const float eased = way * way * (3 - 2 * way), breath = 1 + 0.05f * static_cast<float>(std::sin(4 * seconds()));
+  return {glm::mix(corner.middle, middle.middle, eased), glm::mix(corner.radius, middle.radius, eased) * breath};
+}
+
 void AdView::runFrame() {
   if (!AdScreen::isUp() || !Window::isOpen()) return;
-  if (!state->running) begin();
+  if (state->number != AdScreen::number()) begin();
   Input::beginFrame();
   if (!Input::touches().empty()) followFinger(Input::touches().front());
   if (AdScreen::isUp()) draw();

@@ -1,14 +1,22 @@
 #pragma once
 
+#include <glm/glm.hpp>
+
 namespace engine {
 
-// What a player sees of an advertisement on a desktop: a plain card with its name, a bar that fills while it runs, and
-// a button to leave. Whoever leaves before the bar is full has not seen it.
+// What a player sees of an advertisement on a desktop: a little play, and a button to leave. Whoever leaves before its end
+// has not seen it, so the button is small and pale until then, and large and green afterwards.
 class AdView {
  public:
   static constexpr double kDuration = 5;  // seconds
 
   static void runFrame();  // in place of the game's frames
+
+  struct Button {
+    glm::vec2 middle;
+    float radius;
+  };
+  static Button button();
 };
 
 }  // namespace engine

@@ -1,12 +1,24 @@
 #include "engine/app/Application.h"
 
+#include <optional>
+
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/core/Static.h"
+#include "engine/core/Tasks.h"
+#include "engine/core/Time.h"
 #include "engine/data/Content.h"
+#include "engine/platform/Folders.h"
+#include "engine/platform/TextStore.h"
 #include "engine/scene/DataAsset.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
+namespace {
+
+Static<std::optional<double>> nextStart;  // in real time
+
+}  // namespace
 
 GameSettings GameSettings::read() {
   const auto file = Content::find("game.json", {});
@@ -25,6 +37,25 @@ void Application::start(const GameSettings& settings, const std::string& scene) 
   if (!settings.bootstrap.empty()) Scenes::openBootstrap(settings.bootstrap);
   const auto first = scene.empty() && !settings.scenes.empty() ? settings.scenes.front() : scene;
   if (!first.empty()) Scenes::open(first);
+}
+
+void Application::startAnew(double seconds) {
+  if (*nextStart) return;
+  nextStart = Time::real() + seconds;
+  drainTasks();
+  Folders::leaveToNextGame();
+  reopenPreferences();
+}
+
+bool Application::startsAnew() { return *nextStart && Time::real() >= **nextStart; }
+
+void Application::install() {
+  Engine::on(Phase::Present, [] {
+    if (*nextStart) Engine::suspend();
+  });
+  Engine::onSuspendedFrame([] {
+    if (startsAnew()) Engine::quit();
+  });
 }
 
 }  // namespace engine

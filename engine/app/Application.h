@@ -21,6 +21,15 @@ class Application {
  public:
   // `scene` "": the first one of the list.
   static void start(const GameSettings& settings, const std::string& scene = "");
+
+  // For whoever has put other saved files into the player's folders: the game stands still after this frame, so that its
+  // last picture can be read for so many seconds, and then starts from its first scene as if the program had been closed
+  // and opened. Nothing that the old game still saves reaches those files.
+  static void startAnew(double seconds);
+  // Whoever runs the frames has to go on with a new engine.
+  static bool startsAnew();
+
+  static void install();
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/ads/AdScreen.h"
 #include "engine/ads/AdView.h"
+#include "engine/app/Application.h"
 #include "engine/audio/Audio.h"
 #include "engine/camera/CameraTypes.h"
 #include "engine/core/Async.h"
@@ -21,6 +22,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/net/Http.h"
 #include "engine/physics/PhysicsTypes.h"
+#include "engine/platform/Folders.h"
 #include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -62,6 +64,7 @@ void installModules() {
   Engine::on(Phase::Animators, Animator::advanceAll);
   Engine::on(Phase::Cameras, BrowserPanel::draw);
   Engine::on(Phase::Present, AdScreen::endFrame);
+  Application::install();
   Engine::onSuspendedFrame(AdScreen::runTime);
   Engine::onSuspendedFrame(AdView::runFrame);
 
@@ -69,6 +72,7 @@ void installModules() {
   Engine::onEnd(Http::finish);
   Engine::onEnd(finishTasks);
   Engine::onEnd(flushStores);
+  Engine::onEnd(Folders::forgetLastGame);
   Engine::onEnd(AsyncFrames::endAll);
   Engine::onEnd(Templates::clear);
 }

@@ -141,10 +141,11 @@ void main() {
 uniform float _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
 uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY, _ObjectHeight;
 uniform vec4 _ShadingColor, _NewShadingColor;
-// The pattern begins at the wall: a floor that grows towards the viewer shows more of it, not a longer one.
+// The pattern begins at the wall: a floor that grows towards the viewer shows more of it, not a longer or a wider one.
+const float kFullWidth = 22.8;  // so far from the wall it is as wide as it was drawn
 vec2 onFloor(float shear) {
-  float narrow = mix(1.0, max(_ScaleAtTheTop, 0.01), place.y);
   float depth = (1.0 - place.y) * (_ObjectHeight > 0.0 ? _ObjectHeight : 1.0);
+  float narrow = mix(max(_ScaleAtTheTop, 0.01), 1.0, depth / kFullWidth);
   return vec2((place.x - 0.5) / narrow + 0.5 - shear * depth, -depth);
 }
 void main() {

@@ -83,6 +83,7 @@ void onWindow(const SDL_WindowEvent& event) {
 bool Window::open(Kind kind, const std::string& title, int width, int height) {
   if (window) {
     Screen::setSize(width, height);
+    resized();
     return true;
   }
   offscreen = kind == Kind::Offscreen;

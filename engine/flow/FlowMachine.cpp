@@ -82,6 +82,13 @@ void FlowMachine::triggerCustomEvent(const std::string& name) {
     if (auto* event = dynamic_cast<CustomEventUnit*>(units_[i].get()); event && event->name == name) run(self, event->out);
 }
 
+bool FlowMachine::hears(const std::string& event) const {
+  return std::any_of(units_.begin(), units_.end(), [&](auto& unit) {
+    const auto* custom = dynamic_cast<const CustomEventUnit*>(unit.get());
+    return custom && custom->name == event && isConnected(custom->out);
+  });
+}
+
 FlowVariable* FlowMachine::variable(const std::string& name) {
   for (auto& variable : variables)
     if (variable.name == name) return &variable;

@@ -15,6 +15,7 @@ struct State {
   std::string data;
   std::string settings;
   std::string caches;
+  std::string aside;  // only after the next game has got its folders
 };
 Static<State> state;
 
@@ -41,5 +42,17 @@ const std::string& Folders::caches() { return made(state->caches, "caches", "XDG
 std::string Folders::packed() { return Files::join(Files::absolute(Content::folder()), "packed"); }
 
 void Folders::moveTo(const std::string& root) { *state = {Files::absolute(root)}; }
+
+void Folders::leaveToNextGame() {
+  state->aside = Files::join(caches(), "last game");
+  if (Files::folderExists(state->aside)) Files::removeFolder(state->aside);
+  state->data = Files::join(state->aside, "data");
+  state->settings = Files::join(state->aside, "settings");
+  for (auto& folder : {state->data, state->settings}) Files::createFolder(folder);
+}
+
+void Folders::forgetLastGame() {
+  if (!state->aside.empty()) Files::removeFolder(state->aside);
+}
 
 }  // namespace engine

@@ -15,6 +15,11 @@ class Folders {
 
   // All of them below one folder, for tests and for a second player on one machine.
   static void moveTo(const std::string& root);
+
+  // For a game that soon ends while the next one's files stand in their places already: what it still puts into data and
+  // settings goes where nobody looks, and is gone when the engine ends.
+  static void leaveToNextGame();
+  static void forgetLastGame();
 };
 
 }  // namespace engine

@@ -29,6 +29,8 @@ void flushStores() {
     if (*store) (*store)->flush();
 }
 
+void reopenPreferences() { preferencesStore->reset(); }
+
 TextStore::TextStore(std::string path) : path_(std::move(path)) {
   if (!Files::exists(path_)) return;
   try {

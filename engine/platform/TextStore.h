@@ -37,5 +37,7 @@ TextStore& preferences();
 // What device services remember; a reset of the player's data leaves it alone.
 TextStore& deviceValues();
 void flushStores();
+// Reads the preferences anew from where they are kept now.
+void reopenPreferences();
 
 }  // namespace engine

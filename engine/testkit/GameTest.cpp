@@ -3,7 +3,7 @@
 namespace engine {
 
 GameTest::GameTest() {
-  Log::listen([this](const LogRecord& record) { check(record); });
+  prepare([this] { Log::listen([this](const LogRecord& record) { check(record); }); });
 }
 
 void GameTest::TearDown() {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "engine/app/Application.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/core/Tasks.h"
@@ -23,23 +24,37 @@ void drawWithoutShaderCache() { setenv("MESA_SHADER_CACHE_DISABLE", "true", 0); 
 
 SteppedGame::SteppedGame() : engine_(std::make_unique<Engine>()) {
   drawWithoutShaderCache();
-  Random::seed(TestSeed::next());
-  Log::toErrorStream(false);
-  Time::setDeviceClock([this] { return deviceMilliseconds; });
-  Tasks::setFinishedBeforeFrames(true);
-  Folders::moveTo(folder.path);
-  auto scriptedDevice = std::make_unique<ScriptedPlatform>();
-  auto scriptedWeb = std::make_unique<ScriptedTransport>();
-  device = scriptedDevice.get();
-  web = scriptedWeb.get();
-  Platform::use(std::move(scriptedDevice));
-  Http::use(std::move(scriptedWeb));
-  settings().version = "1.2.3";
+  prepare([this] {
+    Random::seed(TestSeed::next());
+    Log::toErrorStream(false);
+    Time::setDeviceClock([this] { return deviceMilliseconds; });
+    Tasks::setFinishedBeforeFrames(true);
+    Folders::moveTo(folder.path);
+    auto scriptedDevice = std::make_unique<ScriptedPlatform>();
+    auto scriptedWeb = std::make_unique<ScriptedTransport>();
+    device = scriptedDevice.get();
+    web = scriptedWeb.get();
+    Platform::use(std::move(scriptedDevice));
+    Http::use(std::move(scriptedWeb));
+    settings().version = "1.2.3";
+  });
 }
 
 SteppedGame::~SteppedGame() = default;
 
 void SteppedGame::endGame() { engine_.reset(); }
+
+void SteppedGame::prepare(const std::function<void()>& surroundings) {
+  surroundings_.push_back(surroundings);
+  surroundings();
+}
+
+void SteppedGame::beginAnew() {
+  engine_.reset();
+  engine_ = std::make_unique<Engine>();
+  for (auto& surroundings : surroundings_) surroundings();
+  if (start) start();
+}
 
 void SteppedGame::frame(double seconds) {
   fraction_ += seconds * 1000;
@@ -47,6 +62,7 @@ void SteppedGame::frame(double seconds) {
   fraction_ -= whole;
   deviceMilliseconds += static_cast<std::int64_t>(whole);
   engine_->frame(seconds);
+  if (Application::startsAnew()) beginAnew();
 }
 
 void SteppedGame::run(double seconds, double frameTime) {

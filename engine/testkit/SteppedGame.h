@@ -22,7 +22,12 @@ class SteppedGame {
   bool runUntil(const std::function<bool()>& condition, double limit = 60);
   void endGame();
 
-  // An empty folder for all files, a device and web servers. They live until the game has ended.
+  // What the game stands on, such as its content: done at once, and again before each start when the game starts anew
+  // (see Application::startAnew). `start` then brings it to its first scene; without it the new engine stays empty.
+  void prepare(const std::function<void()>& surroundings);
+  std::function<void()> start;
+
+  // An empty folder for all files, a device and web servers. These two live until the game has ended.
   TemporaryFolder folder;
   ScriptedPlatform* device = nullptr;
   ScriptedTransport* web = nullptr;
@@ -30,7 +35,9 @@ class SteppedGame {
   std::int64_t deviceMilliseconds = 1'700'000'000'000;  // runs on with the frames; set it as you like
 
  private:
+  void beginAnew();
   std::unique_ptr<Engine> engine_;
+  std::vector<std::function<void()>> surroundings_;
   double fraction_ = 0;  // of a millisecond
 };
 

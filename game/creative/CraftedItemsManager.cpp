@@ -21,7 +21,7 @@ std::map<int, std::string> HatOwners() {
   if (!AnimalManager::Instance) return owners;
   constexpr int none = -1;
   for (auto& creature : AnimalManager::Instance->data->animalDict)
-    if (const int hat = SavedData::GetInt(CraftedHat::OWNER_SAVED_DATA_STRING + creature.Key, none); hat != none) owners.emplace(hat, creature.Key);
+    if (const int hat = SavedData::ReadInt(CraftedHat::OWNER_SAVED_DATA_STRING + creature.Key, none); hat != none) owners.emplace(hat, creature.Key);
   return owners;
 }
 

@@ -1,11 +1,13 @@
 #include "game/creative/CreativeTypes.h"
 
 #include "game/creative/CraftedItemsManager.h"
-#include "game/creative/HatUI.h"
+#include "game/creative/HouseHatsController.h"
 #include "game/creative/ScrollRectFix.h"
+#include "game/creative/decorating/DecoratingTypes.h"
 #include "game/creative/drawing/ColoringController.h"
 #include "game/creative/drawing/ColoringTexture.h"
 #include "game/creative/drawing/DrawingUI.h"
+#include "game/creative/hats/GameController.h"
 #include "game/creative/frames/FrameTypes.h"
 #include "game/creative/whiteboard/WhiteboardTypes.h"
 
@@ -27,13 +29,28 @@ void registerDrawing() {
   Types::add<DrawingUI>("DrawingUI");
 }
 
+void registerHats() {
+  using namespace HatDecoration;
+  Types::add<HatController>("HatController");
+  Types::add<HouseHatsController>("HouseHatsController");
+  Types::add<HatsAsset>("HatsAsset");
+  Types::add<StickersAsset>("StickersAsset");
+  Types::add<GameController>("HatDecoration.GameController");
+  Types::add<HatUI>("HatDecoration.HatUI");
+  Types::add<Save>("HatDecoration.Save");
+  Types::add<Sticker>("HatDecoration.Sticker");
+  Types::add<StickerUI>("HatDecoration.StickerUI");
+  Types::add<Wearer>("HatDecoration.Wearer");
+}
+
 }  // namespace
 
 void registerCreative() {
   Types::add<CraftedItemsManager>("CraftedItemsManager");
-  Types::add<HatUI>("HatUI");
   Types::add<ScrollRectFix>("ScrollRectFix");
   registerDrawing();
+  registerDecorating();
+  registerHats();
   registerFrames();
   registerWhiteboard();
 }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "framework/Prelude.h"
-#include "game/creative/HatUI.h"
+#include "game/creative/hats/HatUI.h"
 
 namespace nibbets {
 
@@ -12,7 +12,7 @@ class ScrollRectFix : public Component, public DragHandler, public ScrollHandler
   Ref<ScrollView> mainScroll;
 
   void onStarted() override {
-    if (HatUI::Instance) mainScroll = HatUI::Instance->stickerScrollRect;
+    if (HatDecoration::HatUI::Instance) mainScroll = HatDecoration::HatUI::Instance->stickerScrollRect;
   }
   void onBeginDrag(const PointerEvent& event) override { mainScroll->onBeginDrag(event); }
   void onDrag(const PointerEvent& event) override { mainScroll->onDrag(event); }

@@ -108,13 +108,19 @@ void AnimalAI::Roam() {
     const float z = from.z + Random::range(-kDepth, kDepth);
     const auto spot = NavMesh::sample({from.x + x, HouseFloor::GetFloorYFromZStatic(z), z}, kOnMesh);
     if (!spot || !HouseAreas::Instance || !HouseAreas::Instance->CheckHouseAreaAccessibility(self, spot->point)) continue;
-    TraceCreature(animal, " Selected Roaming. Target: " + Text(spot->point) + ".");
-    return animal.WalkTo(spot->point, [this](bool success) {
-      TraceCreature(animal, std::string(" Roaming Finished (success: ") + TraceWord(success) + ")");
-      if (success) DecideNewAction();
-    }, true, true, kAnySpeed);
+    return RoamTo(spot->point);
   }
+  // A player may have carried it far into rooms that are not for it.
+  if (HouseAreas::Instance && !HouseAreas::Instance->CheckHouseAreaAccessibility(self, from)) return RoamTo(*HouseCreatures::defaultAnimalSpawnPos);
   Log::error("AnimalAI - Random destination selection has failed too many times.");
+}
+
+void AnimalAI::RoamTo(glm::vec3 target) {
+  TraceCreature(animal, " Selected Roaming. Target: " + Text(target) + ".");
+  animal.WalkTo(target, [this](bool success) {
+    TraceCreature(animal, std::string(" Roaming Finished (success: ") + TraceWord(success) + ")");
+    if (success) DecideNewAction();
+  }, true, true, kAnySpeed);
 }
 
 void AnimalAI::SelectAction(Ref<AIAction> action) {

@@ -45,6 +45,7 @@ class AnimalAI {
   bool ShowNeed(Ref<AIAction> chosen);
   void Idle(bool canPlaySpecialAnim);
   void Roam();
+  void RoamTo(glm::vec3 target);
 
   void Walk();
   void AnimateWalk();

@@ -35,6 +35,7 @@ SlotItem::Way ToyAirplane::WayInto(const Slot& slot) const {
 
 void ToyAirplane::ActivateAirplane(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kRide, false), animal, std::move(onComplete), [this](const Stay& stay) {
+    inTheAir.erase(&stay.Place());  // the last one there may have grown up on it
     Enter(stay, [this](const Stay& seated) { Fly(seated); });
   });
 }
@@ -43,6 +44,7 @@ void ToyAirplane::Fly(const Stay& stay) {
   constexpr int kShortest = 3, kLongest = 5;  // rounds of two seconds
   auto& kid = stay.Animal();
   kid.PlayAnimation("idle/bodyRightIdle01", true, TrackBody);
+  inTheAir.insert(&stay.Place());
   kid.transform->setParent(planeBodyTransform);
   kid.transform->setLocalPosition(stay.Place().positionOffset);  // it may have moved on during the jump
   kid.transform->setLocalRotation(glm::quat(1, 0, 0, 0));
@@ -50,8 +52,6 @@ void ToyAirplane::Fly(const Stay& stay) {
     if (IsFlying(stay.Place())) Leave(stay);
   }));
 }
-
-bool ToyAirplane::IsFlying(const Slot& seat) const { return seat.activeAnimal && seat.activeAnimal->transform->parent() == planeBodyTransform.get(); }
 
 // It flies as long as anybody sits on it, however they got off.
 void ToyAirplane::onFrame() {
@@ -68,7 +68,8 @@ void ToyAirplane::onFrame() {
 // Upright, wherever the plane is just then.
 void ToyAirplane::TidyUp(const Stay& stay) {
   if (!IsFlying(stay.Place())) return;
-  stay.Animal().transform->setParent({});
+  inTheAir.erase(&stay.Place());
+  if (stay.Animal().transform->parent() == planeBodyTransform.get()) stay.Animal().transform->setParent({});
   stay.Animal().transform->setRotation(glm::quat(1, 0, 0, 0));
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "engine/motion/Animator.h"
 #include "game/backbone/SoundObject.h"
 #include "game/creatures/GenericSlot.h"
@@ -32,10 +34,11 @@ class ToyAirplane : public SlotItem {
   void End(const Stay& stay, bool success) override;
 
  private:
-  bool IsFlying(const Slot& seat) const;
+  bool IsFlying(const Slot& seat) const { return seat.activeAnimal && inTheAir.contains(&seat); }
   void Fly(const Stay& stay);
   void LandAll();
 
+  std::set<const Slot*> inTheAir;  // whoever sits there cannot tell: a finger takes it off the plane before it asks
   Ref<SoundObject> flightSoundObject;
 };
 

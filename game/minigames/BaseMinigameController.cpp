@@ -12,9 +12,13 @@
 namespace nibbets {
 namespace {
 constexpr int kMostSeconds = 1'000'000'000;  // thirty years; beyond it the number is damaged
+constexpr double kSavedAtOnce = 0, kSavedWithinASecond = 1;
 }
 
+// What the picture shows as won is the player's, even if the game is killed in the next moment. Whatever changes within one
+// frame is saved together, so that nothing is paid twice either.
 void BaseMinigameController::onCreated() {
+  SavedData::SetAutosaveTimeout(kSavedAtOnce);
   if (MinigameManager::Instance) MinigameManager::Instance->OnSetMinigameDebugComplete.add(this, &BaseMinigameController::OnDebugComplete);
 }
 
@@ -29,6 +33,7 @@ void BaseMinigameController::onStarted() {
 void BaseMinigameController::onFrame() { gameplayTime += TimeUtils::capped_unscaled_delta_time(); }
 
 void BaseMinigameController::onDestroyed() {
+  SavedData::SetAutosaveTimeout(kSavedWithinASecond);
   if (MinigameManager::Instance) MinigameManager::Instance->OnSetMinigameDebugComplete.remove(this, &BaseMinigameController::OnDebugComplete);
 }
 
@@ -42,12 +47,14 @@ bool BaseMinigameController::ExitMiniGame() {
   return GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
 }
 
-std::string BaseMinigameController::PlayersSkin() {
+std::string BaseMinigameController::PlayersAnimal() {
   auto& animals = *AnimalManager::Instance;
   const auto& travelling = MinigameManager::Instance->GetTravellingNibbets();
   const bool goes = !travelling.empty() && animals.GetAnimalStage(travelling.front()) == AnimalManager::Adult;
-  return animals.GetFullSkinName(goes ? travelling.front() : animals.data->animalDict.front().Key);
+  return goes ? travelling.front() : animals.data->animalDict.front().Key;
 }
+
+std::string BaseMinigameController::PlayersSkin() { return AnimalManager::Instance->GetFullSkinName(PlayersAnimal()); }
 
 std::string BaseMinigameController::GetGameplayTimeKey(Minigame minigame) { return "Minigame_" + NameOf(minigame) + "_Playtime"; }
 

@@ -28,6 +28,8 @@ class BaseMinigameController : public Component {
 
   void EndGame(bool win);
 
+  // The creature that came along. Whoever is too young lets the first one go.
+  static std::string PlayersAnimal();
   static std::string GetGameplayTimeKey(Minigame minigame);
   static std::string MinigameNameToReadable(const std::string& name);  // "Pets Racing"
 
@@ -41,7 +43,6 @@ class BaseMinigameController : public Component {
  protected:
   virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
   float gameplayTime = 0;                            // seconds, over all visits
-  // What the creature looks like that came along. Whoever is too young lets the first one go.
   static std::string PlayersSkin();
 
  private:

@@ -27,9 +27,9 @@ void MinigameWinUI::BangLater() {
   });
 }
 
+// It stays when there is no way home yet: nothing else leads on from here.
 void MinigameWinUI::Close() {
-  CloseWindow();
-  GoHome();
+  if (GoHome()) CloseWindow();
 }
 
 void MinigameWinUI::CloseWindow() {

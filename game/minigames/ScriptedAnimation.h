@@ -5,11 +5,10 @@
 
 namespace nibbets {
 
-enum class AnimationType { none = 0, slide_up = 1, dissapear = 2, appear = 3 };
-
 // A hand that shows what a finger can do: it slides up to one marker, then from the middle down to another, and goes.
 class ScriptedAnimation : public Component {
  public:
+  enum class AnimationType { none = 0, slide_up = 1, dissapear = 2, appear = 3 };
   AnimationType animation_type = AnimationType::none, next_animation = AnimationType::none;
   Ref<SceneObject> hintHand, hintArrows;
   Ref<UiRect> hintTopPos, hintMidPos, hintBottomPos;

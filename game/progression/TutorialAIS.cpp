@@ -53,6 +53,7 @@ bool TutorialAIS::RestsForStory() {
     reachedDestination = false;
     if (soundObject) soundObject->Stop();
   } else if (isOver && TutorialManager::Instance && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted) {
+    animal->GetInterrupted(true, {});  // or a place is kept for it at the thing that it has already set out for
     InitiateSequence(animal);
   }
   return isTold;

@@ -93,6 +93,7 @@ class StoryTimeManager : public StoryStage {
   void InitTestStoryTime(const std::string& stKey) { InitStoryTime(stKey, {}, true); }
   void SetupAnimals(const std::vector<Ref<Animal>>& animals, Action onComplete);
   void EndStoryTime(const std::vector<Ref<Animal>>& animals);
+  void EndSoon();  // a skipped story that does not come to its end by itself is ended
   void SetStoryTimeAsFinished(const std::string& stKey, bool giveStickerImmediately);
   void EnableLetterBox(bool state, Action onComplete = {});
   glm::vec3 GetCurrentStoryTimeHintPos() const { return currentStoryTimePlaying ? currentStoryTimePlaying->hintPos : glm::vec3(0); }
@@ -132,6 +133,8 @@ class StoryTimeManager : public StoryStage {
   bool StartStoryTime(Ref<SceneObject> flow, const std::string& storyKey, Ref<StoryTimeScriptableObject> story, bool isTest);
   void ClearHouse();
   void GiveHouseBack();
+  Routine WatchTheDark();
+  void EndWhatHangs(const std::string& complaint);
   void GiveBack(const std::string& stKey);
   void ReleaseCast(const std::vector<Ref<Animal>>& animals);
   std::optional<int> GivenDrawing(int index) const;

@@ -29,6 +29,7 @@
 #include "game/progression/StickerBox.h"
 #include "game/story/CraftedItemPrice.h"
 #include "game/story/StoryTimeManager.h"
+#include "game/story/StoryTimePopUp.h"
 #include "game/story/StoryVariables.h"
 #include "services/ads_analytics/TraceLogging.h"
 
@@ -37,6 +38,9 @@ namespace nibbets {
 namespace {
 
 using Stage = AnimalManager::AnimalStage;
+
+constexpr float kSkipTakes = 10;  // seconds, at most, from the button to the end, cover included
+constexpr float kDarkTakes = 10;  // and how long a story may leave its cover closed
 
 void Trace(const std::string& message) { TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager), message); }
 
@@ -109,6 +113,8 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
   SetStage();
   ClearHouse();
   played->setActive(true);
+  if (!machine->hears(StoryTimePopUp::SKIP_EVENT)) Log::error("flows/" + machine->graph + ".json: \"" + StoryTimePopUp::SKIP_EVENT + "\" leads nowhere");
+  start(WatchTheDark());
   OnStoryTimeStarted(storyKey);
   return true;
 }
@@ -198,6 +204,28 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   UIManager::Instance->ShowUI(true, false);
   ConsumePayments(*story);
   SavedData::Save();  // nobody wants to lose what a story has brought
+}
+
+void StoryTimeManager::EndSoon() {
+  after(kSkipTakes, [this, story = currentStoryTimeObject] {
+    if (isStoryTimePlaying && story && story == currentStoryTimeObject) EndWhatHangs("was skipped and did not end");
+  });
+}
+
+// Behind a cover there is not even a button.
+Routine StoryTimeManager::WatchTheDark() {
+  const auto story = currentStoryTimeObject;
+  for (float dark = 0; isStoryTimePlaying && story && story == currentStoryTimeObject; co_await nextFrame()) {
+    dark = SceneTransitionManager::Instance->State() == TransitionState::AnimateOutDone ? dark + Time::delta() : 0;
+    if (dark > kDarkTakes) EndWhatHangs("left its player in the dark");
+  }
+}
+
+void StoryTimeManager::EndWhatHangs(const std::string& complaint) {
+  Log::error("The story " + currentStoryTimePlayingName + " " + complaint);
+  EndStoryTime({});
+  auto& cover = *SceneTransitionManager::Instance;
+  if (cover.State() != TransitionState::AnimateInDone) cover.AnimateTransition(false);
 }
 
 void StoryTimeManager::GiveHouseBack() {

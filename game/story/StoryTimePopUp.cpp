@@ -63,6 +63,7 @@ void StoryTimePopUp::ClickSkipButton() {
   Log::info("SKIP!!");
   Close();
   if (flowMachine) flowMachine->triggerCustomEvent(SKIP_EVENT);
+  StoryTimeManager::Instance->EndSoon();
 }
 
 void StoryTimePopUp::ClickSound() { SoundManager::Play(&clickSound); }

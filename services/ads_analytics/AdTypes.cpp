@@ -1,11 +1,21 @@
 #include "services/ads_analytics/AdTypes.h"
 
 #include "engine/core/Engine.h"
+#include "services/ads_analytics/ABTestObjectEnabler.h"
+#include "services/ads_analytics/AdIntegrationTests.h"
+#include "services/ads_analytics/AnalyticsIntegrationTests.h"
+#include "services/ads_analytics/AnalyticsWrapper.h"
 #include "services/ads_analytics/BasePackageConnector.h"
+#include "services/ads_analytics/ContentKivoAds.h"
+#include "services/ads_analytics/EngineAnalyticsWrapper.h"
 #include "services/ads_analytics/FPSTrackerListener.h"
 #include "services/ads_analytics/FirebaseAdTrackingListener.h"
+#include "services/ads_analytics/InGameAdUnitClickHandler.h"
 #include "services/ads_analytics/IronSourceWrapper.h"
 #include "services/ads_analytics/KidozWrapper.h"
+#include "services/ads_analytics/KivoAds.h"
+#include "services/ads_analytics/KivoAdsWrapper.h"
+#include "services/ads_analytics/KivoIntroAnalyticsTracker.h"
 #include "services/ads_analytics/KivoPulseAdTracker.h"
 #include "services/ads_analytics/KivoPulsePackageVersions.h"
 #include "services/ads_analytics/KivoPulseTabController.h"
@@ -24,18 +34,37 @@ void registerNetworks() {
   Types::add<KidozWrapper>("Zelkaro.KidozWrapper");
   Types::add<SuperAwesomeWrapper>("Zelkaro.SuperAwesomeWrapper");
   Types::add<SoomlaWrapper>("Zelkaro.SoomlaWrapper");
+  Types::add<KivoAdsWrapper>("Zelkaro.Ads.KivoAdsWrapper");
+  Types::add<KivoAds>("Zelkaro.Ads.KivoAds");
+  Types::add<ContentKivoAds>("ContentKivoAds");
   Types::add<SoomlaPackageVersions>("SoomlaPackageVersions");
   Types::add<IronSourceMediationPackageVersions>("IronSourceMediationPackageVersions");
   Types::add<KidozPackageVersions>("KidozPackageVersions");
   Types::add<SuperAwesomePackageVersions>("SuperAwesomePackageVersions");
+  Types::add<KivoAdsPackageVersions>("KivoAdsPackageVersions");
   Engine::onLoad(0, "ad network 7", IronSourceWrapper::RegisterAdService);
   Engine::onLoad(0, "ad network 4", KidozWrapper::RegisterAdService);
   Engine::onLoad(0, "ad network 3", SuperAwesomeWrapper::RegisterAdService);
+  Engine::onLoad(0, "ad network 17", KivoAdsWrapper::RegisterAdService);
   Engine::onLoad(0, "ad quality", SoomlaWrapper::Init);
 }
 
+void registerPlacesInScenes() {
+  using Unit = InGameAdUnit;
+  Types::enumeration<Unit::RenderType>("InGameAdUnit.RenderType", {{"UI", Unit::RenderType::UI}, {"Mesh", Unit::RenderType::Mesh}, {"Sprite", Unit::RenderType::Sprite}});
+  Types::enumeration<Unit::Ratio>("InGameAdUnit.Ratio", {{"Box", Unit::Ratio::Box}, {"Portrait", Unit::Ratio::Portrait}, {"Landscape", Unit::Ratio::Landscape}, {"WideLandscape", Unit::Ratio::WideLandscape}});
+  Types::add<InGameAdUnit>("InGameAdUnit");
+  Types::add<InGameAdUnitClickHandler>("InGameAdUnitClickHandler");
+}
+
 void registerAnalytics() {
+  Types::add<AnalyticsWrapper>("AnalyticsWrapper");
+  Types::add<KivoIntroAnalyticsTracker>("KivoIntroAnalyticsTracker");
+  Types::add<ABTestObjectEnabler>("ABTestObjectEnabler");
   Types::add<SingularWrapper>("Zelkaro.SingularWrapper");
+  Types::add<SingularPackageVersions>("SingularPackageVersions");
+  Types::add<FirebaseAnalyticsPackageVersions>("FirebaseAnalyticsPackageVersions");
+  Types::add<EngineAnalyticsPackageVersions>("EngineAnalyticsPackageVersions");
   Engine::onLoad(0, "attribution", SingularWrapper::AddInitEvent);
   Engine::onLoad(0, "attribution of advertisements", SingularAdTracking::Register);
   Engine::onLoad(0, "analytics of advertisements", FirebaseAdTrackingListener::Register);
@@ -51,15 +80,30 @@ void registerPulse() {
   Engine::onLoad(0, "pulse of frame rates", FPSTrackerListener::Register);
 }
 
+void registerPackageTests() {
+  Types::add<IronSourceTest>("Zelkaro.IronSourceTest");
+  Types::add<KidozTest>("Zelkaro.KidozTest");
+  Types::add<SuperAwesomeTest>("Zelkaro.SuperAwesomeTest");
+  Types::add<KivoAdsTest>("Zelkaro.KivoAdsTest");
+  Types::add<SoomlaTest>("Zelkaro.SoomlaTest");
+  Types::add<AdvertisingIDIntegrationTest>("Zelkaro.AdvertisingIDIntegrationTest");
+  Types::add<KivoPulseTest>("Zelkaro.KivoPulseTest");
+  Types::add<FirebaseAnalyticsTest>("Zelkaro.FirebaseAnalyticsTest");
+  Types::add<SingularTest>("Zelkaro.SingularTest");
+  Types::add<EngineAnalyticsTest>("Zelkaro.EngineAnalyticsTest");
+}
+
 }  // namespace
 
 void registerAds() {
   Types::add<TestAdsController>("TestAdsController");
   Types::add<TestAdsReferences>("TestAdsReferences");
   Types::add<TestAdsEvents>("TestAdsEvents");
+  registerPlacesInScenes();
   registerNetworks();
   registerAnalytics();
   registerPulse();
+  registerPackageTests();
 }
 
 }  // namespace nibbets

@@ -1,9 +1,12 @@
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
 #include "engine/text/NumberText.h"
+#include "engine/text/TextTools.h"
 #include "framework/FirebaseWrapper.h"
 #include "framework/GoogleAnalytics.h"
 #include "framework/SavedData.h"
+#include "services/ads_analytics/AdServices.h"
+#include "services/ads_analytics/KivoPulse.h"
 
 namespace nibbets {
 
@@ -44,6 +47,112 @@ void AnalyticsWrapper::Firebase_TrackTimeEventOnce(const std::string& key, const
   if (!IsFirst(key)) return;
   Firebase_TrackTimeEvent("first_time_" + name, includeABTestSuffix);
   SavedData::SetInt("tracked " + key, 1);
+}
+
+void AnalyticsWrapper::KivoPulse_TrackEvent(const std::string& name, const std::string& category, const std::string& action, const std::string& label,
+                                            std::optional<double> value) {
+  KivoPulse::TrackEvent(name, category, action, label, value);
+}
+
+// ---- What becomes of stories and creatures
+
+int AnalyticsWrapper::PlayMinutes() { return static_cast<int>(*SavedData::total_play_time / 60); }
+
+void AnalyticsWrapper::StoryStarted(const std::string& key) {
+  const int minutes = PlayMinutes();
+  GA_TrackEvent("Stories", "Story Index " + key.substr(0, key.find(' ')) + " Started", std::to_string(minutes), minutes);
+}
+
+void AnalyticsWrapper::StoryFinished(const std::string& key, int finishedStories) {
+  const int minutes = PlayMinutes();
+  GA_TrackEvent("Stories", "Story Number " + std::to_string(finishedStories) + " Finished", std::to_string(minutes), minutes);
+  GA_TrackEvent("Stories", "Story Index " + key.substr(0, key.find(' ')) + " Finished", std::to_string(minutes), minutes);
+}
+
+void AnalyticsWrapper::CreatureUnlocked(const std::string& key, int unlockedCreatures) {
+  const int minutes = PlayMinutes();
+  GA_TrackEvent("Pets", "Pet Number " + std::to_string(unlockedCreatures) + " Purchased", std::to_string(minutes), minutes);
+  GA_TrackEvent("Pets", "Pet Key " + key + " Purchased", std::to_string(minutes), minutes);
+}
+
+// ---- What is counted while the game runs
+
+void AnalyticsWrapper::onStarted() {
+  if (!instance.claim(this, Duplicate::RemoveComponent)) return;
+  object->surviveSceneChanges();
+  Init();
+}
+
+void AnalyticsWrapper::Init() {
+  last_play_time = *SavedData::total_play_time;
+  last_minutes_tracked = PlayMinutes() / MINUTES_TRACK_INTERVAL * MINUTES_TRACK_INTERVAL;
+  totalAdsWatched = SavedData::ReadInt("AdsWatched");
+  sessionAdsWatched = AdServices::shown->total;
+  minigamesPlaytimeTime = SavedData::ReadInt(MINIGAMES_PLAYTIME_TIME_KEY);
+  const int state = SavedData::ReadInt(MINIGAMES_PLAYTIME_STATE_KEY);
+  if (state >= 0 && state <= static_cast<int>(MinigamesPlaytimeState::Tracked)) minigamesPlaytimeState = static_cast<MinigamesPlaytimeState>(state);
+}
+
+void AnalyticsWrapper::onFrame() {
+  if (instance.get() != this) return;
+  TrackAds();
+  TrackFreeReward();
+  TrackMinigamesPlaytime();
+  last_play_time = *SavedData::total_play_time;
+}
+
+void AnalyticsWrapper::TrackAds() {
+  if (*SavedData::total_play_time / 60 < last_minutes_tracked + MINUTES_TRACK_INTERVAL) return;
+  last_minutes_tracked += MINUTES_TRACK_INTERVAL;
+  adsWatchedOverTime = AdServices::shown->total - sessionAdsWatched;
+  if (adsWatchedOverTime > 0) {
+    totalAdsWatched += adsWatchedOverTime;
+    sessionAdsWatched = AdServices::shown->total;
+    SavedData::SetInt("AdsWatched", totalAdsWatched);
+  }
+  GA_TrackEvent("Ads Watched Over Time", "Minute " + std::to_string(PlayMinutes()), std::to_string(adsWatchedOverTime), adsWatchedOverTime);
+}
+
+// In the one frame, however long, in which the first hour is over.
+void AnalyticsWrapper::TrackFreeReward() {
+  if (last_play_time >= FREE_REWARD_TRACK_TIMEOUT || *SavedData::total_play_time < FREE_REWARD_TRACK_TIMEOUT) return;
+  Firebase_TrackEvent("in_60_mins_collected_free_reward", {{"name", SavedData::ReadInt("Free_Reward_Collected") > 0 ? "yes" : "no"}});
+}
+
+// ---- What is played after a mini-game came
+
+void AnalyticsWrapper::SetPlaytimeState(MinigamesPlaytimeState state) {
+  minigamesPlaytimeState = state;
+  SavedData::SetInt(MINIGAMES_PLAYTIME_STATE_KEY, static_cast<int>(state));
+}
+
+// A later one starts the half hour anew.
+void AnalyticsWrapper::MinigameUnlocked(const std::string& name) {
+  minigamesPlaytimeTime = static_cast<int>(*SavedData::total_play_time);
+  SavedData::SetInt(MINIGAMES_PLAYTIME_TIME_KEY, minigamesPlaytimeTime);
+  SetPlaytimeState(MinigamesPlaytimeState::Tracking);
+  SavedData::SetString(MINIGAMES_PLAYTIME_MINIGAME_KEY, name);
+  for (auto& minigame : *minigames) SavedData::SetInt(minigame.savedKey, 0);
+}
+
+void AnalyticsWrapper::TrackMinigamesPlaytime() {
+  if (minigamesPlaytimeState != MinigamesPlaytimeState::Tracking) return;
+  if (*SavedData::total_play_time - minigamesPlaytimeTime < MINIGAMES_PLAYTIME_TIMEOUT) return;
+  SetPlaytimeState(MinigamesPlaytimeState::Tracked);
+  auto parameters = Json::object();
+  for (auto& minigame : *minigames)
+    if (const int seconds = SavedData::ReadInt(minigame.savedKey); seconds > 0) parameters.set(EventNameOf(minigame.name) + "_playtime", seconds);
+  FirebaseWrapper::LogEvent(MINIGAMES_PLAYTIME_EVENT_NAME + EventNameOf(SavedData::GetString(MINIGAMES_PLAYTIME_MINIGAME_KEY)), parameters);
+}
+
+// "PetsRacing" is counted as pets_racing.
+std::string AnalyticsWrapper::EventNameOf(const std::string& minigame) {
+  std::string name;
+  for (const char letter : minigame) {
+    if (letter >= 'A' && letter <= 'Z' && !name.empty()) name += '_';
+    name += letter;
+  }
+  return TextTools::lower(name);
 }
 
 }  // namespace nibbets

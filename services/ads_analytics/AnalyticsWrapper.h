@@ -4,8 +4,10 @@
 
 namespace nibbets {
 
-// Through which the game tells what the player does.
-class AnalyticsWrapper {
+// Through which the game tells what the player does: by single calls, which work at any time, and by what this component
+// counts while it lives, from the first scene to the end. It knows neither stories nor creatures nor mini-games; the game
+// tells it when something becomes of them.
+class AnalyticsWrapper : public Component {
  public:
   using TextParameters = std::vector<std::pair<std::string, std::string>>;
 
@@ -17,10 +19,52 @@ class AnalyticsWrapper {
   static void Firebase_TrackAdLocationEvent(const std::string& adLocation);
   static void Firebase_TrackTimeEvent(const std::string& name, bool includeABTestSuffix);
   static void Firebase_TrackTimeEventOnce(const std::string& key, const std::string& name, bool includeABTestSuffix = true);
+  static void KivoPulse_TrackEvent(const std::string& name, const std::string& category, const std::string& action, const std::string& label,
+                                   std::optional<double> value = {});
   static std::string AppendABTestSuffix() { return ""; }
+
+  // ---- The living hub
+  static constexpr int MINUTES_TRACK_INTERVAL = 5;
+  static constexpr int FREE_REWARD_TRACK_TIMEOUT = 3600;    // seconds of play, as the next one
+  static constexpr int MINIGAMES_PLAYTIME_TIMEOUT = 1800;
+  static constexpr const char* MINIGAMES_PLAYTIME_TIME_KEY = "Minigames_Playtime_Time";
+  static constexpr const char* MINIGAMES_PLAYTIME_STATE_KEY = "Minigames_Playtime_State";
+  static constexpr const char* MINIGAMES_PLAYTIME_MINIGAME_KEY = "Minigames_Playtime_Minigame";
+  static constexpr const char* MINIGAMES_PLAYTIME_EVENT_NAME = "minigames_playtime_after_";
+  // What is played in the half hour after a mini-game came.
+  enum class MinigamesPlaytimeState { Waiting = 0, Tracking = 1, Tracked = 2 };
+  struct MinigamePlaytime {
+    std::string name;      // "PetsRacing"
+    std::string savedKey;  // of the seconds that were spent in it
+  };
+
+  static inline Single<AnalyticsWrapper> instance;
+  static inline Static<std::vector<MinigamePlaytime>> minigames;  // all that there are
+
+  static void StoryStarted(const std::string& key);
+  static void StoryFinished(const std::string& key, int finishedStories);
+  static void CreatureUnlocked(const std::string& key, int unlockedCreatures);
+  void MinigameUnlocked(const std::string& name);
+
+  void onStarted() override;
+  void onFrame() override;
+  void onDestroyed() override { instance.release(this); }
 
  private:
   static bool IsFirst(const std::string& key);
+  static int PlayMinutes();
+  static std::string EventNameOf(const std::string& minigame);
+  void Init();
+  void TrackAds();
+  void TrackFreeReward();
+  void TrackMinigamesPlaytime();
+  void SetPlaytimeState(MinigamesPlaytimeState state);
+
+  int last_minutes_tracked = 0;
+  int totalAdsWatched = 0, sessionAdsWatched = 0, adsWatchedOverTime = 0;
+  double last_play_time = 0;
+  MinigamesPlaytimeState minigamesPlaytimeState = MinigamesPlaytimeState::Waiting;
+  int minigamesPlaytimeTime = 0;
 };
 
 }  // namespace nibbets

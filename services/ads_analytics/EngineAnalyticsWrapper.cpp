@@ -57,4 +57,8 @@ Async<> EngineAnalyticsWrapper::Send(Signal<bool> initialized, std::string event
   PlatformAnalytics::current().event(eventName, parameters);
 }
 
+void EngineAnalyticsPackageVersions::OnPackageVersionAdd() {
+  Add({{"Zelkaro EngineAnalytics", "2.0.3", DateTime(2023, 10, 11)}, {"Engine analytics package", "4.0.1"}});
+}
+
 }  // namespace nibbets

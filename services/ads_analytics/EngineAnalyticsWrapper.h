@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Async.h"
-#include "framework/Prelude.h"
+#include "framework/PackageVersions.h"
 
 namespace nibbets {
 
@@ -18,6 +18,11 @@ class EngineAnalyticsWrapper {
 
   static inline Static<std::unique_ptr<EngineAnalyticsWrapper>> instance;
   Signal<bool> initialized_source;
+};
+
+class EngineAnalyticsPackageVersions : public IOnPackageVersionAdd {
+ public:
+  void OnPackageVersionAdd() override;
 };
 
 }  // namespace nibbets

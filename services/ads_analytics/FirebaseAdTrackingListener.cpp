@@ -45,4 +45,8 @@ void FirebaseAdTrackingListener::TrackAdDayImpressionEvents(int days, const std:
   FirebaseWrapper::TrackAdFirst24hImpressions(days, count);
 }
 
+void FirebaseAnalyticsPackageVersions::OnPackageVersionAdd() {
+  Add({{"Zelkaro FirebaseAnalytics", "2.0.4", DateTime(2023, 10, 23)}, {"Firebase Analytics SDK", "11.5.0"}});
+}
+
 }  // namespace nibbets

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/AnalyticsHelper.h"
+#include "framework/PackageVersions.h"
 
 namespace nibbets {
 
@@ -15,6 +16,11 @@ class FirebaseAdTrackingListener : public IOnTrackAdImpressionEvent, public IOnT
 
   // The service knows some currencies; whatever else comes counts as dollars.
   static std::string GetFirebaseCurrency(const std::string& currency);
+};
+
+class FirebaseAnalyticsPackageVersions : public IOnPackageVersionAdd {
+ public:
+  void OnPackageVersionAdd() override;
 };
 
 }  // namespace nibbets

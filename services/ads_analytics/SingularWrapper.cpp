@@ -73,4 +73,8 @@ void SingularWrapper::TrackAdFirst24hImpressions(int days, const std::string& co
   if (days <= 0 && IsOneOf(count, {2, 4, 6, 8, 10, 15, 20, 25})) TrackEvent("ad_finished_24h_" + count);
 }
 
+void SingularPackageVersions::OnPackageVersionAdd() {
+  Add({{"Zelkaro SingularKids", "2.0.4", DateTime(2023, 10, 23)}, {"Singular package", "4.1.1-KIDS"}, {"Singular SDK", "12.0.6"}});
+}
+
 }  // namespace nibbets

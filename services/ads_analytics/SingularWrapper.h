@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/Prelude.h"
+#include "framework/PackageVersions.h"
 
 namespace nibbets {
 
@@ -27,6 +27,11 @@ class SingularWrapper : public Component {
   static inline Static<bool> initialized;
   static inline Static<bool> first_open_tracked;
   double first_open_timeout = 5;
+};
+
+class SingularPackageVersions : public IOnPackageVersionAdd {
+ public:
+  void OnPackageVersionAdd() override;
 };
 
 }  // namespace nibbets

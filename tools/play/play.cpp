@@ -134,11 +134,28 @@ void fallIn(SteppedGame& game) {
   }
 }
 
+// console CODE: opens the testers' console as they do, by seven taps on the corner.
+void openConsole(SteppedGame& game, const PlayScript::Words& words) {
+  Hand hand(game);
+  for (int tap = 0; tap < 7; ++tap) hand.tap({20, Screen::height() - 20});
+  game.frame();
+  hand.tap(*findObject("Console/Input/Field"));
+  Input::type(words.at(1));
+  game.frame();
+  Input::keyDown(Key::Enter);
+  game.frame();
+  Input::keyUp(Key::Enter);
+  game.frame();
+}
+
 // build [BLOCKS]: lays so many blocks of the building on the site, or all.
 void build(SteppedGame& game, const PlayScript::Words& words) {
   if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
   if (!nibbets::SiteBuilder(game).build(words.size() > 1 ? std::stoi(words[1]) : 100)) throw std::runtime_error("it cannot be built");
 }
+
+// advertisements: from now on the player sees the card of each and closes it. Without this order they end by themselves.
+void leaveAdvertisementsToPlayer() { dynamic_cast<SimulatedIronSource&>(IronSource::current()).script = AdScript::Asked; }
 
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
 void showMovement(const PlayScript::Words& words) {
@@ -163,15 +180,17 @@ int main(int count, char** arguments) {
   int errors = 0;
   SteppedGame game;
   const Preparations preparations;
-  Log::listen([&](const LogRecord& record) {
-    if (record.type == LogType::Log || record.type == LogType::Warning) return;
-    std::fprintf(stderr, "%s\n", record.line().c_str());
-    ++errors;
+  game.prepare([&] {
+    Log::listen([&](const LogRecord& record) {
+      if (record.type == LogType::Log || record.type == LogType::Warning) return;
+      std::fprintf(stderr, "%s\n", record.line().c_str());
+      ++errors;
+    });
+    Content::setFolder(projectFolder() + "/content");
+    settings().read(Files::join(Content::folder(), "settings.json"));
+    game.device->bridge = makeDeviceLibraries();
+    IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   });
-  Content::setFolder(projectFolder() + "/content");
-  settings().read(Files::join(Content::folder(), "settings.json"));
-  game.device->bridge = makeDeviceLibraries();
-  IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   try {
     if (!Window::open(Window::Kind::Offscreen)) return 1;
     PlayScript play(game, nibbets::startGame, folder);
@@ -184,8 +203,10 @@ int main(int count, char** arguments) {
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
+    play.orders["console"] = [&](const PlayScript::Words& words) { openConsole(game, words); };
     play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
+    play.orders["advertisements"] = [](const PlayScript::Words&) { leaveAdvertisementsToPlayer(); };
     play.play(Files::readText(script));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s: %s\n", script.c_str(), error.what());

@@ -10,7 +10,7 @@ void ConstructorWinUI::SetReward(std::shared_ptr<Sprite> picture, int amount) {
 }
 
 void ConstructorWinUI::OnPressNextLevel() { GameManager::Instance->EndLevel(true); }
-void ConstructorWinUI::GoHome() { GameManager::Instance->ExitMiniGame(); }
+bool ConstructorWinUI::GoHome() { return GameManager::Instance->ExitMiniGame(); }
 
 void ConstructorWinUI::describe(Type<ConstructorWinUI>& type) {
   type.base<MinigameWinUI>().field("finalRewardImage", &ConstructorWinUI::finalRewardImage).method("OnPressNextLevel", &ConstructorWinUI::OnPressNextLevel);

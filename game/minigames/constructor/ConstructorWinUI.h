@@ -17,7 +17,7 @@ class ConstructorWinUI : public MinigameWinUI {
 
  private:
   int CollectedAmount() const override { return rewardAmount; }
-  void GoHome() override;
+  bool GoHome() override;
   int rewardAmount = 0;
 };
 

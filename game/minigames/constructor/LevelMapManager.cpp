@@ -76,9 +76,10 @@ void LevelMapManager::WriteSaveData() const {
   SavedData::SetString(LevelSavedataKey, text);
 }
 
-void LevelMapManager::TrackLevelCompleteEvent() const {
+void LevelMapManager::TrackLevelCompleteEvent(const MapLevel& level) const {
   const auto completed = std::count_if(levels.begin(), levels.end(), [](auto& level) { return level->GetState() == LevelState::Completed; });
   AnalyticsWrapper::Firebase_TrackEvent("constructor_level_completed", {{"name", std::to_string(completed)}});
+  AnalyticsWrapper::KivoPulse_TrackEvent("constr_level_clear", "", "", std::to_string(level.levelIndex));
 }
 
 void LevelMapManager::describe(Type<LevelMapManager>& type) { type.field("levels", &LevelMapManager::levels).order(Hook::Created, 50); }

@@ -20,7 +20,7 @@ class LevelMapManager : public Component {
   void ReadSaveData();
   void WriteSaveData() const;
   bool RefreshActiveLevels();  // whether one was opened
-  void TrackLevelCompleteEvent() const;
+  void TrackLevelCompleteEvent(const MapLevel& level) const;
   const std::vector<Ref<MapLevel>>& GetMapLevels() const { return levels; }
 
   void onCreated() override;

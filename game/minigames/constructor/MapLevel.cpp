@@ -77,7 +77,7 @@ void MapLevel::Begin() {
 
 void MapLevel::OnLevelCompleteCallback(bool success) {
   if (!success) return;
-  if (GetState() != LevelState::Completed) LevelMapManager::Instance->TrackLevelCompleteEvent();
+  if (GetState() != LevelState::Completed) LevelMapManager::Instance->TrackLevelCompleteEvent(*this);
   SetState(LevelState::Completed);
 }
 

@@ -16,7 +16,7 @@ class GolfWinUI : public MinigameWinUI {
 
  private:
   int CollectedAmount() const override { return GameManager::Instance->GetLevelManager()->CollectedCount(); }
-  void GoHome() override { GameManager::Instance->ExitMiniGame(); }
+  bool GoHome() override { return GameManager::Instance->ExitMiniGame(); }
 };
 
 }  // namespace nibbets::Golf

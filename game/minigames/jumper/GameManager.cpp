@@ -7,6 +7,7 @@
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/JumperDropTracker.h"
+#include "game/creative/HatController.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/BasePlatform.h"
 #include "game/minigames/jumper/CurrencyItem.h"
@@ -58,6 +59,7 @@ void GameManager::onStarted() {
 void GameManager::DressPlayer() {
   const auto skin = PlayersSkin();
   player->SetSkin(skin);
+  player->object->get<HatController>()->LoadHatOf(PlayersAnimal());
   JumperUI::Instance->SetPetSkin(skin);
 }
 

@@ -102,7 +102,10 @@ void JumperUI::OpenNextWindow() {
   }
 }
 
-void JumperUI::OpenWin() { winGameUI->Open(); }
+void JumperUI::OpenWin() {
+  for (auto& control : controls) control->setActive(false);
+  winGameUI->Open();
+}
 
 // ---- Buttons
 
@@ -131,7 +134,7 @@ void JumperUI::describe(Type<JumperUI>& type) {
   type.field("magnetImage", &Self::magnetImage).field("jetpackImage", &Self::jetpackImage).field("coinGeneratorImage", &Self::coinGeneratorImage);
   type.field("magnetAmountText", &Self::magnetAmountText).field("jetpackAmountText", &Self::jetpackAmountText);
   type.field("coingGeneratorAmountText", &Self::coingGeneratorAmountText).field("clickedNextLevelEventSO", &Self::clickedNextLevelEventSO);
-  type.field("clickedHomeEventSO", &Self::clickedHomeEventSO);
+  type.field("clickedHomeEventSO", &Self::clickedHomeEventSO).field("controls", &Self::controls);
   type.method("OnClickHome", &Self::OnClickHome).method("OnClickNext", &Self::OnClickNext).method("OnPressBooster", &Self::OnPressBooster);
 }
 

@@ -39,6 +39,7 @@ class JumperUI : public Component {
   Ref<Image> boosterProgress;
   Ref<Image> magnetImage, jetpackImage, coinGeneratorImage;
   Ref<Label> magnetAmountText, jetpackAmountText, coingGeneratorAmountText;
+  std::vector<Ref<SceneObject>> controls;  // of no use at the top
   Ref<JumperDropEventSO> clickedNextLevelEventSO, clickedHomeEventSO;
 
   // ---- What it shows

@@ -11,6 +11,6 @@ void WinGameUI::Open() {
 }
 
 int WinGameUI::CollectedAmount() const { return GameManager::Instance->GetCollectedCurrency(CurrencyItem::DEFAULT_CURRENCY_NAME); }
-void WinGameUI::GoHome() { GameManager::Instance->ExitMiniGame(); }
+bool WinGameUI::GoHome() { return GameManager::Instance->ExitMiniGame(); }
 
 }  // namespace nibbets::JumperV3

@@ -15,7 +15,7 @@ class WinGameUI : public MinigameWinUI {
 
  private:
   int CollectedAmount() const override;
-  void GoHome() override;
+  bool GoHome() override;
 };
 
 }  // namespace nibbets::JumperV3

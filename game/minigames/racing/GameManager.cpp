@@ -233,7 +233,7 @@ void GameManager::CallHint() {
   Log::info("Calling Hint");
   hintHand->object->setActive(true);
   hintArrow->setActive(true);
-  hintHand->SetAnimation(AnimationType::slide_up, AnimationType::none);
+  hintHand->SetAnimation(ScriptedAnimation::AnimationType::slide_up, ScriptedAnimation::AnimationType::none);
 }
 
 void GameManager::OnPlayerJump() {

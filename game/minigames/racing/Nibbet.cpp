@@ -3,6 +3,7 @@
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/ui/Image.h"
 #include "game/backbone/SoundManager.h"
+#include "game/creative/HatController.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/minigames/racing/FinishPodium.h"
 #include "game/minigames/racing/GameManager.h"
@@ -40,6 +41,7 @@ void Nibbet::SetSkin(const std::string& skin) {
   auto& skeleton = *object->get<SkeletonRenderer>()->skeleton();
   skeleton.setSkin(skin);
   skeleton.setToSetUpPose();
+  object->get<HatController>()->LoadHatOf(animalKey);
 }
 
 void Nibbet::SetHandleSprite() {

@@ -5,7 +5,7 @@
 namespace nibbets::PetsRacing {
 
 int PetsRacingWinUI::CollectedAmount() const { return GameManager::Instance->GetTotalEarnedCurrencyAmount(); }
-void PetsRacingWinUI::GoHome() { GameManager::Instance->ExitMiniGame(); }
+bool PetsRacingWinUI::GoHome() { return GameManager::Instance->ExitMiniGame(); }
 void PetsRacingWinUI::OnPressNextLevel() { GameManager::Instance->NextLevel(); }
 
 }  // namespace nibbets::PetsRacing

@@ -12,7 +12,7 @@ class PetsRacingWinUI : public MinigameWinUI {
 
  private:
   int CollectedAmount() const override;
-  void GoHome() override;
+  bool GoHome() override;
 };
 
 }  // namespace nibbets::PetsRacing

@@ -134,7 +134,8 @@ void Platform::ExchangeSpeeds(Platform& other) {
   other.SetSpeed(other.moveSpeed - 0.5f, other.catchingUp);
 }
 
-// Two that lie against each other drift apart, or the paddler pushes the one in front.
+// Two that lie against each other drift apart, or the paddler pushes the one in front. A third one may have given the one
+// behind new speed, which it passes on.
 void Platform::StayPlatform(Ref<Platform> other) {
   if (!isMoving) return;
   const auto& game = *GameManager::Instance;
@@ -142,8 +143,13 @@ void Platform::StayPlatform(Ref<Platform> other) {
   const bool isPaddling = game.boosterController->IsBoosterActive(Boosters::Paddle) && (players == Ref<Platform>(this) || players == other);
   auto& ahead = X() >= other->X() ? *this : *other;
   auto& behind = X() >= other->X() ? *other : *this;
-  if (isPaddling)
-    ahead.moveSpeed += kPushPerStep;
+  const bool runsIn = behind.moveSpeed > ahead.moveSpeed;
+  if (isStatic || other->isStatic)
+    moveSpeed = other->moveSpeed = 0;
+  else if (isPaddling)
+    runsIn ? behind.Push(ahead) : ahead.SetSpeed(ahead.moveSpeed + kPushPerStep, ahead.catchingUp);
+  else if (runsIn)
+    std::swap(behind.moveSpeed, ahead.moveSpeed);
   else
     behind.moveSpeed = std::max(0.f, behind.moveSpeed - kPushPerStep);
 }

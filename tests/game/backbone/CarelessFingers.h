@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdlib>
 #include <map>
 #include <random>
 #include <set>
@@ -19,6 +20,12 @@ namespace nibbets {
 class CarelessFingers {
  public:
   CarelessFingers(SteppedGame& game, int seed) : game(game), chance(static_cast<unsigned>(seed)) {}
+
+  // Set NIBBETS_STORMS to see more of them than the few of every test run.
+  static int rounds(int usually) {
+    const char* wanted = std::getenv("NIBBETS_STORMS");
+    return wanted ? std::atoi(wanted) : usually;
+  }
 
   void storm(int frames) {
     for (int i = 0; i < frames; ++i) {

@@ -19,9 +19,12 @@ namespace nibbets {
 class PlayingTest : public GameTest {
  protected:
   PlayingTest() {
-    Content::setFolder(projectFolder() + "/content");
-    settings().read(projectFolder() + "/content/settings.json");
-    IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
+    prepare([] {
+      Content::setFolder(projectFolder() + "/content");
+      settings().read(projectFolder() + "/content/settings.json");
+      IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
+    });
+    start = [] { startGame(); };
   }
   // By a player whose first egg has hatched.
   void play(const std::string& scene) {

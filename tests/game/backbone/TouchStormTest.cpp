@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "engine/input/Input.h"
 #include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
@@ -12,7 +10,7 @@
 
 using namespace nibbets;
 
-// Careless fingers leave nothing stuck. Set NIBBETS_STORMS to see more of them than the few of every test run.
+// Careless fingers leave nothing stuck.
 class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
   TouchStormTest() {
@@ -76,4 +74,4 @@ TEST_P(TouchStormTest, LeavesNothingStuck) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Storms, TouchStormTest, testing::Range(0, std::getenv("NIBBETS_STORMS") ? std::atoi(std::getenv("NIBBETS_STORMS")) : 4));
+INSTANTIATE_TEST_SUITE_P(Storms, TouchStormTest, testing::Range(0, CarelessFingers::rounds(4)));

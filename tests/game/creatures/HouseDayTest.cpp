@@ -13,6 +13,8 @@
 #include "game/furniture/Bed.h"
 #include "game/furniture/Food.h"
 #include "game/furniture/NurseryBed.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/minigames/MinigamePopUpUI.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
@@ -20,17 +22,22 @@ using namespace nibbets;
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
 // A full house and a child that touches everything at the worst moment: twelve creatures of all ages, some of which grow
-// up in between, with beds, bottles and the milk machine. Each day is another one. NIBBETS_DAYS says how many are played
+// up in between, with beds, bottles and the milk machine, and on every other day all rooms and things. Each day is another one. NIBBETS_DAYS says how many are played
 // instead of the few that fit into every test run, and NIBBETS_FIRST_DAY with which one they begin.
 class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
+  static constexpr const char* PLAYS[] = {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"};
+
   HouseDayTest() : chance(static_cast<unsigned>(GetParam())) {
     Random::seed(static_cast<std::uint64_t>(GetParam()));
     for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, "livingroom_bed"}) ItemManager::Instance->GetItem(tag)->object->setActive(true);
+    if (isGrownHouse) openWholeHouse();
+    for (auto& door : findAll<DoorLoadMinigame>(Inactive::Include)) door->object->get<BoxCollider3D>()->setEnabled(false);  // the day is spent at home
+    findAll<MinigamePopUpUI>(Inactive::Include).at(0)->minigamesContent->object->setActive(false);
     for (const char* key : {"mouse", "rabbit"}) SavedData::SetInt(std::string("Growth_Cycle_") + key, 9);  // nearly grown up
     for (const char* key : {"cat", "dog"}) layInNursery(key, Stage::Egg);
     for (const char* key : {"mouse", "hamster"}) layInNursery(key, Stage::Baby);
-    for (const char* key : {"rabbit", "rabbit 2"}) kid(key, somewhere());
+    for (const char* key : {"rabbit", "rabbit 2"}) kid(key, somewhere(-8, 24));
     for (const char* key : {"bear", "owl", "parrot"}) {
       adult(key, somewhere());
       house().animalList.erase(key);  // so that there are two of each
@@ -39,6 +46,10 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     // Those who came early live fast: they grow up within the day.
     for (auto& row : creatures().data->animalDict) creatures().SetAnimalNumber(row.Key, 2);
     house().RecalculateActiveArea();
+  }
+  static void openWholeHouse() {
+    for (auto& room : house().rooms) house().SetRoomActive(room->GetRoomKey());
+    for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
   }
   void layInNursery(const char* key, Stage stage) {
     creatures().FakeUnlockAnimal(key, stage);
@@ -50,9 +61,10 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   float share() { return static_cast<float>(number(1000)) / 1000; }
   template <class List>
   auto any(const List& list) { return list[static_cast<std::size_t>(number(static_cast<int>(list.size())))]; }
-  glm::vec3 somewhere() {
+  glm::vec3 somewhere() { return isGrownHouse ? somewhere(-55, 55) : somewhere(-8, 24); }
+  glm::vec3 somewhere(float left, float right) {
     const float depth = -6 + 8 * share();
-    return {-8 + 32 * share(), HouseController::GetFloorYFromZStatic(depth), depth};
+    return {left + (right - left) * share(), HouseController::GetFloorYFromZStatic(depth), depth};
   }
   glm::vec2 anywhere() { return glm::vec2(Screen::width(), Screen::height()) * glm::vec2(share(), share()); }
   void live(float longest) { run(share() * longest, 1.0 / 30); }
@@ -162,7 +174,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   }
   Ref<ObjectOfInterest> somethingFor(const Ref<GrownAnimal>& animal) {
     auto uses = findAll<ObjectOfInterest>();
-    std::erase_if(uses, [&](auto& use) { return !use->CheckAvailability(animal, true); });
+    std::erase_if(uses, [&](auto& use) { return !use->CheckAvailability(animal, true) || use->interestObject->object->name == "Bath"; });  // only a finger puts somebody in there
     return uses.empty() ? Ref<ObjectOfInterest>() : any(uses);
   }
   Ref<Food> putBottle() {
@@ -178,7 +190,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   // A real one, whose cast and end come at the worst moment.
   void tellPlay() {
     const auto& stories = StoryTimeManager::Instance;
-    stories->InitTestStoryTime("2SmellOfPancakes");
+    stories->InitTestStoryTime(PLAYS[number(isGrownHouse ? 6 : 2)]);  // each opens the room beside the last one
     ASSERT_TRUE(runUntil([&] { return stories->isStoryTimePlaying; }, 10));
     for (int i = number(40); i > 0; --i) {
       press(number(3), anywhere());
@@ -265,6 +277,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     for (auto& animal : walkers()) animal->EndStoryTime();
   }
 
+  const bool isGrownHouse = GetParam() % 2;
   std::mt19937 chance;
   std::set<int> down;
   std::deque<Promise> promises;

@@ -1,3 +1,4 @@
+#include "engine/draw/Camera.h"
 #include "game/progression/HatchingUI.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
@@ -13,6 +14,7 @@ class ToysTest : public FurnishedHouse {
   }
   glm::vec3 beside(const Component& thing, float x) { return before(thing, x) + glm::vec3(0, 0, 0.5f); }
   void pickUp(const Ref<GrownAnimal>& animal) {
+    animal->transform->setParent(Camera::main()->transform);  // as a finger does before it asks
     animal->OnDragStart({});
     EXPECT_TRUE(runUntil([&] { return animal->bodyState() == Body::Dragging; }, 5));
     animal->OnDragCanceled({});

@@ -1,4 +1,14 @@
+#include <numeric>
+#include <set>
+
+#include <glm/gtc/constants.hpp>
+
+#include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
+#include "engine/input/Screen.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
@@ -40,6 +50,7 @@ class JumperTest : public PlayingTest {
     player().PLayerInput(side);
     ASSERT_TRUE(settles());
   }
+  static std::string movement() { return player().jumpingController->object->get<SkeletonRenderer>()->state()->current(0)->animation->name; }
   // A leaf of this kind, with that on it, where the creature jumps next to the left.
   static Ref<GridTile> prepare(PlatformType type, std::optional<PlatformItemType> item = {}, bool empty = false) {
     const auto from = player().currentTile->gridPos;
@@ -66,6 +77,8 @@ TEST_F(JumperTest, JumpsFromLeafToLeafToTheSideThatWasTapped) {
   ASSERT_TRUE(settles());
   EXPECT_EQ(player().currentTile->gridPos, glm::ivec2(0, 0));
   EXPECT_NEAR(player().transform->position().x, ground - 2.5f, 0.01f);
+  run(1);
+  EXPECT_EQ(movement(), player().idle.animation);
   prepare(PlatformType::Normal);
   // A second tap waits for the landing, if it comes in the second half of the jump.
   for (const auto& [seconds, rows] : {std::pair(0.15, 1), std::pair(0.4, 2)}) {
@@ -115,11 +128,28 @@ TEST_F(JumperTest, WhatLiesOnALeafIsPaidOnce) {
   EXPECT_EQ(game().GetBoosterAmount(Booster::Magnet), 0);
 }
 
+TEST_F(JumperTest, WhatIsPulledGoesWithItsLeaf) {
+  begin();
+  jump(Side::Left);
+  const auto leaf = prepare(PlatformType::Normal, PlatformItemType::Currency);
+  const auto coin = leaf->platformItem;
+  const int before = stars();
+  coin->OnCollectDelay();
+  run(0.2);
+  tower().Clear(*leaf);
+  const auto next = tower().SpawnPlatform({-30, 12}, PlatformType::Normal, false);  // far away, with the same coin
+  if (!next->platformItem) tower().SpawnPlatformItem(next, PlatformItemType::Currency);
+  ASSERT_EQ(next->platformItem, coin);
+  run(1);
+  EXPECT_EQ(stars(), before);
+}
+
 TEST_F(JumperTest, TheRocketLandsOnALeafAndAtTheTopItWins) {
   SavedData::Init();
   SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2);  // 30 rows, and no boosters on the way
   SavedData::SetString(Game::BOOSTERS_KEY, "2");
   begin();
+  tower().SpawnPlatform({0, 24 * Grid::height}, PlatformType::Normal, true);  // nothing to land on there, so far
   screen().OnPressBooster(0);
   EXPECT_EQ(player().playerState, PlayerState::FlyingUp);
   ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Standing; }, 30));  // the prize wheel may come on the way
@@ -156,9 +186,15 @@ TEST_F(JumperTest, AtTheTopThereIsAWayOnAndAWayHome) {
   game().EndGame(true);
   run(2);
   ASSERT_TRUE(screen().winGameUI->isOpen());
+  EXPECT_FALSE(findObject("Home button") || findObject("Left arrow"));
   screen().winGameUI->Close();
-  run(0.1);
-  ASSERT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 90));
+  ASSERT_TRUE(runUntil([] { return !screen().winGameUI->isOpen(); }, 1));
+  bool opensAgain = false;
+  ASSERT_TRUE(runUntil([&] {
+    opensAgain |= Game::Instance && screen().winGameUI->isMoving();
+    return Scenes::active() == "House";
+  }, 90));
+  EXPECT_FALSE(opensAgain);
   run(3);
   EXPECT_GE(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
 
@@ -169,6 +205,50 @@ TEST_F(JumperTest, AtTheTopThereIsAWayOnAndAWayHome) {
   EXPECT_FALSE(game().ExitMiniGame());
   run(3);
   EXPECT_TRUE(game().ExitMiniGame());
+}
+
+TEST_F(JumperTest, TheSkyFillsTheWindowWhateverBecomesOfIt) {
+  begin();
+  const auto sky = [this] { return thing("Sky").transform->localScale(); };
+  for (const glm::ivec2 shape : {glm::ivec2(2400, 600), glm::ivec2(800, 800)}) {
+    Screen::setSize(shape.x, shape.y);
+    run(0.2);
+    EXPECT_GE(sky().x + 0.01f, Camera::main()->view().width) << shape.x;
+  }
+}
+
+// A fault in a table, which must not keep anybody from playing.
+TEST_F(JumperTest, ADecorationWithoutAStepIsLeftOut) {
+  auto scene = Files::readText(Content::folder() + "/scenes/JumperV3.json");
+  const std::string step = R"("pos": [7, 6])";
+  ASSERT_NE(scene.find(step), std::string::npos);
+  Content::put("scenes/JumperV3.json", scene.replace(scene.find(step), step.size(), R"("pos": [7, 0])"));
+  expectError("a decoration needs a way");
+  begin();
+  jump(Side::Left);
+}
+
+// The shares leave a little behind the last slice.
+TEST_F(JumperTest, TheArrowOfTheWheelStopsInTheSliceThatWins) {
+  begin();
+  auto& wheel = *screen().boosterRewardUI->wheel;
+  const std::vector<float> shares{0.4f, 0.3f, 0.2f};
+  std::vector<WheelPartData> parts(shares.size());
+  for (std::size_t i = 0; i < shares.size(); ++i) parts[i].amount = shares[i];
+  wheel.SetupWheelParts(parts);
+  screen().boosterRewardUI->object->setActive(true);
+  std::set<std::size_t> winners;
+  for (int i = 0; i < 40; ++i) {
+    std::optional<std::size_t> won;
+    wheel.StartSpin([&](std::size_t part) { won = part; });
+    ASSERT_TRUE(runUntil([&] { return won.has_value(); }, 4));
+    winners.insert(*won);
+    const float turns = -glm::eulerAngles(wheel.arrow->transform->localRotation()).z / glm::two_pi<float>() + shares[0] / 2;
+    const float place = turns - std::floor(turns), start = std::accumulate(shares.begin(), shares.begin() + static_cast<long>(*won), 0.f);
+    EXPECT_GT(place, start + 0.02f) << *won;
+    EXPECT_LT(place, start + shares[*won] - 0.01f) << *won;
+  }
+  EXPECT_EQ(winners.size(), shares.size());
 }
 
 class DamagedJumperTest : public JumperTest, public testing::WithParamInterface<const char*> {};
@@ -208,7 +288,7 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   const auto leaf = tower().player->currentTile;
   if (!leaf->platformItem) LevelGenerator::Instance->SpawnPlatformItem(leaf, PlatformItemType::Currency);
   leaf->platformItem->OnCollect(true);
-  game().run(1.2);  // saved within a second
+  game().frame();
   const int shown = stars();
   EXPECT_GT(shown, 0);
   kill();  // in the middle of a tower
@@ -229,7 +309,6 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   const int left = boosters() - 1;
   JumperUI::Instance->OnPressBooster(0);
   ASSERT_TRUE(game().runUntil([] { return JumperUI::Instance->winGameUI->isOpen(); }, 40));
-  game().run(1.2);
   const int won = stars();
   EXPECT_GE(won, shown + 3);
   kill();  // at the top
@@ -242,17 +321,37 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   EXPECT_FALSE(JumperUI::Instance->IsBoosterUIOpen());
 }
 
-// Wild fingers, through several towers if they find the buttons.
+// Wild fingers in tower after tower: while it is being uncovered, on the way up and at the top.
 TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
   begin();
   CarelessFingers fingers(*this, 7);
-  for (int i = 0; i < 6 && !HasFailure(); ++i) {
-    if (Game::Instance) SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2 * i);
-    fingers.storm(900);
-    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
-    if (!Game::Instance) changeTo("JumperV3");
-    ASSERT_TRUE(runUntil([] { return game().isGameRunning || game().IsGameCompleted() || screen().IsWatchAdUIOpen(); }, 20));
-    if (screen().IsWatchAdUIOpen()) screen().watchAdItemUI->Close();
-    EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  const auto settled = [] { return !SceneTransitionManager::Instance->IsTransitionActive() && !findObject("AdOverlay"); };
+  for (int level = 0; level < CarelessFingers::rounds(3) && !HasFailure(); ++level) {
+    SCOPED_TRACE(level);
+    SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2 * level % 20);
+    SavedData::SetString(Game::BOOSTERS_KEY, "9|1|1");
+    ASSERT_TRUE(MinigameManager::Instance->LoadMinigame(Minigame::Jumper, "", false));
+    ASSERT_TRUE(runUntil([] { return Game::Instance && SceneTransitionManager::Instance->State() == TransitionState::AnimateInStart; }, 90));
+    screen().OnClickHome();
+    screen().OnClickNext();
+    fingers.storm(700);
+    ASSERT_TRUE(runUntil(settled, 90));
+    EXPECT_TRUE(TouchControls::Instance->touchesEnabled() || UIManager::Instance->GetActiveWindow());
+    if (!Game::Instance) continue;  // they have found the way home
+
+    game().SetBoosterAmount(Booster::JetPack, 20);
+    const auto flyOn = [] {
+      const auto& offer = *screen().watchAdItemUI;
+      if (offer.isOpen() && !offer.isMoving()) screen().watchAdItemUI->Close();
+      if (game().isGameRunning) screen().OnPressBooster(0);
+      return screen().winGameUI->isOpen();
+    };
+    ASSERT_TRUE(runUntil(flyOn, 120));
+    fingers.storm(60);
+    ASSERT_TRUE(runUntil(settled, 90));
+    if (!Game::Instance || !game().IsGameCompleted()) continue;
+    hand.tap(thing(level % 2 ? "Win window/Home" : "Win window/Next"));
+    EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 1));
+    ASSERT_TRUE(runUntil(settled, 90));
   }
 }

@@ -1,10 +1,13 @@
 #include "engine/ads/AdScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 #include "engine/physics/PairNotices.h"
 #include "game/backbone/TouchControls.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/minigames/racing/BackgroundGeneration.h"
 #include "game/minigames/racing/BoosterRewardUI.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"
@@ -49,6 +52,17 @@ class RacingTest : public PlayingTest {
   void retry() {
     hand.tap(*findObject("Retry"));
     ASSERT_TRUE(runUntil([] { return isRacing() && !game().LosePanel->isOpen(); }, 60));
+  }
+  // Of two rafts of one lane.
+  static float deepestOverlap() {
+    float deepest = 0;
+    const auto all = course().GetAllSpawnedPlatforms();
+    for (auto& one : all)
+      for (auto& other : all) {
+        const float way = other->transform->position().x - one->transform->position().x;
+        if (one != other && one->GetLane() == other->GetLane() && way >= 0) deepest = std::max(deepest, one->GetExtents() + other->GetExtents() - way);
+      }
+    return deepest;
   }
   // The rafts are still, and no new ones come.
   std::pair<Ref<Raft>, Ref<Raft>> twoRafts(float behind, float ahead) {
@@ -191,6 +205,45 @@ TEST_F(RacingTest, AFriendWhoWasLeftBehindIsBroughtBack) {
   EXPECT_TRUE(runUntil([&] { return dog->currentPlatform && dog->currentPlatform->IsNibbetOn(); }, 5));
 }
 
+// The first creature races in its place, and neither is its own rival.
+TEST_F(RacingTest, WhoeverIsTooYoungLetsTheFirstCreatureGo) {
+  owns({"cat", "rabbit"});
+  SavedData::SetInt("Unlocked_Animal_dog", AnimalManager::Kid);
+  play("_StartScene");
+  MinigameManager::Instance->AddTravellingNibbet("dog", true);
+  changeTo("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
+  EXPECT_EQ(player().animalKey, "cat");
+  ASSERT_EQ(course().GetEnemies().size(), 1u);
+  EXPECT_EQ(course().GetEnemies()[0]->animalKey, "rabbit");
+}
+
+TEST_F(RacingTest, TheWaterFillsTheWindowWhateverBecomesOfIt) {
+  begin({"cat"});
+  for (const glm::ivec2 shape : {glm::ivec2(2400, 600), glm::ivec2(800, 800)}) {
+    Screen::setSize(shape.x, shape.y);
+    run(1);
+    const auto view = Camera::main()->view();
+    float left = 1000, right = -1000;
+    for (auto& piece : findAll<BackgroundGeneration>()) {
+      const float x = piece->transform->position().x, half = piece->object->get<BoxCollider2D>()->size().x / 2;
+      left = std::min(left, x - half);
+      right = std::max(right, x + half);
+    }
+    EXPECT_LE(left, view.lower().x + 0.01f) << shape.x;
+    EXPECT_GE(right, view.upper().x - 0.01f) << shape.x;
+  }
+}
+
+// However long its frames are, the hand finds the end of its way.
+TEST_F(RacingTest, TheHandThatShowsHowToHopGoesAgain) {
+  begin({"cat"});
+  game().CallHint();
+  ASSERT_TRUE(findObject("Hint hand"));
+  run(5, 0.3);
+  EXPECT_FALSE(findObject("Hint hand"));
+}
+
 // ---- Falling in
 
 TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
@@ -210,6 +263,41 @@ TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
   }
   EXPECT_TRUE(runUntil([] { return player().IsFinished(); }, 60));
   EXPECT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 30));
+}
+
+// One that its vest has stopped stays under a friend, and the player gets another one.
+TEST_F(RacingTest, AFriendKeepsItsRaftWhenThePlayerIsPulledOut) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform && !dog->IsJumping(); }, 15));
+  fallIn();
+  const auto raft = dog->currentPlatform;
+  raft->isStatic = true;
+  raft->SetSpeed(0, false);
+  raft->SetLane(1);
+  raft->transform->setPosition({player().GetProgression(), course().transform->position().y + course().GetDistanceBetweenLanes(), 0});
+  run(0.1);
+  retry();
+  ASSERT_TRUE(raft && dog);
+  EXPECT_GE(raft->AttachedIndex(*dog), 0);
+  EXPECT_NE(player().currentPlatform, raft);
+  const float before = player().GetProgression();
+  run(3);
+  EXPECT_GT(player().GetProgression(), before + 2);
+}
+
+TEST_F(RacingTest, WhoeverLandsTooFarAheadRunsBack) {
+  begin({"cat"});
+  ASSERT_TRUE(runUntil([] { return player().IsAtTheEndOfPlatform(); }, 10));
+  const auto raft = player().currentPlatform;
+  const auto place = [] { return player().transform->localPosition().x; };
+  const float usual = place();
+  player().AttachToPlatform(raft, {raft->GetWalkableExtents(), raft->GetYOffset()}, true, JumpDirection::DOWN);
+  for (float before = place(); !player().IsAtTheEndOfPlatform(); before = place()) {
+    frame();
+    ASSERT_LT(std::abs(place() - before), 0.15f);
+  }
+  EXPECT_NEAR(place(), usual, 0.01f);
 }
 
 // The fourth token may arrive when the creature is in the water already.
@@ -320,8 +408,14 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
     SavedData::SetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY, 3);
   });
   race().OnPickUpCoin();
+  game().frame();
+  kill();  // on the water
+
+  begin("PetsRacing");
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 1);
+  EXPECT_EQ(SavedData::GetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY), 3);
   race().boosterController->CollectBoosterToken();
-  game().run(1);
+  game().frame();
   ASSERT_TRUE(race().gamePaused);
   kill();  // while the wheel turns: it comes again
 
@@ -329,7 +423,7 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 1);
   ASSERT_TRUE(game().runUntil([] { return boosters() == 1 && race().gameStarted && !race().gamePaused; }, 20));
   race().GetPlayerNibbet()->FinishLevel();
-  game().run(3);
+  game().frame();
   kill();  // on the way to the podium
 
   begin("PetsRacing");
@@ -343,8 +437,10 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
 
 // By a player who hops without looking, or never, in either order of notices.
 TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
-  for (int seed = 1; seed <= 9; ++seed) {
-    PairNotices::tellSecondFirst(seed % 2);
+  for (int race = 0; race < 2 * CarelessFingers::rounds(4); ++race) {
+    const int seed = race / 2 + 1;
+    SCOPED_TRACE("race " + std::to_string(race));
+    PairNotices::tellSecondFirst(race % 2);
     owns({"cat", "dog", "rabbit", "owl"});
     Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
     Random::seed(static_cast<std::uint64_t>(seed));
@@ -360,33 +456,45 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
         const bool isInAir = nibbet->IsJumping() || nibbet->GetAnimationsController()->jumpingController->isJumping;
         const bool isBusy = isInAir || nibbet->startLine || nibbet->IsFinished() || nibbet->IsInWater();
         lost[nibbet] = stands || isBusy || !game().gameStarted ? 0 : lost[nibbet] + 1;
-        ASSERT_LT(lost[nibbet], 70) << nibbet->animalKey << " in race " << seed;  // a moment on the rock is all right
+        ASSERT_LT(lost[nibbet], 70) << nibbet->animalKey;  // a moment on the rock is all right
       }
+      ASSERT_LT(deepestOverlap(), 1.5f) << "after " << i / 60 << " s a raft drifts through another";
     }
-    EXPECT_TRUE(game().winUI->isOpen()) << seed;
+    EXPECT_TRUE(game().winUI->isOpen());
     run(1);
   }
   PairNotices::tellSecondFirst(false);
 }
 
-// Wild fingers, on the wheel, the podium and the windows too.
+// Wild fingers in race after race, on the wheel, the podium and the windows too.
 TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
   begin();
   CarelessFingers fingers(*this, 7);
-  for (int i = 0; i < 8 && !HasFailure(); ++i) {
-    fingers.storm(1500);
-    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
-    if (!Game::Instance) changeTo("PetsRacing");
+  const auto settled = [] {
+    const bool moves = Game::Instance && (game().LosePanel->isMoving() || game().winUI->isMoving());
+    return !moves && !SceneTransitionManager::Instance->IsTransitionActive() && AdServices::state() != AdServices::STATE_SHOWING_AD;
+  };
+  for (int race = 0; race < CarelessFingers::rounds(4) && !HasFailure(); ++race) {
+    SCOPED_TRACE(race);
+    SavedData::SetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY, race % 3 ? 0 : 4);  // sometimes it begins with the wheel
+    changeTo("PetsRacing");
+    fingers.storm(1200);
+    ASSERT_TRUE(runUntil(settled, 90));
+    if (!Game::Instance) continue;  // they have found the way home
     ASSERT_TRUE(runUntil([] { return isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen() || player().IsFinished(); }, 30));
-    // From the windows each button still leads on.
-    ASSERT_TRUE(runUntil([] { return AdServices::state() != AdServices::STATE_SHOWING_AD; }, 60));
-    if (game().winUI->isOpen()) {
-      hand.tap(*findObject("Win window/Next"));
-      EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 2)) << i;
-    } else if (game().LosePanel->isOpen()) {
+    if (isRacing() && race % 2) player().FinishLevel();
+    fingers.storm(600);
+    ASSERT_TRUE(runUntil(settled, 90));
+    if (!Game::Instance) continue;
+    ASSERT_TRUE(runUntil([&] { return settled() && (isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen()); }, 40));
+    // From here each button still leads on.
+    if (game().LosePanel->isOpen() && race % 4 < 2) {
       retry();
-    } else if (i % 2 && isRacing()) {
-      player().FinishLevel();
+    } else {
+      const char* window = game().LosePanel->isOpen() ? "Lose window/Home" : game().winUI->isOpen() ? (race % 4 < 2 ? "Win window/Next" : "Win window/Home") : "Home button";
+      hand.tap(thing(window));
+      EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 2)) << window;
     }
+    ASSERT_TRUE(runUntil(settled, 90));
   }
 }

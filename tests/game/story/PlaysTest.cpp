@@ -46,6 +46,10 @@ class PlaysTest : public Sittings {
       SavedData::SetInt("nursery_lamp_unlocked", 1);
       SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
       SavedData::SetString("Animal_House_Data", "cat;(2, -4);90;90;90;90");
+      if (story > 3) {
+        SavedData::SetInt("Unlocked_Animal_dog", AnimalManager::Adult);  // some are for friends
+        SavedData::SetString("Animal_House_Data", "cat;(2, -4);90;90;90;90|dog;(4, -3);90;90;90;90");
+      }
       SavedData::SetInt("Currency_reward", 1);
       if (change) change();
     });
@@ -152,14 +156,35 @@ TEST_F(PlaysTest, EachPaysForTheNextOne) {
   }
 }
 
-// Each by itself, since there are many moments.
-class SkippedPlaysTest : public PlaysTest, public testing::WithParamInterface<const char*> {};
+// They ask for nobody who could be too old for them.
+TEST_F(PlaysTest, APlayerWhoseCreaturesAreAllGrownGetsToTheLastRoom) {
+  enterBefore(1, [] {
+    for (auto* key : {"dog", "rabbit", "mouse", "hamster", "owl", "parrot", "bear"}) SavedData::SetInt(std::string("Unlocked_Animal_") + key, AnimalManager::Adult);
+  });
+  for (auto* key : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
+    SCOPED_TRACE(key);
+    stories().DebugRemoveTimers();
+    CurrencyManager::Instance->SetCurrency("reward", 1);
+    press(key);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 15));
+    stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(over());
+  }
+  for (auto& room : HouseController::Instance->rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
+}
 
-TEST_P(SkippedPlaysTest, LeaveTheHouseAsAfterTheirEnd) {
+// Each by itself, since there are many moments: with NIBBETS_EVERY_SECOND, one in each second.
+class EachPlayTest : public PlaysTest, public testing::WithParamInterface<const char*> {
+ protected:
+  static float between(float usual) { return std::getenv("NIBBETS_EVERY_SECOND") ? 1 : usual; }
+};
+INSTANTIATE_TEST_SUITE_P(All, EachPlayTest, testing::Values("1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"));
+
+TEST_P(EachPlayTest, SkippedAtAnyMomentItLeavesTheHouseAsAfterItsEnd) {
   enterBefore(6);
   const std::string key = GetParam();
   bool isCutShort = true;
-  for (float moment = 0; isCutShort; moment += 1.9f) {
+  for (float moment = 0; isCutShort; moment += between(1.9f)) {
     stories().InitTestStoryTime(key);
     ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
     game().run(moment);
@@ -171,20 +196,21 @@ TEST_P(SkippedPlaysTest, LeaveTheHouseAsAfterTheirEnd) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, SkippedPlaysTest, testing::Values("1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"));
-
-TEST_F(PlaysTest, KilledAtAnyMomentTheyCanBeToldAnew) {
-  for (float moment : {0.1f, 1.5f, 3.0f, 4.0f, 5.0f, 9.0f, 17.0f, 26.0f}) {
+TEST_P(EachPlayTest, KilledAtAnyMomentItCanBeToldAnew) {
+  const std::string key = GetParam();
+  for (float moment = 0.1f;; moment += between(8.3f)) {
     SCOPED_TRACE(moment);
-    enterBefore(2);
-    press("2SmellOfPancakes");
+    enterBefore(key[0] - '0');
+    stories().DebugRemoveTimers();
+    press(key);
     game().run(moment);
-    if (!HouseController::Instance || stories().IsStoryTimeFinished("2SmellOfPancakes")) break;
+    if (stories().IsStoryTimeFinished(key)) break;
     kill();
     begin("House");
+    stories().DebugRemoveTimers();
     game().run(1);
     EXPECT_EQ(rewards(), 1);
-    EXPECT_TRUE(HintManager::Instance->GetStoryHint("2SmellOfPancakes"));
+    EXPECT_TRUE(HintManager::Instance->GetStoryHint(key));
     expectHouseIsThePlayers("the next day");
     close();
   }

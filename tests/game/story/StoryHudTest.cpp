@@ -88,3 +88,33 @@ TEST_F(StoryHudTest, WhatAStoryHasChangedIsPutBackWhenItIsSkipped) {
     expectOrdinaryHouse(*hero);
   }
 }
+
+// Whatever is wrong with it, a child is not left in a story without end.
+TEST_F(StoryHudTest, AStoryThatHangsCanBeSkipped) {
+  const auto hero = adult("bear", {2, 0, -4});
+  begin("3MuddyPaws");
+  ASSERT_TRUE(isUncovered());
+  window().flowMachine = nullptr;  // as if its way out led nowhere
+  expectError("The story 3MuddyPaws was skipped and did not end");
+  press("Pause");
+  press("Skip");
+  ASSERT_TRUE(isOver(12));
+  EXPECT_TRUE(isUncovered());
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  EXPECT_EQ(hero->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
+}
+
+// The file's own mistakes are told, and its player gets on.
+TEST_F(StoryHudTest, AStoryWithoutABeginningOpensItsCover) {
+  adult("bear", {2, 0, -4});
+  auto graph = Content::readJson(Content::find("MuddyPaws", {".json"}, "flows"));
+  graph.remove("start");
+  graph.remove("skip");
+  Content::put("flows/MuddyPaws.json", graph.dump());
+  expectError("flows/MuddyPaws.json: \"SkipStoryTime\" leads nowhere");
+  expectError("The story 3MuddyPaws left its player in the dark");
+  begin("3MuddyPaws");
+  ASSERT_TRUE(isOver(15));
+  EXPECT_TRUE(isUncovered());
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+}

@@ -12,9 +12,9 @@
 
 namespace nibbets {
 
-class KivoPulseTest : public GameTest {
+class PulseTest : public GameTest {
  protected:
-  KivoPulseTest() {
+  PulseTest() {
     settings().pulse = "https://pulse.example";
     web->answer("POST", "https://events.example/", {200, "ok"});
     SceneObject::create("files")->add<FileWrapper>();
@@ -57,7 +57,7 @@ class KivoPulseTest : public GameTest {
   Ref<KivoPulseWrapper> client;
 };
 
-TEST_F(KivoPulseTest, WhatHappensEarlyLeavesInOneRequest) {
+TEST_F(PulseTest, WhatHappensEarlyLeavesInOneRequest) {
   KivoPulse::TrackEvent("Pets", "She said \"hi\"\n", "", "🐱", 1.5);
   KivoPulse::TrackPageView("house", 7);
   begin(event("page_view") + "," + event("app_open", "\"mts\":1"), event("Pets"));
@@ -73,7 +73,7 @@ TEST_F(KivoPulseTest, WhatHappensEarlyLeavesInOneRequest) {
   EXPECT_EQ(keys, "t uid sn aid av ev c p tpmaj tpmin ");
 }
 
-TEST_F(KivoPulseTest, OnlyWhatTheServiceWantsIsSentAndTheCallerLearnsWhy) {
+TEST_F(PulseTest, OnlyWhatTheServiceWantsIsSentAndTheCallerLearnsWhy) {
   begin("", event("free") + "," + event("once", "\"mts\":1") + "," + event("never", "\"mts\":0") + "," + event("off", "\"en\":false") + "," +
                 event("at the edge", "\"p\":0.3") + "," + event("just inside", "\"p\":0.30001") + "," + event("short", "\"mp\":3"));
   const std::pair<const char*, int> cases[] = {{"free", 0}, {"once", 0}, {"once", 7}, {"never", 7}, {"off", 5}, {"at the edge", 6}, {"just inside", 0}, {"short", 9}, {"unknown", 4}};
@@ -81,7 +81,7 @@ TEST_F(KivoPulseTest, OnlyWhatTheServiceWantsIsSentAndTheCallerLearnsWhy) {
   EXPECT_EQ(posts(), 3u);
 }
 
-TEST_F(KivoPulseTest, AnEventThatComesTooOftenIsSilencedForTheSession) {
+TEST_F(PulseTest, AnEventThatComesTooOftenIsSilencedForTheSession) {
   begin("", event("busy"), R"(,"eventThrottlingEnabled":true,"eventThrottlingWindow":10,"eventThrottlingThreshold":3)");
   for (int i = 0; i < 4; ++i) {
     EXPECT_EQ(track("busy"), 0);
@@ -94,7 +94,7 @@ TEST_F(KivoPulseTest, AnEventThatComesTooOftenIsSilencedForTheSession) {
   EXPECT_EQ(track("busy"), 8);
 }
 
-TEST_F(KivoPulseTest, AnHourOfSilenceKeepsTheNewestThousandAndACrashItsPlace) {
+TEST_F(PulseTest, AnHourOfSilenceKeepsTheNewestThousandAndACrashItsPlace) {
   begin(event("crash", "\"pr\":[{\"k\":\"stacktrace_size\",\"v\":\"-5\"}]"), event("tick"), "", 3600);
   for (int i = 0; i < 1500; ++i) KivoPulse::TrackEvent("tick", "", "", std::to_string(i));
   expectError("Ä");
@@ -107,7 +107,7 @@ TEST_F(KivoPulseTest, AnHourOfSilenceKeepsTheNewestThousandAndACrashItsPlace) {
   EXPECT_EQ(events.back()["ep"]["e"].text(), std::string(127, 'x') + "Ä");
 }
 
-TEST_F(KivoPulseTest, TheInstallationKeepsItsNumbersAndDamagedOnesAreDrawnAnew) {
+TEST_F(PulseTest, TheInstallationKeepsItsNumbersAndDamagedOnesAreDrawnAnew) {
   const auto id = KivoPulseUser::GetUserPseudoId();
   EXPECT_EQ(KivoPulseUser::GetUserPseudoId(), id);
   EXPECT_EQ(KivoPulseUser::GetUserEventsPercentage(), 0.3);
@@ -123,7 +123,7 @@ TEST_F(KivoPulseTest, TheInstallationKeepsItsNumbersAndDamagedOnesAreDrawnAnew) 
   for (auto& [value, kept] : typed) EXPECT_EQ(KivoPulseUser::SetUserEventsPercentage(value), kept);
 }
 
-TEST_F(KivoPulseTest, FrameRatesAreReportedAtTheMarksThatTheServiceNames) {
+TEST_F(PulseTest, FrameRatesAreReportedAtTheMarksThatTheServiceNames) {
   FPSTrackerListener::Register();
   begin(event("fps", R"("pr":[{"k":"tracked_on","v":"60;300;x;120"}])"));
   runUntil([] {
@@ -136,13 +136,13 @@ TEST_F(KivoPulseTest, FrameRatesAreReportedAtTheMarksThatTheServiceNames) {
   EXPECT_EQ(times, "60 300 360 ");
 }
 
-TEST_F(KivoPulseTest, WithoutAServiceNobodyIsAsked) {
+TEST_F(PulseTest, WithoutAServiceNobodyIsAsked) {
   settings().pulse = "";
   begin(event("app_open"));
   EXPECT_TRUE(web->requests.empty());
 }
 
-TEST_F(KivoPulseTest, TheTestersPageListsTheEventsOnceTheyAreKnown) {
+TEST_F(PulseTest, TheTestersPageListsTheEventsOnceTheyAreKnown) {
   const auto row = SceneObject::create("row");
   row->add<UiRect>();
   const auto entry = row->add<LogEntry>();
@@ -171,7 +171,7 @@ TEST_F(KivoPulseTest, TheTestersPageListsTheEventsOnceTheyAreKnown) {
   run(2);
 }
 
-TEST_F(KivoPulseTest, VersionsBecomeNumbers) {
+TEST_F(PulseTest, VersionsBecomeNumbers) {
   const std::pair<const char*, int> cases[] = {{"1.2.3", 1002003}, {"2.10.0", 2010000}, {"1.2", 0}, {"2000001", 2000001}, {"a.b.c", 0}, {"9999.1.1", 0}, {"", 0}};
   for (auto& [version, code] : cases) EXPECT_EQ(KivoPulseWrapper::GetVersionCode(version), code) << version;
 }

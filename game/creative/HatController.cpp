@@ -1,0 +1,92 @@
+#include "game/creative/HatController.h"
+
+#include "engine/skeleton/SkeletonRenderer.h"
+#include "framework/SavedData.h"
+#include "game/creative/CraftedItemsManager.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/house/HouseController.h"
+#include "game/progression/SlotHint.h"
+
+namespace nibbets {
+namespace {
+
+constexpr float kWidePicture = 512, kItsWidth = 7.66f;
+constexpr float kBeforeTheHead = -0.001f;
+
+}  // namespace
+
+void HatController::onCreated() {
+  if (!meshRend) meshRend = hatGO->get<MeshRenderer>();
+}
+
+void HatController::onStarted() {
+  HideHat();
+  LoadHat();
+}
+
+void HatController::LoadHatOf(const std::string& key) {
+  animalKey = key;
+  LoadHat();
+}
+
+// A damaged record may name a hat that somebody else wears.
+void HatController::LoadHat() {
+  const int id = SavedData::ReadInt(HatString + animalKey, NO_HAT);
+  if (id < 0 || !CraftedItemsManager::Instance) return;
+  const auto hat = std::dynamic_pointer_cast<CraftedHat>(CraftedItemsManager::Instance->GetCraftedItem(ItemType::Hat, id));
+  const bool isMine = hat && (hat->IsFree({}) || hat->animalKey == animalKey);
+  if (isMine && hat->GetItemTexture()) SetHat(hat);
+}
+
+void HatController::SetHat(std::shared_ptr<CraftedHat> hat) {
+  if (hatItem) hatItem->animalKey.clear();
+  hatItem = std::move(hat);
+  SavedData::SetInt(HatString + animalKey, hatItem ? hatItem->itemID : NO_HAT);
+  if (!hatItem) return HideHat();
+  hatItem->animalKey = animalKey;
+  ForgetOtherOwners();
+  hatMaterial = defaultHatMaterial->copy();
+  hatMaterial->setMainTexture(hatItem->GetItemTexture());
+  ShowHat();
+}
+
+// The numbers of lost hats come again. Whoever has lost one must not take this one instead, tomorrow.
+void HatController::ForgetOtherOwners() const {
+  for (auto& creature : AnimalManager::Instance->data->animalDict) {
+    const auto record = HatString + creature.Key;
+    if (creature.Key != animalKey && SavedData::ReadInt(record, NO_HAT) == hatItem->itemID) SavedData::SetInt(record, NO_HAT);
+  }
+}
+
+void HatController::ShowHat() {
+  const auto picture = hatItem ? hatItem->GetItemTexture() : nullptr;
+  if (!picture) return;
+  // Creatures are in front of other things in some games, and so are their hats.
+  if (const auto creature = object->get<SkeletonRenderer>()) {
+    meshRend->setSortingLayer(creature->sortingLayer());
+    meshRend->sortingOrder = creature->sortingOrder;
+  }
+  meshRend->setSharedMaterial(hatMaterial);
+  hatGO->setActive(true);
+  hatGO->transform->setLocalScale({picture->size() / kWidePicture * kItsWidth, 0});
+  hatGO->transform->setLocalPosition({glm::vec2(hatItem->hatOffset), kBeforeTheHead});
+}
+
+// ---- While a hat is carried about
+
+void HatController::OnDragStart() {
+  if (std::exchange(hintShown, true)) return;
+  if (const auto hint = HouseController::Instance->GetItemHint()) hint->ShowHint(hintObject);
+}
+
+void HatController::OnDragEnd() {
+  if (std::exchange(hintShown, false)) HouseController::Instance->HideHints(hintObject);
+}
+
+void HatController::describe(Type<HatController>& type) {
+  using Self = HatController;
+  type.field("animalKey", &Self::animalKey).field("hatGO", &Self::hatGO).field("defaultHatMaterial", &Self::defaultHatMaterial);
+  type.field("meshRend", &Self::meshRend).field("hintObject", &Self::hintObject);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/creative/HatController.h"
+#include "game/creatures/AnimalManager.h"
+
+namespace nibbets {
+
+class MovingUIInventoryItem;
+
+// Knows the heads in the house on which a hat can be dropped: those of the adults.
+class HouseHatsController : public Component {
+ public:
+  static inline Single<HouseHatsController> Instance;
+
+  std::vector<Ref<HatController>> hatControllers;  // some of the creatures may be gone
+
+  bool TryAddHatToList(const std::string& animalKey, AnimalManager::AnimalStage stage);
+  void SetHat(Ref<HatController> controller, std::shared_ptr<CraftedHat> hat) { controller->SetHat(std::move(hat)); }
+  // The first one that is near enough, however far it stands in the room.
+  Ref<HatController> CheckIfOverAnimal(Ref<MovingUIInventoryItem> item, glm::vec3 worldPosition, float distance) const;
+
+  void OnItemDragStart(const MovingUIInventoryItem& item);
+  void OnItemDragEnd(const MovingUIInventoryItem& item);
+  bool IsItemBeingDragged() const { return isDragged; }
+
+  void onCreated() override;
+  void onDestroyed() override;
+
+ private:
+  void HouseController_OnHouseControllerLoad();
+  bool isDragged = false;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,162 @@
+#include "game/creative/decorating/DecorationTouchController.h"
+
+#include <stdexcept>
+
+#include "engine/physics/Physics2D.h"
+#include "game/backbone/CameraController.h"
+#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/GlobalConstants.h"
+#include "game/backbone/TouchControls.h"
+#include "game/creative/decorating/DecorationController.h"
+#include "game/house/HouseAreas.h"
+
+namespace nibbets {
+namespace {
+
+using TOUCH_TYPE = TouchInput::TOUCH_TYPE;
+constexpr const char* kPartOfWindow = "GraphicRaycastable";
+
+DecorationController& Decorating() { return *DecorationController::Instance; }
+
+glm::vec2 WorldPoint(glm::vec2 screenPoint) { return Camera::main()->screenToWorld({screenPoint, 0}); }
+
+std::vector<Ref<SceneObject>> InterfaceUnder(glm::vec2 screenPoint) {
+  const auto& canvas = CanvasReferences::Instance;
+  return canvas && canvas->eventSystem ? canvas->eventSystem->elementsUnder(screenPoint) : std::vector<Ref<SceneObject>>();
+}
+
+}  // namespace
+
+void DecorationTouchController::RefuseCall(const std::string& name) {
+  throw std::logic_error("DecorationTouchController::" + name + " is not implemented: nothing in the house can be picked up while it is decorated");
+}
+
+void DecorationTouchController::TouchBegin(TouchInput& touch) {
+  if (IsPulling()) return;
+  const auto elements = InterfaceUnder(touch.touch.position);
+  if (!elements.empty()) return BeginOnInterface(touch, elements);
+  const auto button = ButtonAt(touch.touch.position);
+  if (!button) return StartScroll(touch);
+  touch.type = TOUCH_TYPE::CLICK;
+  touch.clickObject = button;
+  button->OnClickStart(touch.Position());
+}
+
+void DecorationTouchController::BeginOnInterface(TouchInput& touch, const std::vector<Ref<SceneObject>>& elements) {
+  pressedPatterns.erase(touch.touch.finger);
+  for (auto& element : elements) {
+    if (element->tag == kPartOfWindow) touch.type = TOUCH_TYPE::UI;
+    if (const auto pattern = element->get<DecorationUIButton>()) pressedPatterns[touch.touch.finger] = pattern;
+  }
+}
+
+// Room-wide areas without a picture are of no interest, and would crowd the buttons out.
+Ref<DecoratableButton> DecorationTouchController::ButtonAt(glm::vec2 screenPoint) {
+  constexpr unsigned kLayers = ~(1u << GlobalConstants::Background) & Layers::kAllButIgnored;
+  for (auto& hit : Physics2D::point(WorldPoint(screenPoint), kLayers, RAYCAST_HIT_BUFFER))
+    if (const auto button = hit.object->get<DecoratableButton>()) return button;
+  return {};
+}
+
+void DecorationTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
+  if (touch.type == TOUCH_TYPE::UI && IsPull(touch)) return StartPull(touch);
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG) touch.dragObject->OnDragContinue(touch.Position(), phase);
+  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) Scroll(touch, phase);
+  if (touch.type != TOUCH_TYPE::CLICK) return;
+  if (touch.clickDistanceMoved < MAX_CLICK_DISTANCE) return touch.clickObject->OnClickContinue(touch.Position());
+  touch.clickObject->OnClickCanceled(touch.Position());
+  StartScroll(touch);
+}
+
+void DecorationTouchController::TouchEnd(TouchInput& touch) {
+  if (touch.touch.finger == scrollFingerID) scrollFingerID = -1;
+  if (touch.type == TOUCH_TYPE::UI) SwitchTab(touch);
+  if (touch.type == TOUCH_TYPE::CLICK) touch.clickObject->OnClickEnd(touch.Position());
+  if (touch.type != TOUCH_TYPE::OBJECT_DRAG) return;
+  touch.dragObject->OnDragEnd(touch.Position());
+  // Back over the window it is not wanted after all.
+  if (InterfaceUnder(touch.touch.position).empty()) Decorating().TryChangeDecoratable(draggable->transform->position());
+  EndPull();
+}
+
+void DecorationTouchController::TouchCancel(TouchInput& touch) {
+  if (touch.touch.finger == scrollFingerID) scrollFingerID = -1;
+  if (touch.type == TOUCH_TYPE::CLICK) touch.clickObject->OnClickCanceled(touch.Position());
+  if (touch.type != TOUCH_TYPE::OBJECT_DRAG) return;
+  touch.dragObject->OnDragCanceled(touch.Position());
+  EndPull();
+}
+
+// ---- The house is pushed along
+
+void DecorationTouchController::StartScroll(TouchInput& touch) {
+  touch.type = TOUCH_TYPE::CAMERA_SCROLL;
+  scrollFingerID = touch.touch.finger;
+  lastPos = touch.touch.position;
+}
+
+void DecorationTouchController::Scroll(const TouchInput& touch, TouchPhase phase) {
+  if (scrollFingerID == -1) {
+    scrollFingerID = touch.touch.finger;
+    lastPos = touch.touch.position;
+  }
+  const auto& cameras = CameraController::Instance;
+  if (scrollFingerID != touch.touch.finger || !cameras || !HouseAreas::Instance) return;
+  if (phase == TouchPhase::Moved) {
+    cameras->LockFollowCamera();  // before it gives way: it must not run off again when it comes back
+    cameras->SwapToStandardCam(true);
+  }
+  const float way = WorldPoint(lastPos).x - WorldPoint(touch.touch.position).x;
+  lastPos = touch.touch.position;
+  if (way == 0) return;
+  const auto house = HouseAreas::Instance->totalAreaConfinerController->Bounds();
+  const float half = CameraExtentions::Extents(Camera::main()).x;
+  const auto view = cameras->Brain()->active()->transform;
+  auto place = view->position();
+  const bool isHouseWider = house.size().x > 2 * half;
+  place.x = isHouseWider ? glm::clamp(place.x + way, house.lower.x + half, house.upper.x - half) : house.center().x;
+  view->setPosition(place);
+}
+
+// ---- Over the window
+
+void DecorationTouchController::SwitchTab(const TouchInput& touch) {
+  const float down = touch.originalTouchPos.y - touch.touch.position.y;
+  if (std::abs(down) <= UI_DRAG_DIST_THRESHOLD) return;
+  const auto& window = Decorating().popUpWindow;
+  down > 0 ? window->ClickArrowPrev() : window->ClickArrowNext();
+}
+
+// ---- A pattern is pulled out of it
+
+// The dispatcher may have forgotten the finger without a word.
+bool DecorationTouchController::IsPulling() const {
+  const auto& touches = TouchControls::Instance->activeTouches;
+  const auto found = touches.find(mainFingerID);
+  return found != touches.end() && found->second->type == TOUCH_TYPE::OBJECT_DRAG;
+}
+
+bool DecorationTouchController::IsPull(const TouchInput& touch) const {
+  const auto pressed = pressedPatterns.find(touch.touch.finger);
+  if (!draggable || IsPulling() || pressed == pressedPatterns.end() || !pressed->second || pressed->second->IsLocked()) return false;
+  const auto way = glm::abs(touch.touch.position - touch.originalTouchPos);
+  return way.x >= PULL_DISTANCE && way.x > way.y;
+}
+
+void DecorationTouchController::StartPull(TouchInput& touch) {
+  mainFingerID = touch.touch.finger;
+  touch.type = TOUCH_TYPE::OBJECT_DRAG;
+  touch.dragObject = draggable;
+  Decorating().StartPull(pressedPatterns[mainFingerID]->parameterSet, WorldPoint(touch.touch.position));
+  // Its button is no longer pressed, and will not be clicked.
+  const auto events = CanvasReferences::Instance->eventSystem;
+  events->setEnabled(false);
+  events->setEnabled(true);
+}
+
+void DecorationTouchController::EndPull() {
+  mainFingerID = -1;
+  Decorating().StopPull();
+}
+
+}  // namespace nibbets

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/creative/decorating/DecorationBaseboardSO.h"
+#include "game/creative/decorating/DecorationWallEdgeParameterSO.h"
+
+namespace nibbets {
+
+// A wallpaper, with the border and the baseboard that go with it. It repeats as often as its button's picture has room on
+// the wall.
+class DecorationWallParameterSO : public DecorationParameterSO {
+ public:
+  float repeatX = 0;  // kept for the record: only the picture decides
+  float repeatY = 0;  // how often from bottom to top; 0: the picture decides here, too
+  glm::vec4 shadingColor{1};
+  Ref<DecorationWallEdgeParameterSO> wallEdgeSO;  // either may be missing
+  Ref<DecorationBaseboardSO> baseboardSO;
+
+  static void describe(Type<DecorationWallParameterSO>& type) {
+    using W = DecorationWallParameterSO;
+    type.base<DecorationParameterSO>().field("repeatX", &W::repeatX).field("repeatY", &W::repeatY);
+    type.field("shadingColor", &W::shadingColor).field("wallEdgeSO", &W::wallEdgeSO).field("baseboardSO", &W::baseboardSO);
+  }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/creative/decorating/DecoratableButton.h"
+#include "game/creative/decorating/DecoratableSurface.h"
+#include "game/house/RoomData.h"
+
+namespace nibbets {
+
+// A surface that the player chooses by one of its buttons: the wall or the floor of a room that is open.
+class MainDecoratable : public DecoratableSurface {
+ public:
+  static constexpr float MIN_ACTIVE_AREA_OVERLAP = 0.1f;  // the share of it that can be reached, at least
+
+  Ref<RoomData> roomData;  // the room that it is in, if no other is named
+  std::vector<glm::vec2> buttonLocalPositions;
+
+  bool IsInActiveRoom() const;
+  bool ApplyNewDecoration(Ref<DecorationParameterSO> parameters, glm::vec2 startPoint, float time) override;
+  void ApplyOverlayColor(glm::vec4 color) override;
+  void EnableButtons(bool enable) override;
+
+  void onCreated() override;
+  static void describe(Type<MainDecoratable>& type);
+
+ private:
+  void ShowButton(std::size_t place);
+
+  std::vector<Ref<DecoratableButton>> buttons;  // by their places; none where it was never needed
+};
+
+}  // namespace nibbets

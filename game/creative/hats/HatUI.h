@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+#include "game/backbone/SoundItem.h"
+#include "game/backbone/UserInterfaceBase.h"
+
+namespace nibbets::HatDecoration {
+
+// What lies around the hat: first the hats to choose from, then the stickers.
+class HatUI : public UserInterfaceBase {
+ public:
+  static inline Single<HatUI> Instance;
+
+  Ref<SceneObject> hatScrollView;
+  Ref<UiRect> hatSelectionContent;
+  Ref<SceneObject> gameUI;
+  Ref<SceneObject> homeButton;
+  Ref<ScrollView> stickerScrollRect;
+  SoundItem ButtonClick;
+
+  void HatSelectionStart();
+  void GameplayStart();
+  void Send();
+  void ExitMinigame();
+  // Whatever the list of stickers was doing, it stands still then.
+  void DisableScroll();
+  void EnableScroll() { stickerScrollRect->setEnabled(true); }
+
+  void onCreated() override;
+  void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<HatUI>& type);
+};
+
+}  // namespace nibbets::HatDecoration

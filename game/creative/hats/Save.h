@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+#include "framework/Prelude.h"
+
+namespace nibbets::HatDecoration {
+
+// The camera that takes the finished hat, with all that sticks out a little, and keeps it for whoever will wear it.
+class Save : public Component {
+ public:
+  Ref<Camera> cam;
+  int maxHeight = 256;  // of the hat that is kept
+  int imageWidth = 0, imageHeight = 0;
+
+  void CameraSetup(int width, int height, glm::vec3 hatPosition);
+  void RenderImage();
+
+  void onCreated() override { cam->setEnabled(false); }
+  static void describe(Type<Save>& type) { type.field("cam", &Save::cam).field("maxHeight", &Save::maxHeight); }
+
+ private:
+  std::shared_ptr<Texture> TakePicture();
+};
+
+}  // namespace nibbets::HatDecoration

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/physics/Collider2D.h"
+#include "game/backbone/IDraggable.h"
+#include "game/backbone/SoundItem.h"
+
+namespace nibbets::HatDecoration {
+
+// A sticker on the hat. It can be moved about, and off the hat it is gone.
+class Sticker : public Component, public IDraggable {
+ public:
+  float forceZ = 0;  // its place among the others
+  Ref<PolygonCollider2D> myCollider;
+  SoundItem DecorateRemoveItem;
+
+  bool IsDragging() const;
+  bool IsInterruptible(bool) override { return !IsDragging(); }
+  void OnDragStart(glm::vec3 touchPos) override;
+  void OnDragContinue(glm::vec3 touchPos, TouchPhase phase) override;
+  void OnDragEnd(glm::vec3 touchPos) override;
+  void OnDragCanceled(glm::vec3 touchPos) override { OnDragEnd(touchPos); }  // it stays where the finger has left it
+  Transform* GetTransform() override { return transform; }
+  int GetPriority() override { return 50; }
+  void ApplyStamp() { destroy(object); }
+
+  static void describe(Type<Sticker>& type) { type.field("DecorateRemoveItem", &Sticker::DecorateRemoveItem); }
+
+ private:
+  bool IsOverHat() const;
+  glm::vec2 touchOffset{0};  // from the finger to its middle
+};
+
+}  // namespace nibbets::HatDecoration

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// Which variant of the game itself this player has. There is none at present; testers can note one.
+class ABTestingWrapper {
+ public:
+  static constexpr const char* AB_TEST_INFO_SAVEDATA_KEY = "ABTest Data";
+  static bool TryGetABTestData(int& testID, int& variantID);
+  static void Debug_SetData(int testID, int variantID);
+
+ private:
+  static inline Static<int> _testID, _variantID;
+};
+
+}  // namespace nibbets

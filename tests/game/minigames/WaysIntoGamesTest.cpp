@@ -1,0 +1,69 @@
+#include "game/house/CurrencyManager.h"
+#include "game/house/DoorLoadMinigame.h"
+#include "game/house/ItemManager.h"
+#include "game/minigames/MinigamePopUpUI.h"
+#include "game/minigames/jumper/GameManager.h"
+#include "game/progression/EggBox.h"
+#include "game/progression/TutorialManager.h"
+#include "tests/game/backbone/PlayingTest.h"
+
+using namespace nibbets;
+
+// Doors and tiles of the house that lead into its games, and the way back.
+class WaysIntoGamesTest : public PlayingTest {
+ protected:
+  // By a player who has seen the first story and knows of no games.
+  void playAfterTheFirstStory() {
+    SavedData::Init();
+    SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::FirstStoryCompleted);
+    SavedData::SetInt("ST_con", 5);
+    SavedData::SetString("Story_Played", "1");
+    SavedData::SetInt("nursery_milk_machine_unlocked", 1);
+    SavedData::SetInt("nursery_lamp_unlocked", 1);
+    SavedData::SetInt("Unlocked_Animal_cat", 4);
+    SavedData::SetInt("Currency_reward", 1);
+    play("House");
+  }
+  static bool canOpenEggs() {
+    const auto& boxes = ItemManager::Instance->activeEggBoxList;
+    return std::any_of(boxes.begin(), boxes.end(), [](auto& box) { return box && box->isActive(); });
+  }
+  static bool isOffered(Minigame minigame) {
+    return find<MinigamePopUpUI>(Inactive::Include)->minigamePanels.at(static_cast<std::size_t>(minigame))->minigameButton->isInteractable();
+  }
+};
+
+TEST_F(WaysIntoGamesTest, AGameOfAnEarlierDayGoesOnThroughTheDoorToTheOtherEggs) {
+  playAfterTheFirstStory();
+  run(2);
+  const auto door = findObject("Jumper door")->get<DoorLoadMinigame>();
+  EXPECT_TRUE(door->minigameUnlocked);
+  EXPECT_TRUE(isOffered(Minigame::Jumper));
+  EXPECT_FALSE(isOffered(Minigame::PetsRacing));
+  EXPECT_FALSE(canOpenEggs());
+
+  door->OnClickStart({});
+  door->OnClickEnd({});
+  ASSERT_TRUE(runUntil([] { return static_cast<bool>(JumperV3::GameManager::Instance) && !SceneTransitionManager::Instance->IsTransitionActive(); }, 10));
+  ASSERT_TRUE(JumperV3::GameManager::Instance->ExitMiniGame());
+  ASSERT_TRUE(runUntil([] { return Scenes::active() == "House" && !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
+  run(1);
+  EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
+  EXPECT_TRUE(canOpenEggs());
+}
+
+class DamagedWaysTest : public WaysIntoGamesTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(DamagedWaysTest, TheListOpensAndKnowsWhatTheStoriesHaveBrought) {
+  SavedData::Init();
+  for (auto* key : {MinigamePopUpUI::ALL_UNLOCKED_KEY, MinigameManager::UnlockedMinigamesDataString, "Minigame_Jumper_Playtime"}) SavedData::SetString(key, GetParam());
+  playAfterTheFirstStory();
+  const auto list = find<MinigamePopUpUI>(Inactive::Include);
+  list->Open();
+  ASSERT_TRUE(runUntil([&] { return list->isOpen(); }, 2));
+  EXPECT_TRUE(isOffered(Minigame::Jumper));
+  EXPECT_FALSE(isOffered(Minigame::PetsRacing));
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Noise, DamagedWaysTest, testing::Values("", "0;", "-5", "99999999999"));
