@@ -55,6 +55,7 @@ class FramesTest : public PlayingTest {
     return ids;
   }
   void look(const DrawingSlot& slot) {
+    ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Standard view")); }, 10));  // it may go after something yet
     const auto view = findObject("Standard view")->transform;
     view->setPosition({slot.transform->position().x, view->position().y, view->position().z});
     run(0.1);
@@ -77,9 +78,9 @@ TEST_F(FramesTest, FromTheEaselOntoAWall) {
   run(0.2);
   ColoringController::Instance->Done();
   arrive("House");
-  ASSERT_TRUE(runUntil([] { return !frame(NURSERY).IsEmpty(); }, 3)) << "after the way to the frame";
-  EXPECT_EQ(hanging(NURSERY), "0");
-  EXPECT_THAT(saved(), testing::StartsWith("-1;0;False;True|0;0;False;True"));
+  ASSERT_TRUE(runUntil([] { return !frame(KITCHEN).IsEmpty(); }, 3)) << "after the way to the frame";
+  EXPECT_EQ(hanging(KITCHEN), "0");
+  EXPECT_THAT(saved(), testing::StartsWith("0;0;False;True|"));
   EXPECT_TRUE(MinigameManager::Instance->GetMinigameCreations(MinigameManager::CreationForHouseString).empty());
 }
 
@@ -92,8 +93,8 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   expectError("A picture cannot be read");
   expectError("Couldn't parse value from rubbish");
   play("House");
-  EXPECT_EQ(hanging(KITCHEN), "-1 empty");
-  EXPECT_EQ(hanging(NURSERY), "3");
+  EXPECT_EQ(hanging(KITCHEN), "3");
+  EXPECT_EQ(hanging(NURSERY), "-1 empty");
   EXPECT_EQ(hanging(NURSERY_BOOK), "6");
   EXPECT_EQ(hanging(LIVING_ROOM), "-1 empty");
   EXPECT_EQ(hanging(4), "-1 empty");
@@ -101,7 +102,7 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   EXPECT_EQ(drawing(4).houseSpot, BATHROOM);
   EXPECT_EQ(drawing(5).houseSpot, CraftedDrawing::FREE);
   Engine::setPaused(true, "another application");
-  EXPECT_THAT(saved(), testing::StartsWith("-1;0;False;True|3;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
+  EXPECT_THAT(saved(), testing::StartsWith("3;0;False;True|-1;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
   Engine::setPaused(false, "another application");
 
   StoryTimeManager::Instance->SetStoryTimeAsFinished("3MuddyPaws", true);
