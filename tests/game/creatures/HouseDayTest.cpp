@@ -200,7 +200,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     EXPECT_TRUE(runUntil([&] { return !stories->isStoryTimePlaying; }, 5));
   }
   void tellStory() {
-    if (number(3)) return;
+    if (number(3) || HatchingUI::IsOpen()) return;  // no star can be reached behind it
     if (number(2)) return tellPlay();
     const auto actors = findAll<Animal>();
     TouchControls::Instance->EnableTouches(false);
