@@ -93,6 +93,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   const auto animal = living ? living->get<GrownAnimal>() : Ref<GrownAnimal>();
   const Ref<ItemBase> self(this);
   if (!animal || animal->interactingItem == self) return;
+  animal->GetInterrupted(true, {});  // it may be on its way to another thing, which keeps a place for it
   animal->transform->setPosition(Outside(WayInto(QPMSlot)));
   animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());
   ActivateQPM(animal, [](Ref<GrownAnimal> runner, bool success) {
