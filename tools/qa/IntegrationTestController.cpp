@@ -48,6 +48,7 @@ IntegrationTestController::Tests IntegrationTestController::GetTests() {
   };
   add(std::make_unique<CompliantIntegrationTest>(), "Compliant Test");
   add(std::make_unique<DefaultPackagesIntegrationTest>());
+  add(Make("Zelkaro.AdvertisingIDIntegrationTest"), "Advertising ID Test");
   add(std::make_unique<AndroidApiLevelTest>(), "Android API Level Test");
   for (auto& row : root.data)
     if (row.enabled && !row.test_class.empty()) add(Make(row.test_class));
