@@ -18,6 +18,9 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseController.h"
 #include "game/story/StoryTimeManager.h"
+#include "tools/qa/ContentGeneral.h"
+#include "tools/qa/DebugConsole.h"
+#include "tools/qa/performance/PerformancePopUp.h"
 
 using namespace nibbets;
 
@@ -81,6 +84,18 @@ void tell(benchmark::State& state) {
   for (auto _ : state) house.frame();
 }
 BENCHMARK(tell)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+// With nothing over the house, with the testers' performance pop-up, and with its graphs.
+void measure(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  House house(0);
+  if (state.range(0) > 0) DebugConsole::Panel()->content_general->EnablePopUp();
+  house.frame();
+  if (state.range(0) > 1) find<PerformancePopUp>()->expandCollapseButton->onClick();
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(measure)->DenseRange(0, 2)->Unit(benchmark::kMillisecond)->Iterations(300);
 
 }  // namespace
 

@@ -1,12 +1,15 @@
-// How long a frame of a rocket's flight up the tower takes, near its foot and near its top, with nothing drawn. It has to
-// stay within what a frame of the house takes, and the tower must not fill up with what has been left behind.
+// How long a frame of a rocket's flight up the tower takes, near its foot and near its top: with nothing drawn, and drawn by
+// the software renderer on one core. It has to stay within what a frame of the house takes (see house.cpp), and the tower
+// must not fill up with what has been left behind.
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/data/Content.h"
+#include "engine/draw/Window.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
@@ -32,7 +35,7 @@ int objectsBelow(const Transform& place) {
 // One rocket after the other, whatever opens on the way.
 void fly(Engine& engine) {
   auto& screen = *JumperUI::Instance;
-  if (screen.watchAdItemUI->isOpen()) screen.watchAdItemUI->Close();
+  if (screen.watchAdItemUI->isOpen() && !screen.watchAdItemUI->isMoving()) screen.watchAdItemUI->Close();
   if (Jumper::Instance->isGameRunning && Jumper::Instance->player->playerState != PlayerState::FlyingUp) screen.OnPressBooster(0);
   engine.frame(1.0 / 60);
 }
@@ -64,7 +67,14 @@ void flight(benchmark::State& state) {
   }
   std::filesystem::remove_all(folder);
 }
-BENCHMARK(flight)->Arg(20)->Arg(190)->Unit(benchmark::kMicrosecond)->Iterations(60);
+BENCHMARK(flight)->Arg(20)->Arg(190)->Unit(benchmark::kMicrosecond)->Iterations(200);
+
+void draw(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  flight(state);
+}
+BENCHMARK(draw)->Arg(20)->Arg(150)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }  // namespace
 

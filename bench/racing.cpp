@@ -2,11 +2,13 @@
 // within what a frame of the house takes, and the course must not fill up with what has been left behind.
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/data/Content.h"
+#include "engine/draw/Window.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
@@ -51,6 +53,13 @@ void race(benchmark::State& state) {
   std::filesystem::remove_all(folder);
 }
 BENCHMARK(race)->Arg(10)->Arg(40)->Unit(benchmark::kMicrosecond)->Iterations(600);
+
+void draw(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  race(state);
+}
+BENCHMARK(draw)->Arg(10)->Arg(40)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }  // namespace
 

@@ -14,6 +14,8 @@
 #include "game/story/StoryTypes.h"
 #include "services/ads_analytics/AdTypes.h"
 #include "tools/qa/ConsoleTypes.h"
+#include "tools/qa/cheats/CheatTypes.h"
+#include "tools/qa/scenes/SceneTypes.h"
 
 namespace nibbets {
 
@@ -35,6 +37,8 @@ void startGame(const std::string& scene) {
   registerAds();
   registerConsole();
   registerGame();
+  registerCheats();
+  registerTestScenes();
   engine::Application::start(engine::GameSettings::read(), scene);
 }
 

@@ -88,8 +88,9 @@ void AdStage::drawScenery(DrawList& list) const {
   Immediate::rect({0, 0, screen_.x, ground_ + 0.1f * screen_.y}, kMeadow);
   if (!play_.scenery) return;
   // Side by side, for screens of all shapes.
-  const float height = 0.5f * screen_.y, width = height * play_.scenery->nativeSize().x / play_.scenery->nativeSize().y;
-  for (float x = 0.5f * width; x - 0.5f * width < screen_.x; x += width) drawPicture(list, play_.scenery, {x, ground_ + 0.1f * screen_.y + 0.5f * height - 1}, height);
+  const auto size = play_.scenery->nativeSize();
+  const float height = 0.5f * screen_.y, width = height * size.x / size.y, middle = ground_ + 0.1f * screen_.y + 0.5f * height - 1;
+  for (float left = 0; left < screen_.x; left += width) drawPicture(list, play_.scenery, {left + 0.5f * width, middle}, height);
 }
 
 float AdStage::along(float share) const { return screen_.x * glm::mix(kStart, kMeeting, between(0, kArrival, share)); }

@@ -21,6 +21,7 @@ namespace {
 struct State {
   std::vector<std::function<void(DrawList&)>> overlays;
   int drawCalls = 0;
+  bool unseen = false;
 };
 Static<State> state;
 
@@ -102,7 +103,7 @@ void Rendering::gather(DrawList& list, const Camera& camera) {
 }
 
 void Rendering::paint(Camera& camera) {
-  if (!Window::isOpen()) return;
+  if (!Window::isOpen() || (state->unseen && !camera.target)) return;
   auto& target = camera.target ? *camera.target : Window::picture();
   if (camera.clears) target.clear(camera.background);
   static auto* const list = new DrawList;  // keeps its memory from frame to frame
@@ -127,7 +128,7 @@ void Rendering::paintCameras() {
 }
 
 void Rendering::paintOverlays() {
-  if (!Window::isOpen()) return;
+  if (!Window::isOpen() || state->unseen) return;
   DrawList list;
   for (auto& painting : state->overlays) painting(list);
   auto& screen = Window::picture();
@@ -136,7 +137,7 @@ void Rendering::paintOverlays() {
 
 // Routines that wait for the end of the frame may have drawn something more.
 void Rendering::present() {
-  if (Window::isOpen()) {
+  if (Window::isOpen() && !state->unseen) {
     auto& screen = Window::picture();
     Painter::paint(Immediate::list(), screen, Painter::pixelView(screen.size()));
     Window::present();
@@ -144,6 +145,7 @@ void Rendering::present() {
   Immediate::list().clear();
 }
 
+void Rendering::setUnseen(bool unseen) { state->unseen = unseen; }
 int Rendering::drawCalls() { return state->drawCalls; }
 
 void Rendering::install() {

@@ -33,6 +33,9 @@ class Rendering {
   static void present();
   static void install();
 
+  // For scripts that only look now and then: the screen is not painted, but all else happens.
+  static void setUnseen(bool unseen);
+
   // Of the last frame, for the speed program.
   static int drawCalls();
 };

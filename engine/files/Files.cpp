@@ -6,6 +6,7 @@
 
 #include <array>
 #include <cerrno>
+#include <cstdio>
 #include <cstring>
 #include <filesystem>
 #include <mutex>
@@ -194,6 +195,17 @@ void Files::replace(const std::string& newFile, const std::string& main, const s
     rename("back up " + main + " to", second.path, backup);
   }
   rename("replace", newFile, main);
+}
+
+void Files::move(const std::string& from, const std::string& to) { rename("move " + from + " to", from, to); }
+
+void Files::exchange(const std::string& folder, const std::string& other) {
+  if (::renameat2(AT_FDCWD, folder.c_str(), AT_FDCWD, other.c_str(), RENAME_EXCHANGE) == 0) return;
+  if (errno != EINVAL && errno != ENOSYS) fail("exchange " + folder + " for", other);
+  const auto between = folder + ".exchanged";
+  move(folder, between);
+  move(other, folder);
+  move(between, other);
 }
 
 void Files::copy(const std::string& from, const std::string& to, IfExists ifExists) {

@@ -34,6 +34,12 @@ class Files {
   // The new file takes the main one's place, which becomes the backup. The main file is never missing.
   static void replace(const std::string& newFile, const std::string& main, const std::string& backup);
 
+  // A file or a folder, to another place in the same file system. In one moment: nobody ever sees half of it. A file that
+  // stands there already goes.
+  static void move(const std::string& from, const std::string& to);
+  // Two folders take each other's place, in one moment too wherever the file system can.
+  static void exchange(const std::string& folder, const std::string& other);
+
   static void copy(const std::string& from, const std::string& to, IfExists ifExists = IfExists::Fail);
   static void remove(const std::string& path);             // a file; nothing happens when there is none
   static void removeEmptyFolder(const std::string& path);  // refused when something is in it

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/draw/Rendering.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
@@ -75,6 +76,7 @@ void PlayScript::follow(const Words& words) {
   if (order == "drag") return drag(words);
   if (order == "type") return type(rest);
   if (order == "screen") return Screen::setSize(static_cast<int>(number(words, 1)), static_cast<int>(number(words, 2)));
+  if (order == "unseen") return game_.prepare([] { Rendering::setUnseen(true); }), void(unseen_ = true);
   if (order == "picture") return savePicture(rest);
   if (order == "log") return Files::write(Files::join(folder_, rest), log_);
   throw std::runtime_error("no such order");
@@ -111,7 +113,12 @@ void PlayScript::type(const std::string& text) {
   game_.frame();
 }
 
-void PlayScript::savePicture(const std::string& file) const {
+void PlayScript::savePicture(const std::string& file) {
+  if (unseen_) {
+    Rendering::setUnseen(false);
+    game_.frame();
+    Rendering::setUnseen(true);
+  }
   const auto picture = Window::screenshot();
   if (!picture) throw std::runtime_error("nothing is drawn");
   Files::write(Files::join(folder_, file), picture->toPng());

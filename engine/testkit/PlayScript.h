@@ -22,6 +22,7 @@ namespace engine {
 //   screen 600 800       the window's new size
 //   set title=Test       a setting, before the first scene
 //   picture start.png    what is on the screen now
+//   unseen               only pictures are painted from here on, which makes long plays much faster
 //   log start.txt        all that was logged so far
 //
 // The game may add orders of its own.
@@ -44,7 +45,7 @@ class PlayScript {
   void tap(const Words& words);
   void drag(const Words& words);
   void type(const std::string& text);
-  void savePicture(const std::string& file) const;
+  void savePicture(const std::string& file);
 
   SteppedGame& game_;
   StartScene start_;
@@ -52,6 +53,7 @@ class PlayScript {
   Hand hand_;
   std::string log_;
   bool started_ = false;
+  bool unseen_ = false;
 };
 
 }  // namespace engine

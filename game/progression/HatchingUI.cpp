@@ -60,7 +60,16 @@ void HatchingUI::onStarted() {
   if (!isOpen() && !isMoving()) object->setActive(false);
 }
 
-void HatchingUI::onFrame() { clickInAdvanceTime += Time::delta(); }
+void HatchingUI::onFrame() {
+  clickInAdvanceTime += Time::delta();
+  if (isOpen() && !isMoving() && gift == Gift::Inside && !egg && !eggBox && !itemBox && !stickerBox) CloseEmpty();
+}
+
+// Testers may take away what was to be opened, and the first egg hides all buttons of the house.
+void HatchingUI::CloseEmpty() {
+  UIManager::Instance->ShowUI(true, false);
+  Close();
+}
 
 void HatchingUI::onDestroyed() {
   CameraController::OnAspectRatioChange.remove(this, &HatchingUI::PutBoxesIntoSpotlight);

@@ -130,6 +130,7 @@ class HatchingUI : public UserInterfaceBase {
   void FinishBurst();
 
   // ---- Endings
+  void CloseEmpty();
   void FadeAway();
   void Vanish();
   void PutContentBack();

@@ -7,10 +7,13 @@
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
+#include "game/creative/frames/DrawingsSelectionPopUp.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/CurrencyManagerData.h"
 #include "game/house/HouseCreatures.h"
+#include "game/minigames/MinigameManager.h"
 #include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
 #include "game/story/StoryTimePrice.h"
 
 namespace nibbets {
@@ -18,6 +21,9 @@ namespace nibbets {
 void StoryTimeBuyUI::describe(Type<StoryTimeBuyUI>& type) {
   using B = StoryTimeBuyUI;
   type.base<GenericPurchasePopUp>().field("requiredItemPrefab", &B::requiredItemPrefab).field("purchaseButton", &B::purchaseButton);
+  type.field("requiredCraftedItemPrefab", &B::requiredCraftedItemPrefab).field("drawingImage", &B::drawingImage).field("hatImage", &B::hatImage);
+  type.field("defaultColor", &B::defaultColor).field("specialCreateDrawingImage", &B::specialCreateDrawingImage);
+  type.field("specialSelectDrawingImage", &B::specialSelectDrawingImage).field("drawingsSelectionPopUp", &B::drawingsSelectionPopUp);
   type.field("horizontalLayout", &B::horizontalLayout).field("specialButtonClickSound", &B::specialButtonClickSound);
   type.field("playButtonClickSound", &B::playButtonClickSound).method("OnPurchase", &B::OnPurchase);
 }
@@ -32,7 +38,10 @@ void StoryTimeBuyUI::onStarted() {
 }
 
 void StoryTimeBuyUI::onEnabled() { TouchControls::Instance->TouchBeganEvent.add(this, &StoryTimeBuyUI::OnTouchBegan); }
-void StoryTimeBuyUI::onDisabled() { TouchControls::Instance->TouchBeganEvent.remove(this, &StoryTimeBuyUI::OnTouchBegan); }
+
+void StoryTimeBuyUI::onDisabled() {
+  if (TouchControls::Instance) TouchControls::Instance->TouchBeganEvent.remove(this, &StoryTimeBuyUI::OnTouchBegan);
+}
 
 // ---- Opening
 
@@ -42,8 +51,9 @@ void StoryTimeBuyUI::Open(Ref<StoryTimeScriptableObject> story, const std::strin
   if (isOpen() || isMoving()) return Shrink([this, story, STKey, answer = std::move(answer)] { Open(story, STKey, answer); });
   TouchControls::Instance->ClearAllTouches();
   object->setActive(true);
+  storyKey = STKey;
   SetUpStoryBuy(*story);
-  Place(story->hintPos);
+  PlaceAt(story->hintPos);
   setMoving(true);
   isClosing = false;
   UIManager::Instance->SetActiveWindow(this, false);
@@ -55,6 +65,7 @@ void StoryTimeBuyUI::Open(Ref<StoryTimeScriptableObject> story, const std::strin
     setMoving(false);
     purchaseButton->setInteractable(true);
     if (onFinishOpening) onFinishOpening();
+    FillWithNewDrawing();
   });
 }
 
@@ -62,13 +73,15 @@ void StoryTimeBuyUI::SetUpStoryBuy(const StoryTimeScriptableObject& story) {
   ClearSlots();
   Log::info("story " + story.name);
   for (auto& entry : story.price) {
-    if (entry.type != StoryTimePriceRequirementType::Currency || entry.value.empty()) continue;
+    if (entry.value.empty()) continue;
+    if (entry.type == StoryTimePriceRequirementType::CraftedItem && spawnedObjects.size() < MAX_ITEMS) AddCraftedSlot(CraftedItemPrice::Guess(entry.value));
+    if (entry.type != StoryTimePriceRequirementType::Currency) continue;
     const StoryTimePrice price(entry.value);
     for (int unit = 0; unit < price.amount && spawnedObjects.size() < MAX_ITEMS; ++unit) AddSlot(price.currency.name);
   }
   purchaseButton->transform->moveToBack();
   float width = UiRect::of(purchaseButton->object)->width();
-  for (auto& slot : spawnedObjects) width += UiRect::of(slot->object)->width() + horizontalLayout->spacing;
+  for (auto& place : spawnedObjects) width += UiRect::of(&*place.Object())->width() + horizontalLayout->spacing;
   background->setWidth(width);
 }
 
@@ -81,12 +94,55 @@ void StoryTimeBuyUI::AddSlot(const std::string& currency) {
     button->onClick.add([this, slot] {
       if (!isMoving() && !slot->IsPopulated()) SoundManager::Play(&specialButtonClickSound);
     });
-  spawnedObjects.push_back(slot);
+  spawnedObjects.push_back({slot, {}, {}});
 }
 
-void StoryTimeBuyUI::Place(glm::vec3 hintPos) {
+void StoryTimeBuyUI::AddCraftedSlot(const CraftedItemPrice& price) {
+  const auto slot = instantiate(requiredCraftedItemPrefab, horizontalLayout->transform)->get<CraftedItemSlot>();
+  slot->SetItemData(std::make_shared<InventoryItemData>(InventoryItemData{"", price.type, price.drawingTemplate}));
+  slot->SetImage(price.type == ItemType::Drawing ? drawingImage : hatImage, defaultColor);
+  slot->SetSpecialImage(price.Offers().empty() ? specialCreateDrawingImage : specialSelectDrawingImage);
+  slot->ActivateSpecialImage(price.type == ItemType::Drawing);
+  slot->onPopulateSlotEvent.add(this, &StoryTimeBuyUI::OnCraftedItemPopulateSlot);
+  const Place place{{}, slot, price};
+  slot->object->get<Button>()->onClick.add(this, [this, place] { GoAndMake(place); });
+  spawnedObjects.push_back(place);
+}
+
+void StoryTimeBuyUI::PlaceAt(glm::vec3 hintPos) {
   constexpr glm::vec2 kOverlap{8, 3};
   UpdatePosition(Camera::main()->worldToViewport(hintPos), kOverlap, false);
+}
+
+// ---- Drawings and hats
+
+void StoryTimeBuyUI::FillWithNewDrawing() {
+  auto& minigames = *MinigameManager::Instance;
+  const auto creations = minigames.GetMinigameCreations(storyKey);
+  minigames.SetMinigameInstructions("");
+  for (auto& place : std::vector(spawnedObjects))
+    if (place.made && !creations.empty()) place.made->PopulateSlot(std::to_string(creations.front()), ItemType::Drawing, place.price.drawingTemplate);
+}
+
+// A tap on an empty place: the player chooses one, or goes to make one.
+void StoryTimeBuyUI::GoAndMake(const Place& place) {
+  const bool isDrawing = place.price.type == ItemType::Drawing;
+  auto& minigames = *MinigameManager::Instance;
+  const auto minigame = isDrawing ? Minigame::Drawing : Minigame::HatDecoration;
+  if (isMoving() || minigames.GetMinigameState(minigame) != MinigameState::Unlocked) return;
+  SoundManager::Play(&specialButtonClickSound);
+  if (!isDrawing)
+    minigames.LoadMinigame(minigame, "", false);
+  else
+    drawingsSelectionPopUp->Open(storyKey, place.made, place.made->transform->position());
+}
+
+void StoryTimeBuyUI::OnCraftedItemPopulateSlot(Ref<CraftedItemSlot>, std::shared_ptr<InventoryItemData> data) {
+  if (const auto& stories = StoryTimeManager::Instance; stories && data->itemType == ItemType::Drawing) {
+    stories->ClearDrawingsList();
+    stories->AddDrawing(NumberText::tryParse<int>(data->key).value_or(0));
+  }
+  CheckPayment();
 }
 
 // ---- Paying
@@ -100,18 +156,30 @@ void StoryTimeBuyUI::OnPurchase() {
 
 // One after the other. Whatever flies already goes on by itself.
 void StoryTimeBuyUI::FillFrom(std::size_t index) {
-  while (index < spawnedObjects.size() && spawnedObjects[index]->IsPopulated()) ++index;
-  if (index >= spawnedObjects.size() || spawnedObjects[index]->IsBeingPopulated()) return;
-  const auto slot = spawnedObjects[index];
+  while (index < spawnedObjects.size() && spawnedObjects[index].IsPopulated()) ++index;
+  if (index >= spawnedObjects.size()) return;
+  const auto place = spawnedObjects[index];
   const auto filled = [self = Ref<StoryTimeBuyUI>(this), index](bool success) {
     if (self && self->onPurchase) success ? self->FillFrom(index + 1) : self->Refuse();
   };
-  if (CurrencyManager::Instance->GetCurrencyAmount(slot->ItemData()->key) > 0) {
-    slot->AutoPopulateSlot(filled);
+  if (place.made) {
+    FillWithOwn(place);
+    return filled(place.IsPopulated());
+  }
+  if (place.currency->IsBeingPopulated()) return;
+  if (CurrencyManager::Instance->GetCurrencyAmount(place.currency->ItemData()->key) > 0) {
+    place.currency->AutoPopulateSlot(filled);
   } else {
-    slot->Highlight({1, 0, 0, 1});
-    slot->AnimateHighlight();
+    place.currency->Highlight({1, 0, 0, 1});
+    place.currency->AnimateHighlight();
     Refuse();
+  }
+}
+
+void StoryTimeBuyUI::FillWithOwn(const Place& place) {
+  for (auto& item : place.price.Offers()) {
+    if (!item->GetItemSprite()) continue;
+    return place.made->PopulateSlot(std::to_string(item->itemID), place.price.type, place.price.drawingTemplate);
   }
 }
 
@@ -121,9 +189,10 @@ void StoryTimeBuyUI::Refuse() {
 }
 
 void StoryTimeBuyUI::CheckPayment() {
-  if (isClosing || !std::all_of(spawnedObjects.begin(), spawnedObjects.end(), [](auto& slot) { return slot->IsPopulated(); })) return;
+  if (isClosing || !std::all_of(spawnedObjects.begin(), spawnedObjects.end(), [](auto& place) { return place.IsPopulated(); })) return;
   purchaseButton->setInteractable(false);
-  for (auto& slot : spawnedObjects) slot->EatItem({});
+  for (auto& place : spawnedObjects)
+    if (place.currency) place.currency->EatItem({});
   const auto paid = std::exchange(onPurchase, {});
   Shrink({});
   if (paid) paid(true);
@@ -134,13 +203,14 @@ void StoryTimeBuyUI::CheckPayment() {
 void StoryTimeBuyUI::Close() {
   if (isClosing || isMoving() == isOpen()) return;
   const auto answer = std::exchange(onPurchase, {});
+  if (StoryTimeManager::Instance) StoryTimeManager::Instance->ClearDrawingsList();
   Shrink({});
   if (answer) answer(false);
 }
 
 // What is being eaten does not come back.
 void StoryTimeBuyUI::Shrink(std::function<void()> onClosed) {
-  for (auto& slot : spawnedObjects) slot->ClearSlot(false);
+  for (auto& place : spawnedObjects) place.Clear();
   isClosing = true;
   setMoving(true);
   TouchControls::Instance->EnableTouches(true);
@@ -157,11 +227,11 @@ void StoryTimeBuyUI::Shrink(std::function<void()> onClosed) {
 }
 
 void StoryTimeBuyUI::ClearSlots() {
-  for (auto& slot : std::exchange(spawnedObjects, {})) destroy(Ref<SceneObject>(slot->object));
+  for (auto& place : std::exchange(spawnedObjects, {})) destroy(place.Object());
 }
 
 void StoryTimeBuyUI::OnTouchBegan(Ref<TouchInput> touch) {
-  if (touch->type != TouchInput::TOUCH_TYPE::UI) Close();
+  if (IsBeside(*touch)) Close();
 }
 
 }  // namespace nibbets

@@ -9,7 +9,9 @@ class ABTestObjectEnabler : public Component {
  public:
   int testID = 0, variantID = 0;
   void onCreated() override { object->setActive(false); }
-  static void describe(Type<ABTestObjectEnabler>& type) { type.field("testID", &ABTestObjectEnabler::testID).field("variantID", &ABTestObjectEnabler::variantID); }
+  static void describe(Type<ABTestObjectEnabler>& type) {
+    type.field("testID", &ABTestObjectEnabler::testID).field("variantID", &ABTestObjectEnabler::variantID);
+  }
 };
 
 }  // namespace nibbets

@@ -404,6 +404,11 @@ void AdServices::SetupTestAds() {
   }
 }
 
+void AdServices::SetActiveService(const AdService* service) {
+  for (auto& known : *ad_services)
+    if (known.get() == service) active_service = known;
+}
+
 void AdServices::EndTestAds() {
   if (!*real_ads) return;
   unique_ads = (*real_ads)->unique_ads;

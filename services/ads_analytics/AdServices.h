@@ -66,6 +66,9 @@ class AdServices {
   static std::string GetAdsLog();
   static std::string GetAdsLogForLocation(const std::string& location);
   static void SetupTestAds();
+  // Testers also show advertisements by themselves, for which nobody waits.
+  static bool IsShowing() { return state() == STATE_SHOWING_AD || (*active_service && (*active_service)->state == AdService::STATE_SHOWING_AD); }
+  static void SetActiveService(const AdService* service);
   static std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(const std::string& country, int ad_service_id);
 
   // Of this session.

@@ -2,6 +2,8 @@
 
 #include "engine/core/Engine.h"
 #include "services/ads_analytics/ABTestObjectEnabler.h"
+#include "services/ads_analytics/AdIntegrationTests.h"
+#include "services/ads_analytics/AnalyticsIntegrationTests.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 #include "services/ads_analytics/BasePackageConnector.h"
 #include "services/ads_analytics/ContentKivoAds.h"
@@ -49,8 +51,10 @@ void registerNetworks() {
 
 void registerPlacesInScenes() {
   using Unit = InGameAdUnit;
-  Types::enumeration<Unit::RenderType>("InGameAdUnit.RenderType", {{"UI", Unit::RenderType::UI}, {"Mesh", Unit::RenderType::Mesh}, {"Sprite", Unit::RenderType::Sprite}});
-  Types::enumeration<Unit::Ratio>("InGameAdUnit.Ratio", {{"Box", Unit::Ratio::Box}, {"Portrait", Unit::Ratio::Portrait}, {"Landscape", Unit::Ratio::Landscape}, {"WideLandscape", Unit::Ratio::WideLandscape}});
+  using enum Unit::RenderType;
+  using enum Unit::Ratio;
+  Types::enumeration<Unit::RenderType>("InGameAdUnit.RenderType", {{"UI", UI}, {"Mesh", Mesh}, {"Sprite", Sprite}});
+  Types::enumeration<Unit::Ratio>("InGameAdUnit.Ratio", {{"Box", Box}, {"Portrait", Portrait}, {"Landscape", Landscape}, {"WideLandscape", WideLandscape}});
   Types::add<InGameAdUnit>("InGameAdUnit");
   Types::add<InGameAdUnitClickHandler>("InGameAdUnitClickHandler");
 }
@@ -78,6 +82,19 @@ void registerPulse() {
   Engine::onLoad(0, "pulse of frame rates", FPSTrackerListener::Register);
 }
 
+void registerPackageTests() {
+  Types::add<IronSourceTest>("Zelkaro.IronSourceTest");
+  Types::add<KidozTest>("Zelkaro.KidozTest");
+  Types::add<SuperAwesomeTest>("Zelkaro.SuperAwesomeTest");
+  Types::add<KivoAdsTest>("Zelkaro.KivoAdsTest");
+  Types::add<SoomlaTest>("Zelkaro.SoomlaTest");
+  Types::add<AdvertisingIDIntegrationTest>("Zelkaro.AdvertisingIDIntegrationTest");
+  Types::add<KivoPulseTest>("Zelkaro.KivoPulseTest");
+  Types::add<FirebaseAnalyticsTest>("Zelkaro.FirebaseAnalyticsTest");
+  Types::add<SingularTest>("Zelkaro.SingularTest");
+  Types::add<EngineAnalyticsTest>("Zelkaro.EngineAnalyticsTest");
+}
+
 }  // namespace
 
 void registerAds() {
@@ -88,6 +105,7 @@ void registerAds() {
   registerNetworks();
   registerAnalytics();
   registerPulse();
+  registerPackageTests();
 }
 
 }  // namespace nibbets

@@ -134,6 +134,20 @@ void fallIn(SteppedGame& game) {
   }
 }
 
+// console CODE: opens the testers' console as they do, by seven taps on the corner.
+void openConsole(SteppedGame& game, const PlayScript::Words& words) {
+  Hand hand(game);
+  for (int tap = 0; tap < 7; ++tap) hand.tap({20, Screen::height() - 20});
+  game.frame();
+  hand.tap(*findObject("Console/Input/Field"));
+  Input::type(words.at(1));
+  game.frame();
+  Input::keyDown(Key::Enter);
+  game.frame();
+  Input::keyUp(Key::Enter);
+  game.frame();
+}
+
 // build [BLOCKS]: lays so many blocks of the building on the site, or all.
 void build(SteppedGame& game, const PlayScript::Words& words) {
   if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
@@ -189,6 +203,7 @@ int main(int count, char** arguments) {
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
+    play.orders["console"] = [&](const PlayScript::Words& words) { openConsole(game, words); };
     play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
     play.orders["advertisements"] = [](const PlayScript::Words&) { leaveAdvertisementsToPlayer(); };

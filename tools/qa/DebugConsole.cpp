@@ -31,7 +31,8 @@ void DebugConsole::describe(Type<DebugConsole>& type) {
       .field("content_integration_tests_prefab", &DebugConsole::content_integration_tests_prefab)
       .field("content_saved_data_prefab", &DebugConsole::content_saved_data_prefab)
       .field("content_general_prefab", &DebugConsole::content_general_prefab)
-      .field("content_ab_prefab", &DebugConsole::content_ab_prefab);
+      .field("content_ab_prefab", &DebugConsole::content_ab_prefab)
+      .field("content_saved_data_online_prefab", &DebugConsole::content_saved_data_online_prefab);
 }
 
 // ---- What others use
@@ -66,7 +67,8 @@ void DebugConsole::AddSDKVersion(const std::vector<PackageVersion>& versions) {
 }
 
 void DebugConsole::UpdateLastAdInfo(const std::string& network, const std::string& type, bool reward_given) {
-  if (Panel() && Panel()->content_ads) Panel()->content_ads->UpdateLastAdInfo(network, type, reward_given);
+  if (!Panel() || !Panel()->content_ads) return;
+  Panel()->content_ads->UpdateLastAdInfo("Last completed ad info:\nAd network: " + network + "\nAd type: " + type + "\nReward given: " + (reward_given ? "True" : "False") + "\n");
 }
 
 void DebugConsole::RefreshAds() {
@@ -115,6 +117,7 @@ void DebugConsole::CreateTabs() {
   add("Saved Data", content_saved_data_prefab, console->content_saved_data);
   add("General", content_general_prefab, console->content_general);
   add("A/B", content_ab_prefab, console->content_ab);
+  if (!settings().snapshots.empty()) console->AddTab("Saved Data Online", content_saved_data_online_prefab);
 }
 
 void DebugConsole::onStarted() {

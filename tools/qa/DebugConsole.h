@@ -39,6 +39,7 @@ class DebugConsole : public Component {
   Ref<Label> txtGameInfo;
   Ref<SceneObject> content_ads_prefab, content_versions_prefab, content_logs_prefab, content_stats_prefab, content_sdk_debugging_prefab,
       content_sdk_debugging_logs_prefab, content_integration_tests_prefab, content_saved_data_prefab, content_general_prefab, content_ab_prefab;
+  Ref<SceneObject> content_saved_data_online_prefab;  // only where there is a server for it
 
   static bool console_active() { return *console_open; }
   static Console* Panel() { return instance ? instance->console.get() : nullptr; }

@@ -12,6 +12,9 @@
 #include "game/minigames/MinigameManager.h"
 
 namespace nibbets {
+namespace {
+constexpr glm::vec2 kTile{220, 228};
+}
 
 void DrawingsSelectionPopUp::onStarted() {
   transform->setLocalScale({0, 0, 1});
@@ -49,15 +52,17 @@ void DrawingsSelectionPopUp::Open(int drawingSlotID, glm::vec2 position) {
 }
 
 void DrawingsSelectionPopUp::OpenFor(const Target& wanted, glm::vec2 position) {
-  if (HouseCreatures::Instance->isNibbetBeingDragged || transitioning) return;
+  if ((HouseCreatures::Instance && HouseCreatures::Instance->isNibbetBeingDragged) || transitioning) return;
   if (isOpen() || isMoving()) return Shrink([this, wanted, position] { OpenFor(wanted, position); });
   current = wanted;
   TouchControls::Instance->ClearAllTouches();
   const auto drawings = FittingDrawings();
   if (drawings.empty()) return OnPressNewDrawingButton(false);
   object->setActive(true);
-  FillWith(drawings);
-  NewLength(Camera::main()->worldToViewport({position, 0}));
+  for (auto& tile : std::exchange(craftedItems, {})) destroy(tile->object);
+  showing.stop();
+  showing = start(ShowDrawings(drawings));
+  NewLength(drawings.size(), Camera::main()->worldToViewport({position, 0}));
   Grow();
 }
 
@@ -78,45 +83,35 @@ std::vector<DrawingsSelectionPopUp::Drawing> DrawingsSelectionPopUp::FittingDraw
   return fitting;
 }
 
-void DrawingsSelectionPopUp::FillWith(const std::vector<Drawing>& drawings) {
-  for (auto& tile : std::exchange(craftedItems, {})) destroy(tile->object);
-  for (auto& drawing : drawings) AddItem(drawing);
-  start(ShowPictures());
-}
-
-void DrawingsSelectionPopUp::AddItem(const Drawing& drawing) {
-  constexpr glm::vec2 kTile{220, 228}, kPicture{170, 170};
-  constexpr float kTilt = 5;
-  const auto tile = instantiate(CurrencyItemTemplate, Ref<Transform>(horizontalLayoutGroup->transform));
-  tile->Init(ItemType::Drawing, static_cast<int>(craftedItems.size()), kTile);
-  tile->craftedItem = drawing;
-  tile->itemImage->rect().setSizeDelta(kPicture);
-  tile->itemImage->transform->setLocalEuler({0, 0, kTilt});
-  tile->itemImage->setEnabled(false);
-  tile->object->get<Button>()->onClick.add(this, [this, id = drawing->itemID] { OnClickDrawing(id); });
-  craftedItems.push_back(tile);
-}
-
-// One a frame, since each may have to be read from its file. Those that cannot be read are not offered.
-Routine DrawingsSelectionPopUp::ShowPictures() {
-  for (auto& tile : std::vector(craftedItems)) {
-    if (!tile) co_return;  // they have made room for others
-    const auto picture = tile->craftedItem->GetItemSprite();
-    tile->SetCraftedItemSprite(picture);
-    tile->itemImage->setEnabled(true);
-    if (!picture) tile->object->setActive(false);
+// One a frame, since each picture may have to be read from its file. Those that cannot be read are not offered.
+Routine DrawingsSelectionPopUp::ShowDrawings(std::vector<Drawing> drawings) {
+  for (auto& drawing : drawings) {
+    if (drawing->GetItemSprite()) AddItem(drawing);
     co_await nextFrame();
   }
 }
 
+void DrawingsSelectionPopUp::AddItem(const Drawing& drawing) {
+  constexpr glm::vec2 kPicture{170, 170};
+  constexpr float kTilt = 5;
+  const auto tile = instantiate(CurrencyItemTemplate, Ref<Transform>(horizontalLayoutGroup->transform));
+  tile->Init(ItemType::Drawing, static_cast<int>(craftedItems.size()), kTile);
+  tile->craftedItem = drawing;
+  tile->SetCraftedItemSprite(drawing->GetItemSprite());
+  tile->itemImage->rect().setSizeDelta(kPicture);
+  tile->itemImage->transform->setLocalEuler({0, 0, kTilt});
+  tile->object->get<Button>()->onClick.add(this, [this, id = drawing->itemID] { OnClickDrawing(id); });
+  craftedItems.push_back(tile);
+}
+
 // As long as there are drawings, up to three; the others are scrolled to.
-void DrawingsSelectionPopUp::NewLength(glm::vec3 viewportPos) {
+void DrawingsSelectionPopUp::NewLength(std::size_t drawings, glm::vec3 viewportPos) {
   constexpr float kShortest = 200, kMostTiles = 3, kMargin = 10;
   constexpr glm::vec2 kOverlap{8, 20};
-  const float tile = UiRect::of(craftedItems.front()->object)->width(), side = backgroundSide->width(), count = static_cast<float>(craftedItems.size());
+  const float side = backgroundSide->width(), count = static_cast<float>(drawings);
   const float rest = UiRect::of(newDrawingButton->object)->width() + *horizontalLayoutGroup->spacing * count;
   newDrawingButton->transform->moveToFront();
-  background->setWidth(std::clamp(count * tile + rest - side, kShortest, kMostTiles * tile + rest + kMargin));
+  background->setWidth(std::clamp(count * kTile.x + rest - side, kShortest, kMostTiles * kTile.x + rest + kMargin));
   itemsHolder->setWidth(background->width() + 2 * side);
   UiRect::of(horizontalLayoutGroup->object)->setAnchoredPosition({0, 0});
   UpdatePosition(viewportPos, kOverlap, false);

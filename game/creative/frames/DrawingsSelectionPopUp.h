@@ -44,15 +44,15 @@ class DrawingsSelectionPopUp : public GenericPurchasePopUp {
 
   void OpenFor(const Target& wanted, glm::vec2 position);
   std::vector<Drawing> FittingDrawings() const;
-  void FillWith(const std::vector<Drawing>& drawings);
   void AddItem(const Drawing& drawing);
-  void NewLength(glm::vec3 viewportPos);
-  Routine ShowPictures();
+  Routine ShowDrawings(std::vector<Drawing> drawings);
+  void NewLength(std::size_t drawings, glm::vec3 viewportPos);
   void OnClickDrawing(int itemID);
   void OnTouchBegan(Ref<TouchInput> touch);
 
   Target current;
   std::vector<Ref<InventoryItemUI>> craftedItems;
+  RoutineHandle showing;
   bool transitioning = false;  // the house is being left
 };
 

@@ -5,6 +5,8 @@
 #include "engine/files/Files.h"
 #include "engine/input/Screen.h"
 #include "engine/platform/Folders.h"
+#include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/drawing/ColoringController.h"
 #include "game/creative/drawing/DrawingUI.h"
@@ -13,6 +15,7 @@
 #include "game/minigames/MinigameManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
+#include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -24,6 +27,7 @@ class FramesTest : public PlayingTest {
     IronSource::use<SimulatedIronSource>().script = AdScript::NoFill;
     SavedData::Init();
     SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
+    SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
     finished("1|1");  // the kitchen is open
   }
@@ -51,6 +55,7 @@ class FramesTest : public PlayingTest {
     return ids;
   }
   void look(const DrawingSlot& slot) {
+    ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Standard view")); }, 10));  // it may go after something yet
     const auto view = findObject("Standard view")->transform;
     view->setPosition({slot.transform->position().x, view->position().y, view->position().z});
     run(0.1);
@@ -73,9 +78,9 @@ TEST_F(FramesTest, FromTheEaselOntoAWall) {
   run(0.2);
   ColoringController::Instance->Done();
   arrive("House");
-  ASSERT_TRUE(runUntil([] { return !frame(NURSERY).IsEmpty(); }, 3)) << "after the way to the frame";
-  EXPECT_EQ(hanging(NURSERY), "0");
-  EXPECT_THAT(saved(), testing::StartsWith("-1;0;False;True|0;0;False;True"));
+  ASSERT_TRUE(runUntil([] { return !frame(KITCHEN).IsEmpty(); }, 3)) << "after the way to the frame";
+  EXPECT_EQ(hanging(KITCHEN), "0");
+  EXPECT_THAT(saved(), testing::StartsWith("0;0;False;True|"));
   EXPECT_TRUE(MinigameManager::Instance->GetMinigameCreations(MinigameManager::CreationForHouseString).empty());
 }
 
@@ -171,4 +176,31 @@ TEST_F(FramesTest, NothingHangsBeforeThePlayerCanDraw) {
   run(0.1);
   EXPECT_EQ(hanging(NURSERY), "0");
   EXPECT_EQ(hanging(KITCHEN), "-1 empty");
+}
+
+// Whatever three careless fingers do to frames, bubble and easel: the player comes home, the house answers, and nothing that was
+// painted is lost or hangs twice.
+TEST_F(FramesTest, CarelessFingersLoseNoDrawing) {
+  for (int id = 0; id < 6; ++id) drawn(id, id % 3 ? TemplateType::Picture : TemplateType::Book);
+  hung("1;0;False;True|2;0;False;True|0;1;False;True");
+  finished("1|1|1|1|1|1");
+  play("House");
+  CarelessFingers fingers(*this, Random::range(0, 1000));
+  for (const int index : {KITCHEN, NURSERY, NURSERY_BOOK, LIVING_ROOM, BATHROOM}) {
+    if (Scenes::active() == "House") look(frame(index));
+    fingers.storm(150);
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && !findObject("AdOverlay"); }, 60));
+  }
+  if (Scenes::active() != "House") changeTo("House");
+  run(3);
+  if (const auto window = UIManager::Instance->GetActiveWindow()) window->Close();
+  run(1);
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  std::multiset<int> places;
+  for (auto& row : frames().drawingSlots)
+    if (!row.slot->IsEmpty()) places.insert(row.slot->GetData()->craftedItemID);
+  for (int id = 0; id < 6; ++id) {
+    ASSERT_TRUE(CraftedItemsManager::Instance->GetCraftedItemDrawing(id)) << id;
+    EXPECT_EQ(places.count(id), drawing(id).houseSpot == CraftedDrawing::FREE ? 0u : 1u) << id;
+  }
 }

@@ -8,6 +8,7 @@
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
 using namespace nibbets::HatDecoration;
@@ -147,4 +148,35 @@ TEST_F(HatsTest, CarelessFingersFindTheWayHome) {
   run(2);
   if (Scenes::active() == "HatDecoration") HatUI::Instance->ExitMinigame();
   EXPECT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 30));
+}
+
+class HatSittings : public Sittings {};
+
+TEST_F(HatSittings, WheneverTheGameIsKilledAHatIsThereOnceOrNotAtAll) {
+  Window::open(Window::Kind::Offscreen);
+  const auto stars = [] { return CurrencyManager::Instance->GetCurrencyAmount("star"); };
+  const auto decorate = [&] {
+    begin("HatDecoration", [] {
+      SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+      Screen::setSize(64, 36);  // nobody looks
+    });
+    Game::Instance->OnClickHat(0);
+    Game::Instance->OnClickSticker(0, {Screen::size() / 2.0f, -6});
+  };
+  int hats = 0;
+  for (double seconds : {-1.0, 0.0, 1.9, 4.0}) {
+    decorate();
+    const int before = stars();
+    const bool isSent = seconds >= 0;
+    if (isSent) HatUI::Instance->Send();
+    if (isSent) game().run(seconds);
+    kill();
+    hats += isSent;
+    begin("House", [] { Screen::setSize(64, 36); });
+    EXPECT_EQ(CraftedItemsManager::Instance->craftedItems.size(), static_cast<std::size_t>(hats)) << seconds;
+    EXPECT_EQ(stars(), before + 5 * isSent) << seconds;
+    const auto worn = HouseController::Instance->GetAnimalObject("cat")->get<HatController>()->hatItem;
+    EXPECT_EQ(worn ? worn->itemID : -1, hats - 1) << seconds;
+    forget();
+  }
 }

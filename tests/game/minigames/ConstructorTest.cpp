@@ -11,6 +11,7 @@
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/house/Sittings.h"
 #include "tools/play/SiteBuilder.h"
 
 using namespace nibbets;
@@ -242,6 +243,35 @@ TEST_F(SiteTest, HomeFromTheWinWindowKeepsTheBuilding) {
   EXPECT_NE(saved().find("|1;3|"), std::string::npos);
 }
 
+class SiteSittings : public Sittings {
+ protected:
+  void come(const char* level = "stairs") {
+    begin("Constructor", [] { SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult); });
+    game().run(1);
+    for (auto& candidate : LevelMapManager::Instance->levels)
+      if (candidate->levelData->name == level) candidate->onPointerClick({});
+    ASSERT_TRUE(game().runUntil([] { return Game::Instance->minigameState == State::InProgress; }, 90));
+  }
+  static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
+};
+
+TEST_F(SiteSittings, ABuildingIsPaidOnceWheneverTheGameIsKilled) {
+  come();
+  ASSERT_TRUE(SiteBuilder(game()).build());
+  game().frame();
+  kill();  // the blocks still swell
+
+  come();
+  EXPECT_EQ(stars(), 3);
+  ASSERT_TRUE(SiteBuilder(game()).build());
+  ASSERT_TRUE(game().runUntil([] { return Game::Instance->winUI->isOpen(); }, 10));
+  EXPECT_EQ(stars(), 4) << "built again";
+  kill();  // at the win window
+
+  come("table");
+  EXPECT_EQ(stars(), 4);
+}
+
 // ---- Covers at the worst moment
 
 TEST_F(ConstructorTest, ABulldozerThatStartsWhileALevelOpensLeavesItPlayable) {
@@ -374,7 +404,7 @@ TEST_F(ConstructorTest, TheMouseLaysFixesAndTakesAwayBlocks) {
 TEST_F(ConstructorTest, CarelessFingersAlwaysFindAWay) {
   open();
   CarelessFingers fingers(*this, 5);
-  for (int i = 0; i < 6 && !HasFailure(); ++i) {
+  for (int i = 0; i < CarelessFingers::rounds(6) && !HasFailure(); ++i) {
     fingers.storm(900);
     Input::cancelFingers();
     ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));

@@ -37,17 +37,29 @@ class GolfTest : public PlayingTest {
     run(seconds);
     button.onPointerUp({});
   }
-  // Somebody who waits until the ball lies still, and then tries one button after the other.
-  bool wins(double limit = 180) {
-    std::size_t next = 0;
-    for (double passed = 0; passed < limit && game().IsBallInPlay(); passed += 0.25) {
-      run(0.25);
-      if (glm::length(ball()->velocity) > 0.4f) continue;
+  // Somebody who waits until the ball lies still, and then tries one button after the other. Whoever has lost a ball has learned
+  // that bridges go with the gates, and presses once more to bring them back.
+  bool wins(double limit = 300) {
+    std::size_t next = 0, suspect = 0;
+    bool hasLearned = false;
+    const auto use = [&](std::size_t button, double seconds) {
       const auto buttons = findAll<GolfButton>();
-      press(*buttons[next++ % buttons.size()], 1.2);
-      passed += 1.2;
+      press(*buttons[button % buttons.size()], seconds);
+    };
+    const auto start = Time::game();
+    while (Time::game() - start < limit && !game().winUI->isOpen()) {
+      run(0.25);
+      if (game().loseUI->isOpen()) {
+        suspect = std::exchange(hasLearned, true) || next == 0 ? suspect + 1 : next - 1;
+        game().loseUI->OnClickWatchAd();
+        if (!runUntil([] { return game().IsBallInPlay() && !game().loseUI->isOpen(); }, 60)) return false;
+        use(suspect, 0.1);
+      }
+      if (!game().IsBallInPlay() || glm::length(ball()->velocity) > 0.4f) continue;
+      use(next, 1.2);
+      if (hasLearned) run(0.8), use(next, 0.1);
+      ++next;
     }
-    run(1);
     return game().winUI->isOpen();
   }
 };
@@ -77,7 +89,7 @@ TEST_P(GolfLevelTest, NeverHoldsTheBallForGood) {
   EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
 }
 
-INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 9));
+INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 14));
 
 // ---- Which level comes
 

@@ -1,10 +1,13 @@
 #include "engine/ads/AdScreen.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 #include "engine/physics/PairNotices.h"
 #include "game/backbone/TouchControls.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/minigames/racing/BackgroundGeneration.h"
 #include "game/minigames/racing/BoosterRewardUI.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"
@@ -200,6 +203,45 @@ TEST_F(RacingTest, AFriendWhoWasLeftBehindIsBroughtBack) {
   forward(player(), 55);
   ASSERT_TRUE(runUntil([&] { return dog->GetProgressionNormalized() > 0.5f; }, 20));
   EXPECT_TRUE(runUntil([&] { return dog->currentPlatform && dog->currentPlatform->IsNibbetOn(); }, 5));
+}
+
+// The first creature races in its place, and neither is its own rival.
+TEST_F(RacingTest, WhoeverIsTooYoungLetsTheFirstCreatureGo) {
+  owns({"cat", "rabbit"});
+  SavedData::SetInt("Unlocked_Animal_dog", AnimalManager::Kid);
+  play("_StartScene");
+  MinigameManager::Instance->AddTravellingNibbet("dog", true);
+  changeTo("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
+  EXPECT_EQ(player().animalKey, "cat");
+  ASSERT_EQ(course().GetEnemies().size(), 1u);
+  EXPECT_EQ(course().GetEnemies()[0]->animalKey, "rabbit");
+}
+
+TEST_F(RacingTest, TheWaterFillsTheWindowWhateverBecomesOfIt) {
+  begin({"cat"});
+  for (const glm::ivec2 shape : {glm::ivec2(2400, 600), glm::ivec2(800, 800)}) {
+    Screen::setSize(shape.x, shape.y);
+    run(1);
+    const auto view = Camera::main()->view();
+    float left = 1000, right = -1000;
+    for (auto& piece : findAll<BackgroundGeneration>()) {
+      const float x = piece->transform->position().x, half = piece->object->get<BoxCollider2D>()->size().x / 2;
+      left = std::min(left, x - half);
+      right = std::max(right, x + half);
+    }
+    EXPECT_LE(left, view.lower().x + 0.01f) << shape.x;
+    EXPECT_GE(right, view.upper().x - 0.01f) << shape.x;
+  }
+}
+
+// However long its frames are, the hand finds the end of its way.
+TEST_F(RacingTest, TheHandThatShowsHowToHopGoesAgain) {
+  begin({"cat"});
+  game().CallHint();
+  ASSERT_TRUE(findObject("Hint hand"));
+  run(5, 0.3);
+  EXPECT_FALSE(findObject("Hint hand"));
 }
 
 // ---- Falling in

@@ -142,6 +142,25 @@ TEST_F(HandHintTest, TheBoxHandGoesForGoodWhenItsBoxIsTapped) {
   EXPECT_FALSE(hands().GetActiveHint());
 }
 
+// Nobody else is let in.
+TEST_F(HandHintTest, OnlyAnAdultIsLedThroughTheDoorOfTheGame) {
+  auto& house = *HouseController::Instance;
+  AnimalManager::Instance->FakeUnlockAnimal("cat", AnimalManager::Kid);
+  house.animalList.erase("cat");
+  const auto kid = house.SpawnKid("cat", {0, 0, -3});
+  tutorial().ShowMinigameHint(there);
+  ASSERT_TRUE(hands().GetActiveHint());
+  EXPECT_TRUE(hands().GetActiveHint()->StartsAt(there));
+  tutorial().HideMinigameHint();
+  destroy(kid->object);
+  AnimalManager::Instance->FakeUnlockAnimal("cat", AnimalManager::Adult);
+  house.animalList.erase("cat");
+  const auto adult = house.SpawnAdult("cat", {0, 0, -3});
+  tutorial().ShowMinigameHint(there);
+  ASSERT_TRUE(hands().GetActiveHint());
+  EXPECT_TRUE(hands().GetActiveHint()->StartsAt(adult->transform));
+}
+
 // ---- The first steps
 
 TEST_F(HandHintTest, TheStageOnlyGrows) {

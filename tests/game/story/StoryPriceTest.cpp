@@ -1,6 +1,7 @@
 #include "game/backbone/TouchControls.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/MovingUIInventoryItem.h"
+#include "game/minigames/MinigameManager.h"
 #include "game/story/StoryTimeBuyUI.h"
 #include "tests/game/backbone/PlayingTest.h"
 
@@ -18,7 +19,8 @@ class StoryPriceTest : public PlayingTest {
           {"name": "Content", "components": [{"type": "UiRect", "size": [2000, 150]}], "children": [
             {"name": "Entry", "components": [{"type": "UiRect", "size": [100, 100]}, {"type": "Image"},
               {"type": "MovingUIInventoryItem", "duplicateDragging": true, "fingerOffset": 0, "parentRectTransform": "Canvas", "scrollRect": "Strip"}]}]}]},
-        {"name": "Story price", "template": "house/StoryPrice", "components": [{"type": "StoryTimeBuyUI", "canvasRect": "Canvas"}]}]}
+        {"name": "Story price", "template": "house/StoryPrice", "components": [{"type": "StoryTimeBuyUI", "canvasRect": "Canvas", "drawingsSelectionPopUp": "Drawings bubble"}]},
+        {"name": "Drawings bubble", "template": "house/DrawingsBubble"}]}
     ]})");
     play("Golf");
     thing("Entry").get<MovingUIInventoryItem>()->SetItemData(std::make_shared<InventoryItemData>(InventoryItemData{"reward", ItemType::Currency}));
@@ -26,6 +28,7 @@ class StoryPriceTest : public PlayingTest {
   }
   void open(const std::string& price, int rewards) {
     story->price = {{StoryTimePriceRequirementType::Currency, price}};
+    if (asksForDrawing) story->price.push_back({StoryTimePriceRequirementType::CraftedItem, "0"});
     CurrencyManager::Instance->SetCurrency("reward", rewards);
     StoryTimeBuyUI::Instance->Open(story, "9Test", [this](bool paid) { note(paid ? "paid" : "not paid"); });
     run(1);
@@ -40,7 +43,13 @@ class StoryPriceTest : public PlayingTest {
     EXPECT_EQ(places(), 0u);
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   }
+  static int draw() {
+    const auto drawing = std::make_shared<CraftedDrawing>();
+    drawing->SetItemTexture(std::make_shared<Texture>(8, 6, Pixel(200)));
+    return CraftedItemsManager::Instance->AddCraftedItem(drawing, true);
+  }
   Ref<StoryTimeScriptableObject> story;
+  bool asksForDrawing = false;
 };
 
 TEST_F(StoryPriceTest, TheButtonPaysAllOfIt) {
@@ -74,4 +83,30 @@ TEST_F(StoryPriceTest, AnotherStoryTakesItsPlace) {
   EXPECT_EQ(places(), 1u);
   StoryTimeBuyUI::Instance->Close();
   expectClosed();
+}
+
+TEST_F(StoryPriceTest, ADrawingOfThePlayersPaysEvenIfItHangsOnAWall) {
+  asksForDrawing = true;
+  const int id = draw();
+  CraftedItemsManager::Instance->GetCraftedItemDrawing(id)->houseSpot = 3;
+  open("reward/1", 1);
+  pay();
+  run(1.5);
+  EXPECT_EQ(takeNotes(), std::vector<std::string>{"paid"});
+  EXPECT_EQ(rewards(), 0);
+  expectClosed();
+  EXPECT_TRUE(CraftedItemsManager::Instance->GetCraftedItem(id));
+}
+
+TEST_F(StoryPriceTest, WhoeverHasNoDrawingIsLedToThePaint) {
+  asksForDrawing = true;
+  open("reward/1", 1);
+  pay();
+  run(1.5);
+  EXPECT_TRUE(notes.empty());
+  EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+  MinigameManager::Instance->SetMinigameState(Minigame::Drawing, MinigameState::Unlocked, true);
+  find<CraftedItemSlot>()->object->get<Button>()->onClick.invoke();
+  EXPECT_EQ(MinigameManager::Instance->GetMinigameInstructions(), "9Test;0");
+  EXPECT_TRUE(SceneTransitionManager::Instance->IsTransitionActive());
 }

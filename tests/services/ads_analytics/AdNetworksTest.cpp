@@ -1,5 +1,6 @@
 #include "engine/platform/Settings.h"
 #include "engine/sdk/firebase/SimulatedFirebase.h"
+#include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/sdk/kidoz/SimulatedKidoz.h"
 #include "engine/sdk/platformanalytics/SimulatedPlatformAnalytics.h"
 #include "engine/sdk/singular/SimulatedSingular.h"
@@ -10,6 +11,7 @@
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/EngineAnalyticsWrapper.h"
 #include "services/ads_analytics/FirebaseAdTrackingListener.h"
+#include "services/ads_analytics/IronSourceWrapper.h"
 #include "services/ads_analytics/KidozWrapper.h"
 #include "services/ads_analytics/KivoPulseListener.h"
 #include "services/ads_analytics/SingularAdTracking.h"
@@ -60,20 +62,46 @@ class AdNetworksTest : public GameTest {
   }
 };
 
-TEST_F(AdNetworksTest, EveryShowIsAnsweredOnceWhateverTheNetworkDoes) {
-  auto& library = Kidoz::use<SimulatedKidoz>();
+struct Network {
+  const char* name;
+  int id;
+  void (*add)();
+  SimulatedAds& (*library)();
+  const char* whenRefused;
+};
+
+class EachNetworkTest : public AdNetworksTest, public testing::WithParamInterface<Network> {};
+
+TEST_P(EachNetworkTest, AnswersEveryShowOnceWhateverItsLibraryDoes) {
+  auto& library = GetParam().library();
   library.script = AdScript::Completed;
   library.seconds = 3;
-  KidozWrapper::RegisterAdService();
-  start(AdService::SERVICE_KIDOZ, "k");
+  GetParam().add();
+  start(GetParam().id, "1");
   // Who wanted to see one that never came is not the one to lose by it.
   const std::pair<AdScript, const char*> scripts[] = {
-      {AdScript::Completed, "seen "}, {AdScript::Aborted, "not seen "}, {AdScript::Refused, "seen "}, {AdScript::Silent, "seen "}};
+      {AdScript::Completed, "seen "}, {AdScript::Aborted, "not seen "}, {AdScript::Refused, GetParam().whenRefused}, {AdScript::Silent, "seen "}};
   for (auto& [script, answer] : scripts) {
-    library.script = script;
-    EXPECT_EQ(watch(), answer) << static_cast<int>(script);
+    auto ask = [&, script = script] {
+      library.script = AdScript::Completed;
+      run(1);
+      library.script = script;
+      return watch();
+    };
+    const auto first = ask();
+    EXPECT_EQ(first == "refused" ? ask() : first, answer) << static_cast<int>(script);  // after a failure there may be none left
+    EXPECT_EQ(AdServices::state(), AdServices::STATE_ENABLED);
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(
+    , EachNetworkTest,
+    testing::Values(Network{"Kidoz", AdService::SERVICE_KIDOZ, KidozWrapper::RegisterAdService, []() -> SimulatedAds& { return Kidoz::use<SimulatedKidoz>(); }, "seen "},
+                    Network{"Mediation", AdService::SERVICE_IRONSOURCE, IronSourceWrapper::RegisterAdService,
+                            []() -> SimulatedAds& { return IronSource::use<SimulatedIronSource>(); }, "not seen "},
+                    Network{"SuperAwesome", AdService::SERVICE_SUPER_AWESOME, SuperAwesomeWrapper::RegisterAdService,
+                            []() -> SimulatedAds& { return SuperAwesome::use<SimulatedSuperAwesome>(); }, "not seen "}),
+    [](auto& network) { return network.param.name; });
 
 TEST_F(AdNetworksTest, PlacementsAreComparedWhole) {
   KivoPulseListener::SetListener(std::make_shared<LoadReports>(notes));

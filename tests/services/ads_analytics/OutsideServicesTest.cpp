@@ -1,14 +1,18 @@
 #include "engine/java/DeviceLibraries.h"
+#include "engine/java/HouseAds.h"
 #include "engine/sdk/kidoz/SimulatedKidoz.h"
 #include "engine/sdk/singular/SimulatedSingular.h"
 #include "framework/AppConfig.h"
+#include "services/ads_analytics/AdIntegrationTests.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoAds.h"
+#include "services/ads_analytics/AnalyticsIntegrationTests.h"
+#include "services/ads_analytics/ContentKivoAds.h"
 #include "services/ads_analytics/KivoPulseWrapper.h"
 #include "services/ads_analytics/SingularWrapper.h"
 #include "services/ads_analytics/TestAdsController.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tools/qa/ContentSDKDebugging.h"
+#include "tools/qa/DebugConsole.h"
 
 namespace nibbets {
 
@@ -16,6 +20,17 @@ namespace nibbets {
 class OutsideServicesTest : public PlayingTest {
  protected:
   OutsideServicesTest() { device->bridge = makeDeviceLibraries(); }
+  // What testers read, with a mark before what is not as it should be.
+  static std::vector<std::string> lines(IntegrationTest& test) {
+    std::vector<std::string> lines;
+    for (auto& [text, result] : test.TestIntegration()) lines.push_back(std::string(static_cast<std::size_t>(result), '!') + text);
+    return lines;
+  }
+  template <class Test>
+  static std::string outcome() {
+    Test test;
+    return lines(test).front();
+  }
 };
 
 TEST_F(OutsideServicesTest, AllOfThemStartAndNoneOfTheirKeysStandsInALog) {
@@ -37,6 +52,11 @@ TEST_F(OutsideServicesTest, AllOfThemStartAndNoneOfTheirKeysStandsInALog) {
   EXPECT_EQ(started, "A B C D NoFill ");
   EXPECT_TRUE(SingularWrapper::is_initialized());
   EXPECT_TRUE(KivoPulseWrapper::IsInitialized());
+  std::string passed;
+  for (auto& outcome : {outcome<IronSourceTest>(), outcome<KidozTest>(), outcome<SuperAwesomeTest>(), outcome<KivoAdsTest>(), outcome<SoomlaTest>(),
+                        outcome<KivoPulseTest>(), outcome<FirebaseAnalyticsTest>(), outcome<SingularTest>()})
+    passed += outcome + ", ";
+  EXPECT_EQ(passed, "Iron Source, Kidoz, Super Awesome, Kivo Ads, Soomla, KivoPulse, Firebase Analytics, Singular, ");
   for (auto& record : log()) EXPECT_EQ(record.text.find("WHOLE"), std::string::npos) << record.text;
   for (auto& line : *ContentSDKDebugging::logQueue) EXPECT_EQ(line.message.find("WHOLE"), std::string::npos) << line.message;
 }
@@ -63,6 +83,55 @@ TEST_F(OutsideServicesTest, TestersSeeTheTestCardAtEveryPlaceTwiceAndThenTheReal
   ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS));
   run(0.3);
   EXPECT_FALSE(find<TestAdsReferences>());
+}
+
+TEST_F(OutsideServicesTest, TestersChooseAmongTheMakersOwnAdvertisements) {
+  HouseAds::current().script = AdScript::Completed;
+  HouseAds::current().caches = true;
+  settings().configurationMirrors = {"https://one.example/"};
+  web->answer("GET", "https://one.example/*", {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":17,"title":"D","settings":{"enabled":true}}],
+    "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":17,"key":"1","enabled":true,"type":"video"},{"ad_network_id":17,"key":"1","enabled":true,"type":"playable"}]}],
+    "settings":{"ads_enabled":true,"kivo_ads_capping_game_capping_enabled":true}})"});
+  play("_StartScene");
+  run(2);
+  const auto page = find<ContentKivoAds>(Inactive::Include);
+  ASSERT_TRUE(page);
+  DebugConsole::instance->Show();
+  DebugConsole::Panel()->ShowCustomTab(page->object);
+  frame();
+  page->input_ad_filter->setText("  ");
+  page->OnAddFilter();
+  EXPECT_EQ(page->action_message->text(), "Ad Filter cannot be empty.");
+  page->input_ad_filter->setText("cats");
+  page->OnAddFilter();
+  EXPECT_EQ(page->ad_filters_list_text->text(), "cats\n");
+  EXPECT_TRUE(page->game_capping_toggle->isOn());
+  const glm::vec4 green(0, 1, 0, 1), white(1);
+  EXPECT_EQ(page->cached_interstitial_video_button_image->colour(), green);
+  EXPECT_EQ(page->cached_playable_button_image->colour(), green);
+  EXPECT_EQ(page->cached_interstitial_button_image->colour(), white);
+}
+
+TEST_F(OutsideServicesTest, PackagesThatAPublisherMayNotHaveFailTheirTests) {
+  using Lines = std::vector<std::string>;
+  play("_StartScene");
+  run(2);
+  EXPECT_EQ(outcome<SingularTest>(), "!!Singular");  // it has no key
+  IronSourceTest mediation;
+  EXPECT_EQ(lines(mediation).front(), "Iron Source");
+  IronSourceTest another;
+  another.integration_data.data = {{"ironsource_mediation_admob", "", true}, {"ironsource_mediation_pangle", "", true}};
+  EXPECT_EQ(lines(another).front(), "!!Iron Source");
+
+  AdvertisingIDIntegrationTest identifier;
+  identifier.name = "id";
+  EXPECT_EQ(lines(identifier).front(), "id");
+  settings().advertisingId = true;
+  EXPECT_EQ(lines(identifier), (Lines{"!!id", "Advertising ID setting is set correctly in Generator settings", "!!AD_ID permission should not be present in Android Manifest"}));
+  *AppConfig::account = AppConfig::ACCOUNT_TARNWELL;
+  EXPECT_EQ(lines(identifier), (Lines{"!id", "!It is recommended to enable Advertising ID in Generator settings for Tarnwell games", "AD_ID permission is set correctly in Android Manifest settings"}));
+  SingularTest attribution;
+  EXPECT_EQ(lines(attribution).back(), "!!Package added to Tarnwell game");
 }
 
 }  // namespace nibbets

@@ -1,0 +1,158 @@
+#include <algorithm>
+
+#include "engine/scene/Scenes.h"
+#include "game/backbone/GameManager.h"
+#include "game/backbone/SceneTransitionManager.h"
+#include "game/house/RoomUnlockManager.h"
+#include "game/minigames/MinigameManager.h"
+#include "game/minigames/jumper/GameManager.h"
+#include "game/minigames/racing/GameManager.h"
+#include "game/progression/Egg.h"
+#include "game/story/StoryTimeManager.h"
+#include "tests/game/progression/FirstMinutes.h"
+#include "tools/qa/DebugConsole.h"
+#include "tools/qa/cheats/NibbetsDebugTab.h"
+
+using namespace nibbets;
+
+// A tester who has the whole game in hand, beginning as a new player.
+class CheatsTest : public FirstMinutes {
+ protected:
+  static NibbetsDebugTab& tab() { return *find<NibbetsDebugTab>(Inactive::Include); }
+  static void openTab() {
+    DebugConsole::instance->Show();
+    DebugConsole::Panel()->ShowCustomTab(Ref<SceneObject>(tab().object));
+  }
+  static void closeTab() { DebugConsole::instance->Close(); }
+  template <class Row>
+  static std::vector<Ref<Row>> rows() {
+    std::vector<Ref<Row>> rows;
+    tab().object->collectBelow(rows, Inactive::Include);
+    return rows;
+  }
+  static Button& button(PetsTestItem& row, Stage stage) { return *std::array{row.lockedButton, row.eggButton, row.babyButton, row.kidButton, row.adultButton}[stage]; }
+  void makeAll(Stage stage) {
+    for (auto& row : rows<PetsTestItem>()) {
+      button(*row, stage).onClick();
+      game().run(0.1);
+    }
+  }
+  void changeTo(const std::string& scene) {
+    ASSERT_TRUE(GameManager::Instance->ChangeScene(scene));
+    ASSERT_TRUE(waitFor([&] { return Scenes::active() == scene && !SceneTransitionManager::Instance->IsTransitionActive(); }));
+  }
+};
+
+TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
+  isFirst = true;
+  begin("House");
+  openTab();
+  const auto& creatures = AnimalManager::Instance->data->animalDict;
+  for (auto stage : {AnimalManager::Egg, AnimalManager::Baby, AnimalManager::Kid, AnimalManager::Adult, AnimalManager::Locked, AnimalManager::Kid, AnimalManager::Baby}) {
+    makeAll(stage);
+    game().run(3);
+    for (auto& row : creatures) {
+      EXPECT_EQ(AnimalManager::Instance->GetAnimalStage(row.Key), stage) << row.Key;
+      EXPECT_EQ(static_cast<bool>(house().GetAnimalObject(row.Key)), stage != AnimalManager::Locked) << row.Key << " " << stage;
+    }
+  }
+  std::vector<int> numbers;
+  for (auto& row : creatures) numbers.push_back(AnimalManager::Instance->GetAnimalNumber(row.Key));
+  std::ranges::sort(numbers);
+  EXPECT_TRUE(std::ranges::adjacent_find(numbers) == numbers.end()) << testing::PrintToString(numbers);
+  for (auto& sticker : ItemManager::Instance->GetStickerList()) EXPECT_EQ(sticker->state == StickerState::Empty, sticker->unlockRequirement != UnlockRequirement::Animal) << sticker->key;
+}
+
+TEST_F(CheatsTest, TheFirstEggMayHatchInTheList) {
+  begin("House");
+  game().run(1);
+  ASSERT_TRUE(HatchingUI::IsOpen());
+  openTab();
+  rows<PetsTestItem>().front()->babyButton->onClick();
+  closeTab();
+  EXPECT_TRUE(waitFor([] { return !HatchingUI::IsOpen(); }, 5));
+  close();
+  begin("House");
+  game().run(1);
+  EXPECT_FALSE(HatchingUI::IsOpen());
+  EXPECT_EQ(stage(), AnimalManager::Baby);
+}
+
+// Before the first egg has hatched everything else happens; then the player goes on from there.
+TEST_F(CheatsTest, TheFirstMinutesComeAfterEverythingElse) {
+  begin("House");
+  game().run(1);
+  openTab();
+  for (int cheat = NibbetsDebugTab::Get1Coin; cheat <= NibbetsDebugTab::SpawnAllAvailableRewards; ++cheat) {
+    tab().PressMiscButton(static_cast<NibbetsDebugTab::MiscButtons>(cheat));
+    game().run(0.5);
+  }
+  for (auto& row : rows<StoryTimeTestItem>()) {
+    row->finishedButton->onClick();
+    game().run(0.2);
+    EXPECT_FALSE(row->finishedButton->isInteractable());
+  }
+  for (auto& row : rows<ItemsTestItem>()) row->unlockButton->onClick();
+  for (auto& row : rows<PetsTestItem>())
+    if (row->object->name != "cat") row->adultButton->onClick();
+  game().run(3);
+  closeTab();
+  for (auto& room : house().rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
+  EXPECT_TRUE(ItemManager::Instance->activeItemBoxList.empty());
+  for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
+}
+
+TEST_F(CheatsTest, EggsAreReadyAtOnce) {
+  isFirst = true;
+  begin("House");
+  openTab();
+  for (const char* key : {"dog", "owl"}) AnimalManager::Instance->UnlockAnimal(key, AnimalManager::Egg);
+  game().run(1);
+  const auto egg = [](const char* key) { return house().GetAnimalObject(key)->get<Egg>(); };
+  EXPECT_FALSE(egg("dog")->isReady());
+  tab().PressMiscButton(NibbetsDebugTab::SkipEggsTimeout);
+  game().run(1);
+  EXPECT_TRUE(egg("dog")->isReady() && egg("owl")->isReady());
+}
+
+// The lists stay as they are while the tab is open, whatever becomes of the house.
+TEST_F(CheatsTest, RowsOutliveTheHouse) {
+  isFirst = true;
+  begin("House");
+  openTab();
+  const auto pet = rows<PetsTestItem>().at(1);
+  const auto story = rows<StoryTimeTestItem>().front();
+  const auto item = rows<ItemsTestItem>().front();
+  changeTo("_StartScene");
+  pet->kidButton->onClick();
+  story->startButton->onClick();
+  story->finishedButton->onClick();
+  item->unlockButton->onClick();
+  EXPECT_EQ(AnimalManager::Instance->GetAnimalStage(pet->object->name), AnimalManager::Kid);
+  changeTo("House");
+  game().run(1);
+  EXPECT_TRUE(house().GetAnimalObject(pet->object->name));
+}
+
+TEST_F(CheatsTest, LevelsAreTypedIn) {
+  isFirst = true;
+  begin("House", [] { SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult); });
+  MinigameManager::Instance->AddTravellingNibbet("cat", true);
+  MinigameManager::Instance->LoadMinigame(Minigame::Jumper, "", false);
+  ASSERT_TRUE(waitFor([] { return Scenes::active() == "JumperV3" && !SceneTransitionManager::Instance->IsTransitionActive(); }));
+  openTab();
+  EXPECT_TRUE(rows<PetsTestItem>().empty());
+  const auto level = [] { return JumperV3::GameManager::LoadSavedData() + 1; };
+  const std::pair<const char*, int> cases[] = {{"x", 1}, {"40", 40}, {"-3", 1}, {"12000", 9999}};
+  for (auto& [typed, expected] : cases) {
+    openTab();
+    tab().jumperInputField->setText(typed);
+    tab().jumperStartButton->onClick();
+    tab().petsRacingStartButton->onClick();
+    EXPECT_EQ(level(), expected) << typed;
+    ASSERT_TRUE(waitFor([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }));
+    game().run(1);
+  }
+  tab().magnetButton->onClick();
+  EXPECT_EQ(JumperV3::GameManager::Instance->GetBoosterAmount(JumperV3::Booster::Magnet), 10);
+}

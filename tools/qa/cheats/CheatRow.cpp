@@ -1,0 +1,27 @@
+#include "tools/qa/cheats/CheatRow.h"
+
+namespace nibbets {
+
+void CheatRow::describe(Type<CheatRow>& type) {
+  type.field("text", &CheatRow::text).field("titleBackground", &CheatRow::titleBackground).field("picture", &CheatRow::picture);
+}
+
+// Its object is called so too, for scripts that press its buttons.
+void CheatRow::ShowName(const std::string& key) {
+  object->name = key;
+  text->setText(key);
+}
+
+void CheatRow::ShowPicture(std::shared_ptr<Sprite> sprite) {
+  if (!picture) return;
+  picture->object->setActive(sprite != nullptr);
+  picture->setSprite(std::move(sprite));
+}
+
+void CheatRow::SetButtonColor(Button& button, glm::vec4 color) {
+  auto colours = button.colours();
+  colours.normal = colours.highlighted = colours.pressed = color;
+  button.setColours(colours);
+}
+
+}  // namespace nibbets

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// Gives the console the game's own tab.
+class DebugTab : public Component {
+ public:
+  enum ButtonType { Stories = 0, Pets = 1, Items = 2, Misc = 3, Jumper = 4, PetsRacing = 5, Golf = 6, ABTest = 7 };
+  static inline Single<DebugTab> Instance;
+  Ref<SceneObject> tabTemplate;
+
+  void onStarted() override;
+  void onDestroyed() override { Instance.release(this); }
+  static void describe(Type<DebugTab>& type) { type.field("tabTemplate", &DebugTab::tabTemplate); }
+};
+
+}  // namespace nibbets

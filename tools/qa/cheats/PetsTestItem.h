@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/creatures/AnimalManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "tools/qa/cheats/CheatRow.h"
+
+namespace nibbets {
+
+// A creature: testers make it as old as they like, and see what it is doing.
+class PetsTestItem : public CheatRow {
+ public:
+  using AnimalStage = AnimalManager::AnimalStage;
+  Ref<Button> lockedButton, eggButton, babyButton, kidButton, adultButton;
+
+  void Init(const std::string& key);
+  void ChangeAnimalStage(const std::string& key, AnimalStage stage);
+  void UpdateState(AnimalStage stage, bool spawnCreature);
+  void ClearSubscriptions();
+  void onDestroyed() override { ClearSubscriptions(); }
+  static void describe(Type<PetsTestItem>& type);
+
+ private:
+  using BodyState = GrownAnimal::ANIMAL_BODY_STATE;
+  std::vector<Button*> Buttons() const;  // by stage
+  void OnAnimalStateChanged(std::string key, AnimalStage stage);
+  void OnBodyStateChanged(BodyState old, BodyState next);
+  void ForgetAnimal();
+  void RemoveFromHouse();
+  void CollectSticker() const;
+
+  std::string animalKey;
+  Ref<GrownAnimal> animal;  // while it walks about the house
+};
+
+}  // namespace nibbets

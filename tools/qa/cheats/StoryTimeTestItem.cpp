@@ -1,0 +1,42 @@
+#include "tools/qa/cheats/StoryTimeTestItem.h"
+
+#include "game/house/ItemManager.h"
+#include "game/house/RoomUnlockManager.h"
+#include "game/story/StoryTimeManager.h"
+
+namespace nibbets {
+
+void StoryTimeTestItem::describe(Type<StoryTimeTestItem>& type) {
+  type.base<CheatRow>().field("startButton", &StoryTimeTestItem::startButton).field("finishedButton", &StoryTimeTestItem::finishedButton);
+}
+
+void StoryTimeTestItem::Init(const std::string& storyKey, bool isFinished, bool isLive) {
+  storyTime = storyKey;
+  ShowName(storyKey);
+  const auto sticker = ItemManager::Instance ? ItemManager::Instance->GetStickerParameter(UnlockRequirement::StoryTime, storyKey) : Ref<StickerParameterSO>();
+  ShowPicture(sticker ? sticker->sprite : nullptr);
+  startButton->onClick.add(this, &StoryTimeTestItem::OnStart);
+  finishedButton->onClick.add(this, &StoryTimeTestItem::OnFinished);
+  finishedButton->setInteractable(!isFinished);
+  if (!isFinished) StoryTimeManager::OnStoryTimeFinished.add(this, &StoryTimeTestItem::OnStoryTimeFinished);
+  if (!isLive) titleBackground->setColour(kYellow);
+}
+
+void StoryTimeTestItem::onDestroyed() { StoryTimeManager::OnStoryTimeFinished.remove(this, &StoryTimeTestItem::OnStoryTimeFinished); }
+
+// The house may have been left while the list was open.
+void StoryTimeTestItem::OnStart() {
+  if (StoryTimeManager::Instance) StoryTimeManager::Instance->InitTestStoryTime(storyTime);
+}
+
+void StoryTimeTestItem::OnFinished() {
+  if (!StoryTimeManager::Instance || !RoomUnlockManager::Instance) return;
+  RoomUnlockManager::Instance->CheckForSceneUnlockDuringStorytime(storyTime);
+  StoryTimeManager::Instance->SetStoryTimeAsFinished(storyTime, true);
+}
+
+void StoryTimeTestItem::OnStoryTimeFinished(std::string key) {
+  if (key == storyTime) finishedButton->setInteractable(false);
+}
+
+}  // namespace nibbets

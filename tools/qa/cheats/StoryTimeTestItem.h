@@ -1,0 +1,23 @@
+#pragma once
+
+#include "tools/qa/cheats/CheatRow.h"
+
+namespace nibbets {
+
+// A story: testers watch it at once, or have it behind them.
+class StoryTimeTestItem : public CheatRow {
+ public:
+  Ref<Button> startButton, finishedButton;
+
+  void Init(const std::string& storyKey, bool isFinished, bool isLive);
+  void onDestroyed() override;
+  static void describe(Type<StoryTimeTestItem>& type);
+
+ private:
+  void OnStart();
+  void OnFinished();
+  void OnStoryTimeFinished(std::string key);
+  std::string storyTime;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "tools/qa/performance/GraphVerticalSection.h"
+
+namespace nibbets {
+
+// The bands of a graph, with what they and the time below them mean.
+class BackgroundRenderer : public Graphic {
+ public:
+  std::vector<Ref<Label>> horizontalSection;  // from the oldest moment to now
+
+  void SetSections(const std::vector<GraphVerticalSection>& sections);
+  void SetSecondsToSave(float seconds);
+  void CreateLegend(Ref<Label> textPrefab);
+  static void describe(Type<BackgroundRenderer>& type);
+
+ protected:
+  void build(UiMesh& mesh, const Rect& area) override;
+
+ private:
+  std::vector<GraphVerticalSection> sections;
+};
+
+}  // namespace nibbets

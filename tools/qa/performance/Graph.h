@@ -1,0 +1,28 @@
+#pragma once
+
+#include "tools/qa/performance/BackgroundRenderer.h"
+#include "tools/qa/performance/UILineRenderer.h"
+
+namespace nibbets {
+
+// The last minute of a value, in bands that tell at a glance how good it was.
+class Graph : public Graphic {
+ public:
+  std::vector<GraphVerticalSection> sections;
+  Ref<BackgroundRenderer> backgroundRenderer;
+  Ref<UILineRenderer> lineRenderer;
+  Ref<Label> textPrefab;
+  float secondsToSave = 60;
+  float bottomPadding = 30;
+  bool useMaxValueForIndicator = false;  // where high values are the bad ones
+
+  void Init();
+  void AddValue(float value);
+  glm::vec4 GetColorForIndicator() const;
+  static void describe(Type<Graph>& type);
+
+ protected:
+  void build(UiMesh& mesh, const Rect& area) override { mesh.addRect(area); }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "framework/Prelude.h"
+
+namespace nibbets {
+
+// A small window that testers push out of their way, and pull open to see more.
+class KivoDragableUI : public Component, public DragHandler {
+ public:
+  static constexpr const char *EXPAND_TEXT = "Expand", *COLLAPSE_TEXT = "Collapse";
+  Ref<Button> expandCollapseButton;
+  Ref<Label> expandCollapseButtonText;
+
+  void onBeginDrag(const PointerEvent& event) override;
+  void onDrag(const PointerEvent& event) override;
+  virtual void OnExpand() {}
+  virtual void OnCollapse() {}
+
+  void onCreated() override;
+  static void describe(Type<KivoDragableUI>& type);
+
+ private:
+  void OnExpandCollapse();
+  void FitHeight();
+  glm::vec3 offset{0};  // from the finger to the window's own place
+  bool expanded = false;
+};
+
+}  // namespace nibbets

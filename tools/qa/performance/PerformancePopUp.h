@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "tools/qa/performance/Indicator.h"
+#include "tools/qa/performance/KivoDragableUI.h"
+
+namespace nibbets {
+
+// Shows while the game is played how fast it runs and how much memory it takes. It writes its digits in place, so that it
+// disturbs what it measures as little as possible.
+class PerformancePopUp : public KivoDragableUI {
+ public:
+  Ref<Indicator> frameIndicator, memoryIndicator;
+
+  void onStarted() override;
+  void onFrame() override;
+  void OnExpand() override;
+  void OnCollapse() override;
+  static void describe(Type<PerformancePopUp>& type);
+
+  // The digit of a number at the place 1, 10, 100, …; a blank for a 0 that is not to be shown.
+  static char GetPlace(int value, int place, bool showZero);
+
+ private:
+  void ShowFrames();
+  void ShowMemory();
+
+  std::string frameData{"FPS: ___"};
+  std::string memoryData{"Memory: _____ MB / _____ MB (__._ %)"};
+  int totalMemory = -1;  // megabytes
+};
+
+}  // namespace nibbets
