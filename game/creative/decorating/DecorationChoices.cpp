@@ -25,12 +25,14 @@ std::string DecorationChoices::ToString() const {
 }
 
 void DecorationChoices::Read(const std::string& text) {
+  constexpr int kMostTold = 10;  // of a text that is nothing but noise
   if (text.empty()) return;
+  int damaged = 0;
   for (auto& record : Split(text, ';')) {
     const auto parts = Split(record, '|');
     if (parts.size() == 2)
       Set(parts[0], parts[1]);
-    else
+    else if (++damaged <= kMostTold)
       engine::Log::error("DecorationController - Error parsing saved data, unexpected data pair length.");
   }
 }

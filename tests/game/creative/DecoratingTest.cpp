@@ -172,14 +172,15 @@ TEST_F(DecoratingTest, OnlyWhatIsDamagedIsLost) {
   } cases[] = {{"nursery wall|wall cl", 0},
                {"nursery floor|wall clouds;nursery wall|wall clouds", 0},
                {"a|b|c;;\x01\xff|;nursery wall|wall clouds;|", 2},
-               {huge + "nursery wall|wall clouds", 0}};
+               {huge + "nursery wall|wall clouds", 0},
+               {std::string(300000, ';'), 10}};
   for (auto& [text, damaged] : cases) {
     DecorationChoices choices;
     if (damaged) expectError("DecorationController - Error parsing saved data, unexpected data pair length.");
     const int before = logged(LogType::Error);
     choices.Read(text);
     EXPECT_EQ(logged(LogType::Error) - before, damaged);
-    EXPECT_EQ(choices.ToString().size(), text.size() - (damaged ? 7 : 0));
+    EXPECT_EQ(choices.ToString().size(), damaged == 10 ? 0 : text.size() - (damaged ? 7 : 0));
   }
   enter(cases[1].text + ";" + cases[3].text);
   EXPECT_EQ(shown(kWall), "wall-clouds");
