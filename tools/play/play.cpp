@@ -1,6 +1,8 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/ads/AdScreen.h"
+#include "engine/ads/AdView.h"
 #include "engine/core/Log.h"
 #include "engine/core/Preparations.h"
 #include "engine/data/Content.h"
@@ -148,6 +150,14 @@ void openConsole(SteppedGame& game, const PlayScript::Words& words) {
   game.frame();
 }
 
+// advertisement: sees it to its end, if one comes in the next seconds.
+void seeAdvertisement(SteppedGame& game) {
+  if (!game.runUntil(AdScreen::isUp, 4)) return;
+  game.run(AdView::kDuration + 2);
+  Hand(game).tap(AdView::button().middle);
+  game.run(4);
+}
+
 // build [BLOCKS]: lays so many blocks of the building on the site, or all.
 void build(SteppedGame& game, const PlayScript::Words& words) {
   if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
@@ -204,6 +214,7 @@ int main(int count, char** arguments) {
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
     play.orders["console"] = [&](const PlayScript::Words& words) { openConsole(game, words); };
+    play.orders["advertisement"] = [&](const PlayScript::Words&) { seeAdvertisement(game); };
     play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
     play.orders["movement"] = showMovement;
     play.orders["advertisements"] = [](const PlayScript::Words&) { leaveAdvertisementsToPlayer(); };

@@ -53,7 +53,10 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
     game().run(3);
     for (auto& row : creatures) {
       EXPECT_EQ(AnimalManager::Instance->GetAnimalStage(row.Key), stage) << row.Key;
-      EXPECT_EQ(static_cast<bool>(house().GetAnimalObject(row.Key)), stage != AnimalManager::Locked) << row.Key << " " << stage;
+      const auto object = house().GetAnimalObject(row.Key);
+      ASSERT_EQ(static_cast<bool>(object), stage != AnimalManager::Locked) << row.Key << " " << stage;
+      const std::array endings{"", "_EGG", "_BABY", "_KID", "_ADULT"};
+      if (object) EXPECT_EQ(object->name, row.Key + endings[stage]);
     }
   }
   std::vector<int> numbers;

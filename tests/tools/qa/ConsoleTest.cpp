@@ -5,6 +5,7 @@
 #include "engine/input/Screen.h"
 #include "framework/ABTesting.h"
 #include "framework/AppConfig.h"
+#include "game/house/ShopUI.h"
 #include "services/ads_analytics/AdServices.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -191,12 +192,22 @@ TEST_F(ConsoleTest, ThePopUpStaysOverTheGame) {
   EXPECT_NEAR(popUp->transform->position().y - before.y, 90, 1);
 }
 
-// Ten minutes in `NIBBETS_DAYS`, with advertisements and changes of scene.
+// On all tabs while scenes change and advertisements come; ten minutes of it with NIBBETS_DAYS. Then the house answers again.
 TEST_F(ConsoleTest, CarelessFingersFindNoFault) {
   const int minutes = std::getenv("NIBBETS_DAYS") ? 10 : 1;
-  const char* tabs[] = {"Ads", "Versions", "Logs", "Stats", "SDK Debugging", "SDK Debugging Logs", "Integration tests", "Saved Data", "General", "A/B"};
-  for (int turn = 0; turn < 10 * minutes; ++turn) {
+  const char* tabs[] = {"Ads", "Versions", "Logs", "Stats", "SDK Debugging", "SDK Debugging Logs", "Integration tests", "Saved Data", "General", "A/B", "Nibbets"};
+  for (int turn = 0; turn < 12 * minutes; ++turn) {
     open(tabs[turn % std::size(tabs)]);
-    CarelessFingers(*this, turn).storm(turn % 10 == 7 ? 60 : 300);
+    if (turn % 3 == 1) GameManager::Instance->ChangeScene(Scenes::active() == "House" ? "_StartScene" : "House");
+    CarelessFingers(*this, turn).storm(300);
   }
+  DebugConsole::instance->Close();
+  Screen::setSize(1280, 720);
+  run(10);
+  if (Scenes::active() != "House") changeTo("House");
+  SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+  run(3);
+  knockUntil([] { return !HatchingUI::IsOpen(); });
+  if (!ShopUI::Instance->isOpen()) tap("Shop button");
+  EXPECT_TRUE(runUntil([] { return ShopUI::Instance->isOpen(); }, 3));
 }

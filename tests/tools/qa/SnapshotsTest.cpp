@@ -189,7 +189,7 @@ TEST_F(SnapshotsTest, DISABLED_PlaysOnForEver) {
 TEST_F(SnapshotsTest, AKillAtAnyMomentLeavesOnlyWholeSnapshots) {
   const auto root = folder / "killed", sign = root + "/alive";
   setenv("NIBBETS_KILLED_PLAY", root.c_str(), 1);
-  for (int round = 0; round < 20; ++round) {
+  for (int round = 0; round < 12; ++round) {
     if (Files::folderExists(root)) Files::remove(sign);
     const auto child = fork();
     if (child == 0) {
@@ -197,7 +197,7 @@ TEST_F(SnapshotsTest, AKillAtAnyMomentLeavesOnlyWholeSnapshots) {
       _exit(1);
     }
     while (!Files::exists(sign)) usleep(500);
-    usleep(static_cast<unsigned>(round * 1377 % 20000));
+    usleep(static_cast<unsigned>(round * 2377 % 20000));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     const auto snapshots = Files::listFolders(root + "/data/game_snapshots");

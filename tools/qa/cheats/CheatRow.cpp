@@ -1,5 +1,7 @@
 #include "tools/qa/cheats/CheatRow.h"
 
+#include "game/progression/StickerBookPopUp.h"
+
 namespace nibbets {
 
 void CheatRow::describe(Type<CheatRow>& type) {
@@ -16,6 +18,13 @@ void CheatRow::ShowPicture(std::shared_ptr<Sprite> sprite) {
   if (!picture) return;
   picture->object->setActive(sprite != nullptr);
   picture->setSprite(std::move(sprite));
+}
+
+void CheatRow::ShowStickerBook() {
+  if (!StickerBookPopUp::Instance) return;
+  StickerBookPopUp::Instance->SaveStickerData();
+  StickerBookPopUp::Instance->SetStickerButtonFlag(1);
+  StickerBookPopUp::Instance->TrySetActiveStickerBookButton(true);
 }
 
 void CheatRow::SetButtonColor(Button& button, glm::vec4 color) {

@@ -99,6 +99,7 @@ void PetsTestItem::ChangeAnimalStage(const std::string& key, AnimalStage stage) 
   if (!HouseController::Instance) return;
   if (stage == AnimalManager::Locked) return RemoveFromHouse();
   if (stage == AnimalManager::Adult) CollectSticker();
+  if (stage <= AnimalManager::Baby) RemoveFromHouse();  // its place in a full nursery has to be free for it
   UpdateState(stage, true);
 }
 
@@ -109,7 +110,9 @@ void PetsTestItem::RemoveFromHouse() {
 void PetsTestItem::CollectSticker() const {
   if (!ItemManager::Instance || !StickerBookPopUp::Instance) return;
   const auto sticker = ItemManager::Instance->GetStickerParameter(UnlockRequirement::Animal, animalKey);
-  if (sticker && sticker->state == StickerState::Empty) StickerBookPopUp::Instance->ChangeStickerState(sticker, StickerState::Collected);
+  if (!sticker || sticker->state != StickerState::Empty) return;
+  StickerBookPopUp::Instance->ChangeStickerState(sticker, StickerState::Collected);
+  ShowStickerBook();
 }
 
 }  // namespace nibbets
