@@ -13,7 +13,7 @@ glm::vec2 WorldPoint(glm::vec3 touchPos) { return GameController::Instance->game
 }  // namespace
 
 // The dispatcher may forget all fingers without a word, and nothing may stay in their hands.
-bool Sticker::IsDragging() const { return TouchControls::Instance->IsDraggingObject(Ref<IDraggable>(const_cast<Sticker*>(this))); }
+bool Sticker::IsDragging() { return TouchControls::Instance->IsDraggingObject(Ref<IDraggable>(this)); }
 
 void Sticker::OnDragStart(glm::vec3 touchPos) {
   touchOffset = glm::vec2(transform->position()) - WorldPoint(touchPos);

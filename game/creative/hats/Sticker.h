@@ -13,7 +13,7 @@ class Sticker : public Component, public IDraggable {
   Ref<PolygonCollider2D> myCollider;
   SoundItem DecorateRemoveItem;
 
-  bool IsDragging() const;
+  bool IsDragging();
   bool IsInterruptible(bool) override { return !IsDragging(); }
   void OnDragStart(glm::vec3 touchPos) override;
   void OnDragContinue(glm::vec3 touchPos, TouchPhase phase) override;
