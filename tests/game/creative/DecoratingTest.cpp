@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "engine/input/Screen.h"
 #include "engine/ui/Button.h"
 #include "game/backbone/CameraController.h"
@@ -280,8 +282,10 @@ TEST_P(DecoratingStormTest, LeavesNothingStuck) {
   ASSERT_TRUE(runUntil([] { return !findObject("AdOverlay"); }, 60));
   run(2);
   if (Scenes::active() != "House") return;
-  if (const auto open = UIManager::Instance->GetActiveWindow()) open->Close();
-  run(2);
+  for (int i = 0; i < 3; ++i) {  // what is being opened comes to its end first
+    if (const auto open = UIManager::Instance->GetActiveWindow()) open->Close();
+    run(2);
+  }
   EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   EXPECT_TRUE(CanvasReferences::Instance->eventSystem->isEnabled());
@@ -292,4 +296,4 @@ TEST_P(DecoratingStormTest, LeavesNothingStuck) {
   EXPECT_TRUE(findObject("Sounds"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Storms, DecoratingStormTest, testing::Range(0, 3));
+INSTANTIATE_TEST_SUITE_P(Storms, DecoratingStormTest, testing::Range(0, std::getenv("NIBBETS_STORMS") ? std::atoi(std::getenv("NIBBETS_STORMS")) : 3));
