@@ -16,7 +16,8 @@ bool CanDraw() { return MinigameManager::Instance->GetMinigameState(Minigame::Dr
 
 // The frames will tell. What hung in the house when the player left it may hang there no more.
 void ForgetOldPlaces() {
-  for (auto& item : CraftedItemsManager::Instance->GetAllCraftedItemsOfType(ItemType::Drawing)) std::static_pointer_cast<CraftedDrawing>(item)->houseSpot = CraftedDrawing::FREE;
+  for (auto& item : CraftedItemsManager::Instance->GetAllCraftedItemsOfType(ItemType::Drawing))
+    std::static_pointer_cast<CraftedDrawing>(item)->houseSpot = CraftedDrawing::FREE;
 }
 
 }  // namespace

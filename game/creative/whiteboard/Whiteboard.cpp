@@ -140,8 +140,8 @@ void Whiteboard::WipeBoard(const Stay& stay) {
 }
 
 void Whiteboard::WalkToWall(const Stay& stay, const Act& act) {
-  stay.Animal().WalkTo(transform->position() + SlotOf(stay).doodlingPositionOffset, stay.WhileOn([this, stay, act](bool success) { success ? act(stay) : End(stay, false); }), true,
-                       true, -1);
+  const auto arrive = stay.WhileOn([this, stay, act](bool success) { success ? act(stay) : End(stay, false); });
+  stay.Animal().WalkTo(transform->position() + SlotOf(stay).doodlingPositionOffset, arrive, true, true, -1);
 }
 
 void Whiteboard::DrawOnWall(const Stay& stay) {

@@ -96,5 +96,5 @@ TEST_P(OldWhiteboardTest, ShowsWhatCanStillBeRead) {
 
 using Row = std::array<const char*, 4>;
 INSTANTIATE_TEST_SUITE_P(Noise, OldWhiteboardTest,
-                         testing::Values(Row{"1;5;0;-1;1", "3;3;0", "1;5;0;-1;1;-1;-1", "3;3;0"}, Row{"9;5;0;0;0;0;0", "3;99;-1;0", "", "3;0"}, Row{"1;5;0;0;0;7;0", "a;;2", "", "2"},
-                                         Row{"1;4;0;0;0;0", ";", "", ""}, Row{"-1;0", "", "", ""}));
+                         testing::Values(Row{"1;5;0;-1;1", "3;3;0", "1;5;0;-1;1;-1;-1", "3;3;0"}, Row{"9;5;0;0;0;0;0", "3;99;-1;0", "", "3;0"},
+                                         Row{"1;5;0;0;0;7;0", "a;;2", "", "2"}, Row{"1;4;0;0;0;0", ";", "", ""}, Row{"-1;0", "", "", ""}));
