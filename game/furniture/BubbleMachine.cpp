@@ -41,6 +41,7 @@ void BubbleMachine::InteractQPM(const Stay& stay) {
 }
 
 void BubbleMachine::EndPeriod() {
+  if (Runner().IsOver()) return;  // gone from the house just now
   PayForCycle();
   Leave(Runner());
 }

@@ -13,6 +13,16 @@ namespace nibbets {
 namespace {
 constexpr const char* kRun = "ActivateQPM";
 constexpr float kInFront = 1.5f;  // there creatures get in and out
+
+// The last seconds of a round wait until its runner is in again, or it would find the round over and begin another one.
+void AwaitRunner(const std::string& timerKey) {
+  constexpr int kGetsIn = 5;
+  const auto timer = TimerManager::Instance->GetTimer(timerKey);
+  if (!timer || timer->GetTimeLeft() >= kGetsIn) return;
+  timer->SetTargetTime(Time::unixSeconds() + kGetsIn);
+  SaveTimer(*timer);
+}
+
 }  // namespace
 
 void QPMMachine::describe(Type<QPMMachine>& type) {
@@ -96,6 +106,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   animal->GetInterrupted(true, {});  // it may be on its way to another thing, which keeps a place for it
   animal->transform->setPosition(Outside(WayInto(QPMSlot)));
   animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());
+  AwaitRunner(TimerKey());
   ActivateQPM(animal, [](Ref<GrownAnimal> runner, bool success) {
     if (runner->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) runner->animalAI->SetCurrentAction({});
     runner->interactingItem = nullptr;

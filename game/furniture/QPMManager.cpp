@@ -46,7 +46,7 @@ void QPMManager::ReadSavedData(const std::string& data) {
       Log::error("QPMM - wrong number of arguments in a saveddata entry");
       continue;
     }
-    if (!recordedInteractions.emplace(fields[0], fields[1]).second) throw std::invalid_argument("a creature in two machines");
+    if (!recordedInteractions.emplace(fields[0], fields[1]).second) Log::warning("QPMM - " + fields[0] + " is saved in two machines; it stays in the first");
   }
 }
 

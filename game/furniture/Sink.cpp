@@ -31,11 +31,13 @@ SlotItem::Way Sink::WayInto(const Slot& slot) const {
 
 void Sink::ActivateSink(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kWash, false), animal, std::move(onComplete), [this](const Stay& stay) {
+    hasWashed = false;
     Enter(stay, [this](const Stay& inside) { Wash(inside); });
   });
 }
 
 void Sink::Wash(const Stay& stay) {
+  hasWashed = true;
   const bool isFirst = Random::range(0, 2) == 0;
   auto& animal = stay.Animal();
   for (auto& drop : Drops()) animal.ActivateAttachment(drop);
@@ -48,10 +50,11 @@ void Sink::TidyUp(const Stay& stay) {
   for (auto& drop : Drops()) stay.Animal().DeactivateAttachment(drop);
 }
 
+// Whoever is called away on its way in jumps out again as it was.
 void Sink::End(const Stay& stay, bool success) {
   if (stay.IsOver()) return;
   TidyUp(stay);
-  SoloItem::End(stay, success);
+  SoloItem::End(stay, success && hasWashed);
 }
 
 }  // namespace nibbets

@@ -27,6 +27,8 @@ class Sink : public SoloItem {
 
  private:
   void Wash(const Stay& stay);
+
+  bool hasWashed = false;  // the one who is in it, or at least begun to
 };
 
 }  // namespace nibbets

@@ -54,6 +54,7 @@ void WashingMachine::InteractQPM(const Stay& stay) {
 
 // It is done now, whatever may happen to the runner on its way out.
 void WashingMachine::EndPeriod() {
+  if (Runner().IsOver()) return;  // gone from the house just now
   Finish();
   Leave(Runner());
 }

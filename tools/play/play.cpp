@@ -19,7 +19,10 @@
 #include "framework/SavedData.h"
 #include "game/Game.h"
 #include "game/creative/CraftedItemsManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/ObjectOfInterest.h"
 #include "game/house/HouseController.h"
+#include "game/house/ItemBase.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/LevelGenerator.h"
@@ -62,6 +65,19 @@ void putCreature(const PlayScript::Words& words) {
   if (!creature) throw std::runtime_error("a creature and a place on the floor are needed");
   const float depth = std::stof(words[3]);
   creature->transform->setPosition({std::stof(words[2]), nibbets::HouseController::GetFloorYFromZStatic(depth), depth});
+}
+
+// send CREATURE THING USE: it walks there and does what that method of the thing begins.
+void sendCreature(const PlayScript::Words& words) {
+  const auto creature = words.size() == 4 ? findObject(words[1]) : Ref<SceneObject>();
+  const auto animal = creature ? creature->get<nibbets::GrownAnimal>() : Ref<nibbets::GrownAnimal>();
+  const auto uses = findAll<nibbets::ObjectOfInterest>();
+  const auto use = std::find_if(uses.begin(), uses.end(), [&](auto& one) {
+    return words.size() == 4 && one->interestObject->object->name == words[2] && one->InteractionName() == words[3];
+  });
+  if (!animal || use == uses.end()) throw std::runtime_error("a grown creature, a thing and one of its uses are needed");
+  animal->GetInterrupted(true, {});
+  animal->animalAI->SelectAction(*use);
 }
 
 // story KEY: is told at once, with whoever has to be there for it.
@@ -208,6 +224,7 @@ int main(int count, char** arguments) {
     play.orders["room"] = openRoom;
     play.orders["look"] = lookAt;
     play.orders["put"] = putCreature;
+    play.orders["send"] = sendCreature;
     play.orders["story"] = tellStory;
     play.orders["drawings"] = giveDrawings;
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };

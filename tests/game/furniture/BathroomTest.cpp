@@ -156,6 +156,21 @@ TEST_F(BathroomTest, ABathWithSpongeDuckAndShower) {
   EXPECT_EQ(window->curtainRight->transform->localScale().x, window->minScaleThreshold);
 }
 
+TEST_F(BathroomTest, WhoeverIsCalledAwayBeforeTheWashIsNotClean) {
+  const auto owl = adult("owl", before(*sink));
+  for (const bool hasBegun : {false, true}) {
+    SCOPED_TRACE(hasBegun);
+    reports.clear();
+    use(sink, &Sink::ActivateSink, owl);
+    ASSERT_TRUE(runUntil([&] { return owl->bodyState() == (hasBegun ? Body::Animating : Body::Jumping); }, 5));
+    owl->GetInterrupted(false, {});
+    ASSERT_TRUE(awaitReport(owl, 5));
+    EXPECT_EQ(reports[owl].good, hasBegun);
+    EXPECT_LT(heightAboveFloor(owl), 0.01f);
+    EXPECT_TRUE(owl->skinController->activeAttachments.empty());
+  }
+}
+
 // Whoever is taken away, or called away, at any moment has told its end once and leaves nothing behind.
 TEST_F(BathroomTest, InterruptionsEndEveryStayOnce) {
   const auto bear = adult("bear");

@@ -123,6 +123,22 @@ TEST_F(MachinesTest, TheWashingIsCleanWhateverHappensToTheRunnerOnItsWayOut) {
   expectAtRest(machine);
 }
 
+TEST_F(MachinesTest, ARunnerWhoLeavesTheHouseInTheLastMomentHasEarnedNothing) {
+  for (auto& machine : machines()) {
+    SCOPED_TRACE(machine->object->name);
+    const auto animal = runner(machine);
+    ASSERT_TRUE(runUntil([] { return isRecorded(); }, 5));
+    run(1);
+    const int before = allStars();
+    hurry(*machine, 0);
+    leave(animal);
+    run(3);
+    EXPECT_EQ(allStars(), before);
+    EXPECT_FALSE(machine->QPMSlot.activeAnimal);
+    QPMManager::Instance->ReleaseEntry("bear");
+  }
+}
+
 TEST_F(MachinesTest, ATapPutsSomethingIntoTheWashingMachine) {
   const auto machine = the<WashingMachine>();
   const auto tap = [&] {
@@ -235,6 +251,22 @@ TEST_F(MassageChairTest, WhenOneIsCalledAwayTheOtherOneGoesToo) {
         EXPECT_EQ(loopingSounds(), sounds);
       }
   EXPECT_EQ(allStars(), before);
+
+  // The next round is a whole one.
+  reports.clear();
+  drive();
+  sit();
+  ASSERT_TRUE(runUntil([&] { return reports[sitter].good == 1 && reports[runner].good == 1; }, 70));
+  EXPECT_EQ(allStars(), before + 1);
+}
+
+TEST_F(MassageChairTest, AnEmptySeatEndsTheRound) {
+  drive();
+  sit();
+  ASSERT_TRUE(runUntil([&] { return kneads(); }, 5));
+  leave(sitter);
+  EXPECT_TRUE(awaitReport(runner, 5));
+  EXPECT_FALSE(kneads());
 }
 
 // ---- The process is killed in the middle of it
@@ -305,6 +337,30 @@ TEST_F(MachineRestartTest, TheRunnerGoesOnOrItsWagesLieThere) {
         EXPECT_EQ(allStars() - before, later == 0 || std::string(name) == "Bubble machine" ? 0 : 3);
         beginAnew();
       }
+}
+
+// Just before the time is over, on the runner's way out before anything is saved, and when it stands on the floor again.
+TEST_F(MachineRestartTest, TheLastStepPaysOnce) {
+  for (const char* name : {"Washing machine", "Bubble machine"})
+    for (const auto& [moment, later] : {std::pair(-1.0, 0), {-1.0, 3600}, {0.4, 0}, {1.2, 3600}}) {
+      SCOPED_TRACE(testing::Message() << name << " at " << moment << ", back after " << later);
+      start(name);
+      ASSERT_TRUE(sendBear(name));
+      game().run(1.2);
+      const int before = allStars();
+      hurry(*machine(name), 3);
+      if (moment > 0) {
+        ASSERT_TRUE(game().runUntil([] { return !QPMManager::Instance->recordedInteractions.contains("bear"); }, 5));
+      }
+      game().run(moment > 0 ? moment : 3 + moment);
+      kill();
+      pass(later);
+      start(name);
+      EXPECT_TRUE(game().runUntil([&] { return !isBusy(name) && QPMManager::Instance->recordedInteractions.empty(); }, 10));
+      game().run(1);
+      EXPECT_EQ(allStars() - before, std::string(name) == "Bubble machine" ? 0 : 3);
+      beginAnew();
+    }
 }
 
 TEST_F(MachineRestartTest, EachStarOfThePigFallsOnce) {

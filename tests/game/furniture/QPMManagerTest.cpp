@@ -53,7 +53,7 @@ TEST_F(QPMManagerTest, RecordsAreSavedAndDamagedOnesPassedOver) {
 
   EXPECT_TRUE(read("").empty());
   expectError("QPMM - wrong number of arguments in a saveddata entry");
-  EXPECT_EQ(read("cat|a;damaged;owl|b"), (std::map<std::string, std::string>{{"cat", "a"}, {"owl", "b"}}));
+  EXPECT_EQ(read("cat|a;damaged;cat|b;owl|b"), (std::map<std::string, std::string>{{"cat", "a"}, {"owl", "b"}}));
 }
 
 TEST_F(QPMManagerTest, WhoeverComesBackGoesOnOrGetsWhatWasMade) {

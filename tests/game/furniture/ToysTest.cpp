@@ -147,3 +147,26 @@ TEST_F(ToysTest, TheLampRemembersWhoSwitchedItLast) {
   EXPECT_TRUE(lamp->IsOn());
   EXPECT_EQ(saved(), 1);
 }
+
+// A damaged record is as good as none, and takes no other one with it.
+TEST_F(ToysTest, DamagedRecordsCostOneBlossomAndNoLight) {
+  const auto plant = find<NurseryPlant>();
+  const struct {
+    const char* saved;
+    std::vector<int> blooming;
+  } cases[] = {{"", {-1, -1, -1}}, {"1", {1, -1, -1}}, {"1;noise;0", {1, -1, 0}}, {"99;-7;0;1;1", {-1, -1, 0}}, {"\x01;;|", {-1, -1, -1}}};
+  for (auto& [saved, blooming] : cases) {
+    SCOPED_TRACE(saved);
+    for (auto& blossom : plant->blossoms) blossom.variant = NurseryPlant::NONE;
+    SavedData::SetString(NurseryPlant::SAVEDATA_KEY, saved);
+    plant->onStarted();
+    for (std::size_t i = 0; i < blooming.size(); ++i) EXPECT_EQ(plant->blossoms[i].variant, blooming[i]) << i;
+  }
+  const auto lamp = find<Lamp>();
+  for (const char* saved : {"", "noise", "1e", "99999999999"}) {
+    SCOPED_TRACE(saved);
+    SavedData::SetString("Item_Turned_On_nursery", saved);
+    lamp->onStarted();
+    EXPECT_TRUE(lamp->IsOn());
+  }
+}
