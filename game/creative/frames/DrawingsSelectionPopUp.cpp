@@ -83,11 +83,14 @@ std::vector<DrawingsSelectionPopUp::Drawing> DrawingsSelectionPopUp::FittingDraw
   return fitting;
 }
 
-// One a frame, since each picture may have to be read from its file. Those that cannot be read are not offered.
+// In small steps, so that the bubble opens smoothly: a picture may have to be read from its file in one frame, and gets its tile in
+// the next. Those that cannot be read are not offered.
 Routine DrawingsSelectionPopUp::ShowDrawings(std::vector<Drawing> drawings) {
   for (auto& drawing : drawings) {
-    if (drawing->GetItemSprite()) AddItem(drawing);
     co_await nextFrame();
+    if (!drawing->GetItemSprite()) continue;
+    co_await nextFrame();
+    AddItem(drawing);
   }
 }
 

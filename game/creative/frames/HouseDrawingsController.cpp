@@ -20,10 +20,22 @@ void ForgetOldPlaces() {
     std::static_pointer_cast<CraftedDrawing>(item)->houseSpot = CraftedDrawing::FREE;
 }
 
+// No house has so many frames. Noise would be read, told of, and written again with each picture that is hung.
+void CutOffNoise() {
+  constexpr std::size_t kMostFrames = 100, kLongest = 40 * kMostFrames;
+  const auto saved = SavedData::GetString(HouseDrawingsController::DrawingSlotsString);
+  auto frames = Split(saved.substr(0, kLongest), '|');
+  if (saved.size() <= kLongest && frames.size() <= kMostFrames) return;
+  Log::error("HouseDrawingsController - the saved frames are " + std::to_string(saved.size()) + " characters long; only the first ones are read");
+  frames.resize(std::min(frames.size(), kMostFrames));
+  SavedData::SetString(HouseDrawingsController::DrawingSlotsString, Join(frames, "|"));
+}
+
 }  // namespace
 
 void HouseDrawingsController::onStarted() {
   if (!Instance.claim(this, Duplicate::RemoveComponent)) return;
+  CutOffNoise();
   drawingSlotsSavedData.emplace(DrawingSlotsString, std::make_shared<DrawingSlotData>(), '|', true, true);
   for (auto& row : drawingSlots) TakeSceneDefaults(row);
   drawingSlotsSavedData->Save();

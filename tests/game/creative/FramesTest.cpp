@@ -110,6 +110,15 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   EXPECT_EQ(hanging(BATHROOM), "4") << "the bathroom belongs to the player now";
 }
 
+TEST_F(FramesTest, NoiseBehindTheFramesIsCutOff) {
+  drawn(3);
+  hung("3;0;False;True" + std::string(3'000'000, '|'));
+  expectError("the saved frames are 3000014 characters long");
+  play("House");
+  EXPECT_EQ(hanging(KITCHEN), "3");
+  EXPECT_LT(saved().size(), 5000u);
+}
+
 TEST_F(FramesTest, ATapOffersWhatFitsAndHangsNowhere) {
   for (int id : {0, 1, 2}) drawn(id);
   drawn(3, TemplateType::Book);
