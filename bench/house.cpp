@@ -7,8 +7,11 @@
 
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
+#include "engine/net/Http.h"
+#include "engine/net/ScriptedTransport.h"
 #include "engine/platform/Folders.h"
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
@@ -18,6 +21,9 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseController.h"
 #include "game/story/StoryTimeManager.h"
+#include "services/ads_analytics/AdServices.h"
+#include "services/ads_analytics/KivoPulseWrapper.h"
+#include "services/ads_analytics/SingularWrapper.h"
 #include "tools/qa/ContentGeneral.h"
 #include "tools/qa/DebugConsole.h"
 #include "tools/qa/performance/PerformancePopUp.h"
@@ -29,12 +35,13 @@ namespace {
 // The house on a usual day, after a while in which everybody has found something to do.
 class House {
  public:
-  explicit House(int creatures) {
+  explicit House(int creatures, const std::function<void()>& surroundings = {}) {
     Log::toErrorStream(false);
     std::filesystem::remove_all(folder);
     Folders::moveTo(folder);
     Content::setFolder(projectFolder() + "/content");
     settings().read(projectFolder() + "/content/settings.json");
+    if (surroundings) surroundings();
     SavedData::Init();
     SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
     SavedData::Save();
@@ -96,6 +103,40 @@ void measure(benchmark::State& state) {
   for (auto _ : state) house.frame();
 }
 BENCHMARK(measure)->DenseRange(0, 2)->Unit(benchmark::kMillisecond)->Iterations(300);
+
+// The same house with no outside service, and with all of them: four networks of advertisements, attribution and the pulse
+// service, which hears of something each second. Whoever plays must not feel the difference.
+constexpr const char* kNoServices = R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ads_enabled":false,"ga_disabled":true}})";
+constexpr const char* kAllServices = R"({"info":{"title":"t"},
+  "ad_networks":[{"ad_network_id":7,"title":"A","settings":{"enabled":true,"key1":"a"}},{"ad_network_id":4,"title":"B","settings":{"enabled":true,"key1":"b","key2":"b"}},
+                 {"ad_network_id":3,"title":"C","settings":{"enabled":true,"key1":"c"}},{"ad_network_id":17,"title":"D","settings":{"enabled":true,"key1":"d"}}],
+  "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":7,"key":"1","enabled":true,"type":"video"},{"ad_network_id":4,"key":"1","enabled":true,"type":"video"},
+                                         {"ad_network_id":3,"key":"1","enabled":true,"type":"video"},{"ad_network_id":17,"key":"1","enabled":true,"type":"video"}]}],
+  "settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"ga_disabled_countries":"none","singular_api_key":"k","singular_api_secret":"s","soomla_app_key":"q"}})";
+constexpr const char* kPulse = R"({"trackingEndpoint":"https://pulse.example/events","customEventsEnabled":true,"maxSessionLength":100000,
+  "defaultEvents":[],"customEvents":[{"ev":"tick","en":true,"mts":-1,"mp":-1,"p":1.1}]})";
+
+void serve(benchmark::State& state) {
+  const bool all = state.range(0) > 0;
+  House house(0, [&] {
+    Random::seed(1);
+    auto web = std::make_unique<ScriptedTransport>();
+    web->answer("https://one.example/*", all ? kAllServices : kNoServices);
+    web->answer("https://pulse.example/*", kPulse);
+    web->answer("POST", "https://pulse.example/*", {200, "ok"});
+    Http::use(std::move(web));
+    settings().configurationMirrors = {"https://one.example/"};
+    settings().pulse = all ? "https://pulse.example" : "";
+  });
+  const bool isOn = AdServices::state() == AdServices::STATE_ENABLED && SingularWrapper::is_initialized() && KivoPulseWrapper::IsInitialized();
+  if (isOn != all) return state.SkipWithError("the services are not as they should be");
+  int frames = 0;
+  for (auto _ : state) {
+    if (++frames % 60 == 0) KivoPulseWrapper::TrackCustomEvent("tick", "category", "action", "label", frames, {});
+    house.frame();
+  }
+}
+BENCHMARK(serve)->DenseRange(0, 1)->Unit(benchmark::kMicrosecond)->Iterations(6000);
 
 }  // namespace
 

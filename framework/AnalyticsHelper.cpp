@@ -20,6 +20,7 @@ void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::
     if (trackers & listener->GetTracker())
       guarded([&] { listener->TrackAdImpressionEvent(network, adType, count, location->keyword.keyword, data); }, [] { return "ad impression listener"; });
   TrackAdDayImpressionEvents(network, adType, count, trackers);
+  SavedData::Save();  // who leaves the game during an advertisement must not see the same number again
 }
 
 void AnalyticsHelper::TrackAdDayImpressionEvents(const std::string& network, const std::string& adType, const std::string& count, int trackers) {

@@ -37,6 +37,7 @@ void AdsPerMinuteTracker::Init() {
   if (*SavedData::first_run) {
     *data = AdsPerMinuteTrackerData{true};
     Log::info("User first run, AdsPerMinuteTracker will be enabled.");
+    SaveData();
   } else if (const auto saved = SavedData::GetJSON(ADS_OVER_TIME_SAVEDATA_KEY); !saved.empty()) {
     *data = AdsPerMinuteTrackerData::Parse(saved);
   }
@@ -58,8 +59,11 @@ void AdsPerMinuteTracker::Report(int minute) {
   SaveData();
 }
 
+// At once: a game that is killed must neither forget its player nor tell of a mark again.
 void AdsPerMinuteTracker::SaveData() {
-  if (*data) SavedData::SetJSON(ADS_OVER_TIME_SAVEDATA_KEY, (*data)->ToText());
+  if (!*data) return;
+  SavedData::SetJSON(ADS_OVER_TIME_SAVEDATA_KEY, (*data)->ToText());
+  SavedData::Save();
 }
 
 }  // namespace nibbets

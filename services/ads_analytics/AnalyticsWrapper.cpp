@@ -47,6 +47,7 @@ void AnalyticsWrapper::Firebase_TrackTimeEventOnce(const std::string& key, const
   if (!IsFirst(key)) return;
   Firebase_TrackTimeEvent("first_time_" + name, includeABTestSuffix);
   SavedData::SetInt("tracked " + key, 1);
+  SavedData::Save();
 }
 
 void AnalyticsWrapper::KivoPulse_TrackEvent(const std::string& name, const std::string& category, const std::string& action, const std::string& label,
@@ -113,10 +114,12 @@ void AnalyticsWrapper::TrackAds() {
   GA_TrackEvent("Ads Watched Over Time", "Minute " + std::to_string(PlayMinutes()), std::to_string(adsWatchedOverTime), adsWatchedOverTime);
 }
 
-// In the one frame, however long, in which the first hour is over.
+// In the one frame, however long, in which the first hour is over. The time of play is saved with it, or a game that is
+// killed now would come to this hour again.
 void AnalyticsWrapper::TrackFreeReward() {
   if (last_play_time >= FREE_REWARD_TRACK_TIMEOUT || *SavedData::total_play_time < FREE_REWARD_TRACK_TIMEOUT) return;
   Firebase_TrackEvent("in_60_mins_collected_free_reward", {{"name", SavedData::ReadInt("Free_Reward_Collected") > 0 ? "yes" : "no"}});
+  SavedData::Save();
 }
 
 // ---- What is played after a mini-game came
@@ -143,6 +146,7 @@ void AnalyticsWrapper::TrackMinigamesPlaytime() {
   for (auto& minigame : *minigames)
     if (const int seconds = SavedData::ReadInt(minigame.savedKey); seconds > 0) parameters.set(EventNameOf(minigame.name) + "_playtime", seconds);
   FirebaseWrapper::LogEvent(MINIGAMES_PLAYTIME_EVENT_NAME + EventNameOf(SavedData::GetString(MINIGAMES_PLAYTIME_MINIGAME_KEY)), parameters);
+  SavedData::Save();
 }
 
 // "PetsRacing" is counted as pets_racing.

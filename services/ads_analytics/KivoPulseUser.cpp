@@ -5,10 +5,13 @@
 
 namespace nibbets {
 
+// What is drawn is saved at once: the service hears of it in the same moment, and a game that is killed then would come
+// back as somebody else.
 std::int64_t KivoPulseUser::GetUserPseudoId() {
   if (const auto saved = NumberText::tryParse<std::int64_t>(SavedData::GetString(PSEUDO_ID_LONG_SAVE_KEY))) return *saved;
   const auto id = Random::secureInteger();
   SavedData::SetString(PSEUDO_ID_LONG_SAVE_KEY, std::to_string(id));
+  SavedData::Save();
   return id;
 }
 
@@ -17,6 +20,7 @@ double KivoPulseUser::GetUserEventsPercentage() {
   if (saved >= 0 && saved <= 1) return saved;
   const double drawn = Random::unit();
   SavedData::SetDouble(PERCENTAGE_KEY, drawn);
+  SavedData::Save();
   return drawn;
 }
 

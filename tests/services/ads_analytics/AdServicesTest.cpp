@@ -8,6 +8,7 @@
 #include "framework/FileWrapper.h"
 #include "framework/SavedData.h"
 #include "framework/Zelkaro.h"
+#include "services/ads_analytics/InGameAdUnit.h"
 #include "services/ads_analytics/IronSourceWrapper.h"
 #include "services/ads_analytics/SoomlaWrapper.h"
 #include "services/ads_analytics/TestAdsController.h"
@@ -154,6 +155,16 @@ TEST_F(AdServicesTest, ANetworkThatDeclinesMakesRoomForTheNext) {
   toys[7]->accepts = false;
   ASSERT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
   EXPECT_EQ(toys[17]->state, AdService::STATE_SHOWING_AD);
+}
+
+TEST_F(AdServicesTest, APosterInTheSceneStopsNothingAndNobodyWaitsForIt) {
+  start();
+  const AdShowParameters poster{SceneObject::create("poster")->add<InGameAdUnit>()};
+  EXPECT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [this](bool) { note("answered"); }, &poster));
+  EXPECT_EQ(AdServices::state(), AdServices::STATE_ENABLED);
+  toys[7]->Finish(true);
+  run(1);
+  EXPECT_TRUE(notes.empty());
 }
 
 TEST_F(AdServicesTest, WhereNothingIsThereTheGameMayAskInVain) {

@@ -9,6 +9,7 @@
 #include "framework/Zelkaro.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/KivoAdsWrapper.h"
+#include "services/ads_analytics/PanelAdController.h"
 #include "services/ads_analytics/SoomlaWrapper.h"
 
 namespace nibbets {
@@ -113,7 +114,7 @@ TEST_F(HouseAdsFrontTest, TheFirstFrontStays) {
 // The maker's own advertisements behind the real ad manager.
 class HouseAdsNetworkTest : public GameTest {
  protected:
-  void start(const std::string& type) {
+  void start(const std::string& type, const std::string& keyword = "reward_coins") {
     settings().playerActivityClass = "Player";
     settings().houseAdsClass = "Ads";
     settings().configurationMirrors = {"https://one.example/"};
@@ -122,7 +123,7 @@ class HouseAdsNetworkTest : public GameTest {
     library().seconds = 3;
     web->answer("GET", "https://one.example/*",
                 {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":17,"title":"N","settings":{"enabled":true}}],
-                  "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":17,"key":"k","enabled":true,"type":")" + type + R"("}]}],
+                  "ads":[{"keyword":")" + keyword + R"(","ad":[{"ad_network_id":17,"key":"k","enabled":true,"type":")" + type + R"("}]}],
                   "settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"interstitial_ads_enabled":true}})"});
     KivoAdsWrapper::RegisterAdService();
     SoomlaWrapper::Init();
@@ -164,6 +165,20 @@ TEST_F(HouseAdsNetworkTest, WhatTheDeviceHoldsIsShownWithoutALoad) {
   EXPECT_EQ(watch(), "seen ");
   AdServices::unique_ads->front()->SetEmpty();
   EXPECT_EQ(watch(), "seen ");
+}
+
+TEST_F(HouseAdsNetworkTest, ThePanelComesAsSoonAsThereIsOneAndStopsNothing) {
+  KivoAds::OnPanelShow.add([this](auto&) { note("panel"); });
+  const auto screen = SceneObject::create("screen")->add<PanelAdController>();
+  frame();
+  EXPECT_EQ(screen->state, PanelAdController::STATE_WAITING);
+  start("panel", "start_panel");
+  run(3);
+  EXPECT_EQ(screen->state, PanelAdController::STATE_SHOWING);
+  EXPECT_EQ(AdServices::state(), AdServices::STATE_ENABLED);
+  screen->Hide();
+  run(3);
+  EXPECT_EQ(takeNotes(), Texts{"panel"});
 }
 
 TEST_F(HouseAdsNetworkTest, TheErrorOfALoadEndsNoShow) {

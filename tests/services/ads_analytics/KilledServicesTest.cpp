@@ -1,0 +1,100 @@
+#include "engine/java/DeviceLibraries.h"
+#include "engine/sdk/firebase/SimulatedFirebase.h"
+#include "framework/AnalyticsHelper.h"
+#include "services/ads_analytics/AdLocation.h"
+#include "services/ads_analytics/AdsPerMinuteTracker.h"
+#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "services/ads_analytics/KivoPulseUser.h"
+#include "tests/game/house/Sittings.h"
+
+using namespace nibbets;
+
+// What the services learn of a game that its device ends without a warning, and that is played again afterwards.
+class KilledServicesTest : public Sittings {
+ protected:
+  void play(const std::function<void()>& change = {}) {
+    begin("House", [&] {
+      game().device->bridge = makeDeviceLibraries();
+      settings().configurationMirrors = {"https://one.example/"};
+      settings().pulse = "https://pulse.example";
+      game().web->answer("GET", "https://one.example/*", {200, R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})"});
+      game().web->answer("GET", "https://pulse.example/*",
+                         {200, R"({"trackingEndpoint":"https://events.example/","defaultEventsEnabled":true,"maxSessionLength":1000,
+                           "defaultEvents":[{"ev":"app_open","en":true,"mts":-1,"mp":-1,"p":1.1}]})"});
+      game().web->answer("POST", "https://events.example/", {200, "ok"});
+      if (change) change();
+    });
+  }
+  // Who the pulse service takes this installation for, as soon as it hears of it.
+  std::string firstHeardOf() {
+    std::string user;
+    game().runUntil([&] {
+      for (auto& request : game().web->requests)
+        if (request.method == "POST") user = Json::parse(request.body)["records"][0]["value"]["uid"].text();
+      return !user.empty();
+    }, 10);
+    return user + " " + SavedData::GetString(KivoPulseUser::PERCENTAGE_KEY);
+  }
+  // How often each of these was told until now.
+  static void count(std::map<std::string, int>& reports) {
+    for (auto& call : dynamic_cast<SimulatedFirebase&>(Firebase::current()).takeCalls())
+      for (auto& [name, times] : reports) times += call.starts_with("logEvent(\"" + name);
+  }
+};
+
+TEST_F(KilledServicesTest, ThePulseServiceMeetsTheSamePlayerAgain) {
+  play();
+  const auto user = firstHeardOf();
+  EXPECT_GT(user.size(), 5u);
+  kill();
+  play();
+  EXPECT_EQ(firstHeardOf(), user);
+}
+
+TEST_F(KilledServicesTest, WhatIsDueOnceIsToldOnce) {
+  for (const double later : {0.0, 2.0}) {
+    std::map<std::string, int> reports{{"ads_in_60_mins", 0}, {"in_60_mins_collected_free_reward", 0}, {"minigames_playtime_after_golf", 0}};
+    play([] {
+      SavedData::total_play_time = 3598;
+      SavedData::SetString(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY, "1|30|0|0|0");
+      SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_TIME_KEY, 1800);
+      SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_STATE_KEY, 1);
+      SavedData::SetString(AnalyticsWrapper::MINIGAMES_PLAYTIME_MINIGAME_KEY, "Golf");
+    });
+    game().runUntil([&] {
+      count(reports);
+      return std::all_of(reports.begin(), reports.end(), [](auto& report) { return report.second > 0; });
+    }, 5);
+    game().run(later);
+    kill();
+    play();
+    game().run(4);
+    count(reports);
+    for (auto& [name, times] : reports) EXPECT_EQ(times, 1) << name << ", killed " << later << " seconds later";
+    kill();
+  }
+}
+
+TEST_F(KilledServicesTest, TheTenthAdvertisementIsTheTenthOnce) {
+  std::map<std::string, int> reports{{"ad_finished_10", 0}};
+  for (int sitting = 0; sitting < 2; ++sitting) {
+    play([&] {
+      if (sitting == 0) SavedData::SetInt(AnalyticsHelper::TOTAL_ADS_SHOWED_SAVE_KEY, 9);
+    });
+    game().run(3);
+    const AdLocation place{AdLocation::KEYWORD_REWARD_COINS};
+    AnalyticsHelper::IncreaseAdImpressionCounter();
+    AnalyticsHelper::TrackAdImpressions("N", "show", &place, "video", nullptr, AnalyticsHelper::ALL_TRACKERS);
+    count(reports);
+    kill();
+  }
+  EXPECT_EQ(reports["ad_finished_10"], 1);
+}
+
+TEST_F(KilledServicesTest, ANewPlayersAdvertisementsAreCountedFromTheFirstMomentOn) {
+  isFirst = false;
+  begin("_StartScene");
+  kill();
+  begin("_StartScene");
+  EXPECT_TRUE(AdsPerMinuteTracker::IsEnabled());
+}
