@@ -13,12 +13,12 @@ void FixedWidthView::onCreated() {
 void FixedWidthView::fit() {
   const auto camera = object->get<Camera>();
   if (!camera) return;
-  const float fitted = size * std::max(1.0f, aspect / camera->aspect());
-  if (camera->size == fitted) return;
-  camera->size = fitted;
+  const float wanted = fitted(size, aspect, camera->aspect());
+  if (camera->size == wanted) return;
+  camera->size = wanted;
   if (!growsUpwards) return;
   const auto place = transform->position();
-  transform->setPosition({place.x, height_ + fitted - size, place.z});
+  transform->setPosition({place.x, height_ + wanted - size, place.z});
 }
 
 void FixedWidthView::describe(Type<FixedWidthView>& type) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -14,6 +16,9 @@ class FixedWidthView : public Component {
   float size = 5;             // half the height of the view for which the scene was made …
   float aspect = 16.0f / 9;   // … and the shape of it
   bool growsUpwards = false;  // the lower edge of the view stays where it is
+
+  // Half the height that shows the same width in a window of another shape.
+  static float fitted(float size, float madeFor, float window) { return size * std::max(1.0f, madeFor / window); }
 
   void onCreated() override;
   void onFrame() override { fit(); }

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/camera/CameraConfiner.h"
-#include "engine/draw/Camera.h"
+#include "engine/camera/FixedWidthView.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/motion/TweenMaker.h"
@@ -24,6 +24,7 @@ namespace {
 
 constexpr float kTourTime = 2.5f, kShortTourTime = 0.5f;  // to each place
 constexpr glm::vec2 kGravity{0, -9.81f};
+constexpr float kMadeFor = 16.0f / 9;  // the shape of the window in which levels are laid out
 constexpr glm::quat kUpright{1, 0, 0, 0};
 
 }  // namespace
@@ -33,12 +34,13 @@ constexpr glm::quat kUpright{1, 0, 0, 0};
 void GameManager::onCreated() {
   if (!Instance.claim(this)) return;
   BaseMinigameController::onCreated();
-  Screen::sizeChanged.add(this, &GameManager::UpdateBackground);
+  viewSize = vcam->lens.size;
+  Screen::sizeChanged.add(this, &GameManager::FitView);
 }
 
 void GameManager::onDestroyed() {
   BaseMinigameController::onDestroyed();
-  Screen::sizeChanged.remove(this, &GameManager::UpdateBackground);
+  Screen::sizeChanged.remove(this, &GameManager::FitView);
   ResetGravity();
   Instance.release(this);
 }
@@ -113,8 +115,14 @@ void GameManager::BuildLevel() {
   levelManager = instantiate(currentLevelPrefab, glm::vec3(0), kUpright)->get<LevelManager>();
   backgroundSpriteRenderer->sprite = levelManager->levelBackgroundSprite;
   backgroundSpriteRenderer->setSharedMaterial(levelManager->isBackgroundRepeating ? backgroundRepeatingMaterial : backgroundNotRepeatingMaterial);
-  UpdateBackground();
+  FitView();
   vcam->object->get<CameraConfiner>()->shape = levelManager->GetLevelCollider();
+}
+
+// A part that a button moves must not lie beyond the edge of a narrow window.
+void GameManager::FitView() {
+  vcam->lens.size = FixedWidthView::fitted(viewSize, kMadeFor, Screen::aspect());
+  UpdateBackground();
 }
 
 // It fills the view.
@@ -122,7 +130,7 @@ void GameManager::UpdateBackground() {
   const auto& sprite = backgroundSpriteRenderer->sprite;
   if (!sprite) return;
   const auto picture = sprite->bounds().size();
-  const float height = 2 * Camera::main()->size;
+  const float height = 2 * vcam->lens.size;
   backgroundSpriteRenderer->transform->setLocalScale({height * Screen::aspect() / picture.x, height / picture.y, 1});
 }
 

@@ -75,6 +75,7 @@ class GameManager : public BaseMinigameController {
   void SetUpLevel(int level);
   void ChooseLevel(int level);
   void BuildLevel();
+  void FitView();
   void UpdateBackground();
   void UpdateButtons();
   void SpawnBall();
@@ -100,6 +101,7 @@ class GameManager : public BaseMinigameController {
   Ref<LevelManager> levelManager;
   std::map<InteractableType, Ref<SoundObject>> interactableSounds;
   Tween cameraMoveDescr;
+  float viewSize = 0;  // half its height in the window that levels are made for
   bool introActive = false, gameRunning = false;
   bool isBallOver = false;  // won or lost; whatever happens to it afterwards does not count
   bool leaving = false;

@@ -1,6 +1,9 @@
 #include <random>
 
+#include "engine/draw/Camera.h"
+#include "engine/input/Screen.h"
 #include "engine/physics/Physics2D.h"
+#include "game/backbone/TouchControls.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
@@ -9,7 +12,9 @@
 #include "game/minigames/golf/GolfButton.h"
 #include "game/minigames/golf/GolfLoseUI.h"
 #include "game/minigames/golf/GolfWinUI.h"
+#include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
 using namespace nibbets::Golf;
@@ -94,14 +99,14 @@ INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 14));
 // ---- Which level comes
 
 TEST_F(GolfTest, GoesOnAfterTheLastWonLevelWhateverWasSaved) {
-  const struct { const char* saved; int level; } cases[] = {{"", 0}, {"2", 3}, {"noise", 0}, {"-40", 0}};
+  const struct { const char* saved; int level; } cases[] = {{nullptr, 0}, {"2", 3}, {"", 0}, {"noise", 0}, {"-40", 0}, {"1;", 0}, {"99999999999999999999", 0}};
   for (auto& [saved, level] : cases) {
     SavedData::Init();
     SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
-    *saved ? SavedData::SetString(Game::completedLevelSaveData, saved) : SavedData::DeleteKey(Game::completedLevelSaveData);
+    saved ? SavedData::SetString(Game::completedLevelSaveData, saved) : SavedData::DeleteKey(Game::completedLevelSaveData);
     if (!Game::Instance) play("Golf");
     else changeTo("Golf");
-    EXPECT_EQ(game().loadedLevel, level) << saved;
+    EXPECT_EQ(game().loadedLevel, level) << (saved ? saved : "nothing");
     EXPECT_FALSE(game().isRepeating);
   }
   SavedData::SetInt(Game::completedLevelSaveData, 2147483647);
@@ -123,6 +128,89 @@ TEST_F(GolfTest, ALevelCanBePlayedAgainOrFollowedByTheNext) {
   game().NextLevel();
   ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
   EXPECT_EQ(game().loadedLevel, 2);
+}
+
+// ---- Every way out, at any moment
+
+TEST_F(GolfTest, ThereIsAlwaysAWayOnAndAWayHome) {
+  const std::vector<std::function<void()>> presses{[] { game().winUI->OnClickNext(); }, [] { game().winUI->OnClickTryAgain(); }, [] { game().ExitMiniGame(); }};
+  std::vector<std::size_t> order{0, 1, 2};
+  double pause = 0.05;
+  open(-1);
+  do {
+    if (!Game::Instance) changeTo("Golf");
+    game().EndGame(true);  // while the view is still on its way
+    for (const auto press : order) {
+      if (Game::Instance) presses[press]();
+      run(pause);
+    }
+    pause = 0.5 - pause;  // the last presses come while the screen is covered, or uncovered again
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && TouchControls::Instance->touchesEnabled(); }, 90));
+    EXPECT_EQ(Scenes::active(), order.front() == 2 ? "House" : "Golf") << "the first press counts";
+  } while (std::next_permutation(order.begin(), order.end()));
+}
+
+TEST_F(GolfTest, CarelessFingersAlwaysFindAWay) {
+  open(9);
+  CarelessFingers fingers(*this, 3);
+  for (int i = 0; i < CarelessFingers::rounds(2) && !HasFailure(); ++i) {
+    fingers.storm(600);
+    Input::cancelFingers();
+    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && TouchControls::Instance->touchesEnabled(); }, 90));
+    if (!Game::Instance) changeTo("Golf");
+    EXPECT_TRUE(runUntil([] { return game().IsBallInPlay() || game().loseUI->isOpen() || game().winUI->isOpen(); }, 30));
+  }
+}
+
+class GolfSittings : public Sittings {
+ protected:
+  void come() {
+    begin("Golf", [] { SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult); });
+    ASSERT_TRUE(game().runUntil([] { return Game::Instance->IsBallInPlay(); }, 30));
+  }
+  static void collect(std::size_t star) {
+    Game::Instance->GetLevelManager()->GetRewards()[star].reward->transform->setPosition(Game::Instance->playerBall->transform->position());
+  }
+  static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
+  static int collected() { return Game::Instance->GetLevelManager()->CollectedCount(); }  // the ball may be on its way for a while
+};
+
+TEST_F(GolfSittings, WhatWasWonStaysWonWheneverTheGameIsKilled) {
+  come();
+  for (std::size_t star = 0; star < Game::Instance->GetLevelManager()->GetRewards().size(); ++star)
+    if (Game::Instance->GetLevelManager()->GetRewards()[star].reward) collect(star);
+  ASSERT_TRUE(game().runUntil([] { return !Game::Instance->IsBallInPlay(); }, 5));
+  int won = stars();
+  EXPECT_EQ(won, collected());
+  kill();  // the win window has only begun to open
+
+  come();
+  EXPECT_EQ(Game::Instance->loadedLevel, 1);
+  EXPECT_EQ(stars(), won + collected());
+  Game::Instance->OnBallFallIntoLava();
+  game().run(1);
+  won = stars();
+  kill();  // at the lose window
+
+  come();
+  EXPECT_EQ(Game::Instance->loadedLevel, 1);
+  EXPECT_EQ(stars(), won + collected());
+}
+
+// ---- The view
+
+TEST_F(GolfTest, AllOfALevelsWidthIsSeenInEveryWindowAndTheLandscapeFillsIt) {
+  openAndWait(1);
+  for (const glm::ivec2 window : {glm::ivec2(1480, 680), {1024, 768}, {800, 800}}) {
+    Screen::setSize(window.x, window.y);
+    run(0.2);
+    const auto& landscape = *game().backgroundSpriteRenderer;
+    const auto picture = landscape.sprite->bounds().size() * glm::vec2(landscape.transform->worldScale());
+    const glm::vec2 view = 2 * Camera::main()->size * glm::vec2(Screen::aspect(), 1);
+    EXPECT_GT(view.x, 17) << window.x;
+    EXPECT_NEAR(picture.x, view.x, 0.01f) << window.x;
+    EXPECT_NEAR(picture.y, view.y, 0.01f) << window.x;
+  }
 }
 
 // ---- A lost ball
