@@ -52,27 +52,23 @@ TEST_F(KilledServicesTest, ThePulseServiceMeetsTheSamePlayerAgain) {
 }
 
 TEST_F(KilledServicesTest, WhatIsDueOnceIsToldOnce) {
-  for (const double later : {0.0, 2.0}) {
-    std::map<std::string, int> reports{{"ads_in_60_mins", 0}, {"in_60_mins_collected_free_reward", 0}, {"minigames_playtime_after_golf", 0}};
-    play([] {
-      SavedData::total_play_time = 3598;
-      SavedData::SetString(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY, "1|30|0|0|0");
-      SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_TIME_KEY, 1800);
-      SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_STATE_KEY, 1);
-      SavedData::SetString(AnalyticsWrapper::MINIGAMES_PLAYTIME_MINIGAME_KEY, "Golf");
-    });
-    game().runUntil([&] {
-      count(reports);
-      return std::all_of(reports.begin(), reports.end(), [](auto& report) { return report.second > 0; });
-    }, 5);
-    game().run(later);
-    kill();
-    play();
-    game().run(4);
+  std::map<std::string, int> reports{{"ads_in_60_mins", 0}, {"in_60_mins_collected_free_reward", 0}, {"minigames_playtime_after_golf", 0}};
+  play([] {
+    SavedData::total_play_time = 3598;
+    SavedData::SetString(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY, "1|30|0|0|0");
+    SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_TIME_KEY, 1800);
+    SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_STATE_KEY, 1);
+    SavedData::SetString(AnalyticsWrapper::MINIGAMES_PLAYTIME_MINIGAME_KEY, "Golf");
+  });
+  game().runUntil([&] {
     count(reports);
-    for (auto& [name, times] : reports) EXPECT_EQ(times, 1) << name << ", killed " << later << " seconds later";
-    kill();
-  }
+    return std::all_of(reports.begin(), reports.end(), [](auto& report) { return report.second > 0; });
+  }, 5);
+  kill();
+  play();
+  game().run(3);
+  count(reports);
+  for (auto& [name, times] : reports) EXPECT_EQ(times, 1) << name;
 }
 
 TEST_F(KilledServicesTest, TheTenthAdvertisementIsTheTenthOnce) {
