@@ -112,8 +112,8 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
 
 TEST_F(FramesTest, NoiseBehindTheFramesIsCutOff) {
   drawn(3);
-  hung("3;0;False;True" + std::string(3'000'000, '|'));
-  expectError("the saved frames are 3000014 characters long");
+  hung("3;0;False;True" + std::string(300'000, '|'));
+  expectError("the saved frames are 300014 characters long");
   play("House");
   EXPECT_EQ(hanging(KITCHEN), "3");
   EXPECT_LT(saved().size(), 5000u);
