@@ -170,7 +170,7 @@ void MinigameManager::Instance_OnSceneTransitionStateChanged(TransitionState sta
 // Whoever came to a game from a story or a box is led back to it, since it can perhaps be opened now. Other new drawings are
 // hung up, those for a frame there. And the next visit may be for something else.
 void MinigameManager::MinigameInstructionsCheck() {
-  if (!storyTimeManagerLoaded || !hintManagerLoaded) return;
+  if (!storyTimeManagerLoaded || !hintManagerLoaded || !HintManager::Instance) return;  // or the house has been left again
   const auto target = IsBlank(minigameInstructions) ? CreationForHouseString : minigameInstructions.substr(0, minigameInstructions.find(';'));
   const auto creations = GetMinigameCreations(target);
   if (PressWhatThePlayerCameFrom(target) || creations.empty()) return ForgetWhereThePlayerCameFrom();
