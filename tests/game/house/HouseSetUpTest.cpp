@@ -9,6 +9,7 @@
 #include "game/furniture/NurseryBed.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseManager.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/TutorialManager.h"
@@ -45,6 +46,18 @@ TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
   hand.tap(*milkBox().lockGraphic);
   ASSERT_TRUE(knockUntil([&] { return house().IsMilkMachineUnlocked(); }));
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
+}
+
+// What lies outside the view would never be found, and keep its spot for ever.
+TEST_F(HouseSetUpTest, WhatHidesInTheHouseCanBeSeen) {
+  play("House");
+  HiddenRewardsManager::Instance->SpawnAllAvailableRewards();
+  ASSERT_FALSE(house().collectibleRewards.empty());
+  const auto view = house().activeAreaConfinerController->Bounds();
+  for (auto& reward : house().collectibleRewards) {
+    EXPECT_GT(reward->GetData()->position.x, view.lower.x) << reward->GetData()->id;
+    EXPECT_LT(reward->GetData()->position.x, view.upper.x) << reward->GetData()->id;
+  }
 }
 
 TEST_F(HouseSetUpTest, WhatLiesOnTheFloorIsThereTomorrow) {

@@ -34,6 +34,14 @@ TEST_F(StarOfferTest, AnAdvertisementPaysTwentyFiveStars) {
   EXPECT_EQ(stars(), 0);
 }
 
+// The sign on the bar tells that more stars are to be had, and opens the bag as the bar itself does.
+TEST_F(StarOfferTest, ASignOnTheBarShowsThatThereIsOne) {
+  ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Get stars")); }, 20));
+  hand.tap(thing("Get stars"));
+  run(0.5);
+  EXPECT_TRUE(offer().isOpen());
+}
+
 TEST_F(StarOfferTest, ASkippedOnePaysNothing) {
   IronSource::use<SimulatedIronSource>().script = AdScript::Aborted;
   openFromBar();
