@@ -29,7 +29,7 @@ namespace {
 // The house on a usual day, after a while in which everybody has found something to do.
 class House {
  public:
-  explicit House(int creatures) {
+  explicit House(int creatures, bool isFull = false) {
     Log::toErrorStream(false);
     std::filesystem::remove_all(folder);
     Folders::moveTo(folder);
@@ -40,12 +40,13 @@ class House {
     SavedData::Save();
     startGame("House");
     run(30);
+    if (isFull) furnish();
     const auto& table = AnimalManager::Instance->data->animalDict;
     for (int i = 0; i < creatures; ++i) {
       const auto& key = table[static_cast<std::size_t>(i) % table.size()].Key;
       if (AnimalManager::Instance->GetAnimalStage(key) != AnimalManager::Adult) AnimalManager::Instance->FakeUnlockAnimal(key, AnimalManager::Adult);
       HouseController::Instance->animalList.erase(key);  // so that each may come several times
-      HouseController::Instance->SpawnAdult(key, {-8 + i % 40, 0, -6 + i % 9});
+      HouseController::Instance->SpawnAdult(key, {isFull ? -50 + i * 9 % 108 : -8 + i % 40, 0, -6 + i % 9});
     }
     run(600);
   }
@@ -56,6 +57,14 @@ class House {
   }
 
  private:
+  // All rooms are open and all boxes empty.
+  static void furnish() {
+    auto& house = *HouseController::Instance;
+    for (auto& room : house.rooms) house.SetRoomActive(room->GetRoomKey());
+    for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
+    house.RecalculateActiveArea();
+  }
+
   const std::string folder = std::filesystem::temp_directory_path() / "nibbets-bench";
   Engine engine;
 };
@@ -73,6 +82,24 @@ void draw(benchmark::State& state) {
   for (auto _ : state) house.frame();
 }
 BENCHMARK(draw)->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+void liveInAllRooms(benchmark::State& state) {
+  House house(static_cast<int>(state.range(0)), true);
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(liveInAllRooms)->Arg(12)->Unit(benchmark::kMicrosecond)->Iterations(600);
+
+// One room after the other, from the bathroom to the playroom.
+void drawRoom(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  House house(12, true);
+  const auto view = findObject("Standard view")->transform;
+  view->setPosition({24 * state.range(0) - 48, view->position().y, view->position().z});
+  house.run(120);
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(drawRoom)->DenseRange(0, 4)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 // The first story, which darkens the whole picture. It may cost at most a third more than the house with as many creatures.
 void tell(benchmark::State& state) {
