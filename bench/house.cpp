@@ -35,7 +35,7 @@ namespace {
 // The house on a usual day, after a while in which everybody has found something to do.
 class House {
  public:
-  explicit House(int creatures, const std::function<void()>& surroundings = {}) {
+  explicit House(int creatures, bool isFull = false, const std::function<void()>& surroundings = {}) {
     Log::toErrorStream(false);
     std::filesystem::remove_all(folder);
     Folders::moveTo(folder);
@@ -47,12 +47,13 @@ class House {
     SavedData::Save();
     startGame("House");
     run(30);
+    if (isFull) furnish();
     const auto& table = AnimalManager::Instance->data->animalDict;
     for (int i = 0; i < creatures; ++i) {
       const auto& key = table[static_cast<std::size_t>(i) % table.size()].Key;
       if (AnimalManager::Instance->GetAnimalStage(key) != AnimalManager::Adult) AnimalManager::Instance->FakeUnlockAnimal(key, AnimalManager::Adult);
       HouseController::Instance->animalList.erase(key);  // so that each may come several times
-      HouseController::Instance->SpawnAdult(key, {-8 + i % 40, 0, -6 + i % 9});
+      HouseController::Instance->SpawnAdult(key, {isFull ? -50 + i * 9 % 108 : -8 + i % 40, 0, -6 + i % 9});
     }
     run(600);
   }
@@ -63,6 +64,14 @@ class House {
   }
 
  private:
+  // All rooms are open and all boxes empty.
+  static void furnish() {
+    auto& house = *HouseController::Instance;
+    for (auto& room : house.rooms) house.SetRoomActive(room->GetRoomKey());
+    for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
+    house.RecalculateActiveArea();
+  }
+
   const std::string folder = std::filesystem::temp_directory_path() / "nibbets-bench";
   Engine engine;
 };
@@ -80,6 +89,24 @@ void draw(benchmark::State& state) {
   for (auto _ : state) house.frame();
 }
 BENCHMARK(draw)->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+void liveInAllRooms(benchmark::State& state) {
+  House house(static_cast<int>(state.range(0)), true);
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(liveInAllRooms)->Arg(12)->Unit(benchmark::kMicrosecond)->Iterations(600);
+
+// One room after the other, from the bathroom to the playroom.
+void drawRoom(benchmark::State& state) {
+  setenv("LP_NUM_THREADS", "0", 1);
+  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  House house(12, true);
+  const auto view = findObject("Standard view")->transform;
+  view->setPosition({24 * state.range(0) - 48, view->position().y, view->position().z});
+  house.run(120);
+  for (auto _ : state) house.frame();
+}
+BENCHMARK(drawRoom)->DenseRange(0, 4)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 // The first story, which darkens the whole picture. It may cost at most a third more than the house with as many creatures.
 void tell(benchmark::State& state) {
@@ -118,7 +145,7 @@ constexpr const char* kPulse = R"({"trackingEndpoint":"https://pulse.example/eve
 
 void serve(benchmark::State& state) {
   const bool all = state.range(0) > 0;
-  House house(0, [&] {
+  House house(0, false, [&] {
     Random::seed(1);
     auto web = std::make_unique<ScriptedTransport>();
     web->answer("https://one.example/*", all ? kAllServices : kNoServices);
