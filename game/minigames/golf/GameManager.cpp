@@ -256,10 +256,11 @@ void GameManager::PartialRestart() {
   });
 }
 
-// What was collected stays collected.
+// What was collected stays collected. A bridge that has let the last ball fall must not do so again at once.
 void GameManager::RespawnPlayer() {
   if (!isBallOver) return;
   destroy(playerBall);
+  levelManager->BeginAgain();
   SpawnBall();
   ReleaseBall();
   loseUI->Close();

@@ -19,6 +19,7 @@ class Interactable : public Component {
 
   virtual void OnButtonDown() { PlayForItsKind(OnButtonDownSound); }
   virtual void OnButtonUp() { PlayForItsKind(OnButtonUpSound); }
+  virtual void BeginAgain() {}  // a new ball comes in the place of a lost one
   void OnButtonDownEvent(InteractableColor color);
   void OnButtonUpEvent(InteractableColor color);
   InteractableColor GetInteractableColor() const { return interactableColor; }

@@ -20,6 +20,11 @@ bool LevelManager::IsColorActive(InteractableColor color) const {
   return std::any_of(interactables.begin(), interactables.end(), [color](auto& part) { return part && part->GetInteractableColor() == color; });
 }
 
+void LevelManager::BeginAgain() {
+  for (auto& part : interactables)
+    if (part) part->BeginAgain();
+}
+
 void LevelManager::NoteCollected() {
   for (auto& item : rewards) item.wasCollected |= item.reward && item.reward->IsCollected();
 }

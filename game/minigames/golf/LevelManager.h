@@ -18,6 +18,7 @@ class LevelManager : public Component {
   const std::vector<RewardItem>& GetRewards() const { return rewards; }
   bool IsColorActive(InteractableColor color) const;
 
+  void BeginAgain();     // as the first ball has met it, but for the stars
   void NoteCollected();  // asks the stars that are still there
   int CollectedCount() const;
   bool AreAllRequiredCollected() const;

@@ -18,6 +18,7 @@ class SlidingDoor : public Interactable {
   DoorState GetState() const { return doorState; }
 
   void OnButtonUp() override;
+  void BeginAgain() override { MoveDoor(true); }
   void onCreated() override;
   void onFrame() override;
   static void describe(Type<SlidingDoor>& type);

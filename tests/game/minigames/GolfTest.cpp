@@ -45,7 +45,7 @@ class GolfTest : public PlayingTest {
   // Somebody who waits until the ball lies still, and then tries one button after the other. Whoever has lost a ball has learned
   // that bridges go with the gates, and presses once more to bring them back.
   bool wins(double limit = 300) {
-    std::size_t next = 0, suspect = 0;
+    std::size_t next = 0;
     bool hasLearned = false;
     const auto use = [&](std::size_t button, double seconds) {
       const auto buttons = findAll<GolfButton>();
@@ -55,10 +55,9 @@ class GolfTest : public PlayingTest {
     while (Time::game() - start < limit && !game().winUI->isOpen()) {
       run(0.25);
       if (game().loseUI->isOpen()) {
-        suspect = std::exchange(hasLearned, true) || next == 0 ? suspect + 1 : next - 1;
+        hasLearned = true;
         game().loseUI->OnClickWatchAd();
         if (!runUntil([] { return game().IsBallInPlay() && !game().loseUI->isOpen(); }, 60)) return false;
-        use(suspect, 0.1);
       }
       if (!game().IsBallInPlay() || glm::length(ball()->velocity) > 0.4f) continue;
       use(next, 1.2);
@@ -235,6 +234,17 @@ TEST_F(GolfTest, ABallIsLostOnceAndReplacedAfterAnAdvertisement) {
   EXPECT_FALSE(game().loseUI->isOpen());
   EXPECT_FALSE(game().winUI->isOpen());
   EXPECT_LT(Physics2D::gravity().y, 0);
+}
+
+TEST_F(GolfTest, ANewBallIsNotLostByThePressThatLostTheFirst) {
+  openAndWait(11);
+  run(5);
+  press(*find<GolfButton>(), 0.1);  // opens the gate, and the bridge over the lava with it
+  ASSERT_TRUE(runUntil([] { return game().loseUI->isOpen(); }, 15));
+  game().loseUI->OnClickWatchAd();
+  ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 60));
+  run(10);
+  EXPECT_TRUE(game().IsBallInPlay());
 }
 
 TEST_F(GolfTest, WithoutAnAdvertisementTheWindowStaysAndLeadsHome) {
