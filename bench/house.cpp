@@ -1,25 +1,11 @@
 // How long a frame of the real house takes: with so many grown creatures in it but nothing drawn, and drawn at 1280 x 720
 // by the software renderer on one core. The second has 16.7 ms for sixty pictures a second.
-#include <benchmark/benchmark.h>
-
-#include <cstdlib>
-#include <filesystem>
-
-#include "engine/core/Engine.h"
-#include "engine/core/Log.h"
+#include "bench/MeasuredGame.h"
 #include "engine/core/Random.h"
-#include "engine/data/Content.h"
-#include "engine/draw/Window.h"
 #include "engine/net/Http.h"
 #include "engine/net/ScriptedTransport.h"
-#include "engine/platform/Folders.h"
-#include "engine/platform/ProjectFolder.h"
-#include "engine/platform/Settings.h"
-#include "framework/SavedData.h"
-#include "game/Game.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseController.h"
 #include "game/story/StoryTimeManager.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/KivoPulseWrapper.h"
@@ -33,19 +19,9 @@ using namespace nibbets;
 namespace {
 
 // The house on a usual day, after a while in which everybody has found something to do.
-class House {
+class House : public MeasuredGame {
  public:
-  explicit House(int creatures, bool isFull = false, const std::function<void()>& surroundings = {}) {
-    Log::toErrorStream(false);
-    std::filesystem::remove_all(folder);
-    Folders::moveTo(folder);
-    Content::setFolder(projectFolder() + "/content");
-    settings().read(projectFolder() + "/content/settings.json");
-    if (surroundings) surroundings();
-    SavedData::Init();
-    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
-    SavedData::Save();
-    startGame("House");
+  explicit House(int creatures, bool isFull = false, const std::function<void()>& surroundings = {}) : MeasuredGame("House", surroundings) {
     run(30);
     if (isFull) furnish();
     const auto& table = AnimalManager::Instance->data->animalDict;
@@ -57,11 +33,6 @@ class House {
     }
     run(600);
   }
-  ~House() { std::filesystem::remove_all(folder); }
-  void frame() { engine.frame(1.0 / 60); }
-  void run(int frames) {
-    while (frames-- > 0) frame();
-  }
 
  private:
   // All rooms are open and all boxes empty.
@@ -71,9 +42,6 @@ class House {
     for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
     house.RecalculateActiveArea();
   }
-
-  const std::string folder = std::filesystem::temp_directory_path() / "nibbets-bench";
-  Engine engine;
 };
 
 void live(benchmark::State& state) {
@@ -83,8 +51,7 @@ void live(benchmark::State& state) {
 BENCHMARK(live)->Arg(0)->Arg(1)->Arg(12)->Arg(100)->Unit(benchmark::kMicrosecond)->Iterations(600);
 
 void draw(benchmark::State& state) {
-  setenv("LP_NUM_THREADS", "0", 1);
-  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  if (!MeasuredGame::beginsToDraw(state)) return;
   House house(static_cast<int>(state.range(0)));
   for (auto _ : state) house.frame();
 }
@@ -98,8 +65,7 @@ BENCHMARK(liveInAllRooms)->Arg(12)->Unit(benchmark::kMicrosecond)->Iterations(60
 
 // One room after the other, from the bathroom to the playroom.
 void drawRoom(benchmark::State& state) {
-  setenv("LP_NUM_THREADS", "0", 1);
-  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  if (!MeasuredGame::beginsToDraw(state)) return;
   House house(12, true);
   const auto view = findObject("Standard view")->transform;
   view->setPosition({24 * state.range(0) - 48, view->position().y, view->position().z});
@@ -110,8 +76,7 @@ BENCHMARK(drawRoom)->DenseRange(0, 4)->Unit(benchmark::kMillisecond)->Iterations
 
 // The first story, which darkens the whole picture. It may cost at most a third more than the house with as many creatures.
 void tell(benchmark::State& state) {
-  setenv("LP_NUM_THREADS", "0", 1);
-  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  if (!MeasuredGame::beginsToDraw(state)) return;
   House house(static_cast<int>(state.range(0)));
   StoryTimeManager::Instance->InitTestStoryTime("1TheMoonLamp");
   house.run(180);
@@ -121,8 +86,7 @@ BENCHMARK(tell)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 // With nothing over the house, with the testers' performance pop-up, and with its graphs.
 void measure(benchmark::State& state) {
-  setenv("LP_NUM_THREADS", "0", 1);
-  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
+  if (!MeasuredGame::beginsToDraw(state)) return;
   House house(0);
   if (state.range(0) > 0) DebugConsole::Panel()->content_general->EnablePopUp();
   house.frame();

@@ -1,24 +1,12 @@
 // A frame of fast strokes at the table, and one of a house with new patterns in all rooms: neither may cost much more than a frame of
 // the house as it was at first.
-#include <benchmark/benchmark.h>
+#include "bench/MeasuredGame.h"
 
-#include <cstdlib>
 #include <ctime>
-#include <filesystem>
 
-#include "engine/core/Engine.h"
-#include "engine/core/Log.h"
-#include "engine/data/Content.h"
-#include "engine/draw/Window.h"
 #include "engine/input/Input.h"
-#include "engine/platform/Folders.h"
-#include "engine/platform/ProjectFolder.h"
-#include "engine/platform/Settings.h"
-#include "framework/SavedData.h"
-#include "game/Game.h"
 #include "game/creative/decorating/DecorationController.h"
 #include "game/creative/drawing/DrawingUI.h"
-#include "game/house/HouseController.h"
 
 using namespace nibbets;
 
@@ -30,39 +18,24 @@ constexpr const char* kNewPatterns =
 
 // Frames of a scene, in time of this process: others may be busy.
 void play(benchmark::State& state, const std::string& scene, const std::string& patterns, bool paints = false) {
-  setenv("LP_NUM_THREADS", "0", 1);
-  if (!Window::open(Window::Kind::Offscreen)) return state.SkipWithError("there is no way to draw here");
-  const std::string folder = std::filesystem::temp_directory_path() / "nibbets-bench-painting";
-  std::filesystem::remove_all(folder);
-  {
-    Engine engine;
-    Log::toErrorStream(false);
-    Folders::moveTo(folder);
-    Content::setFolder(projectFolder() + "/content");
-    settings().read(projectFolder() + "/content/settings.json");
-    SavedData::Init();
-    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
-    SavedData::SetString(DecorationController::SAVEDATA_KEY, patterns);
-    SavedData::Save();
-    const auto frame = [&] {
-      engine.frame(1.0 / 60);
-      Window::picture().read();  // it is painted by then
-    };
-    startGame(scene);
-    for (int i = 0; i < 60; ++i) frame();
-    constexpr int kFinger = 1;
-    if (const auto table = find<DrawingUI>()) table->ClickPicture(0, 0);
+  if (!MeasuredGame::beginsToDraw(state)) return;
+  MeasuredGame game(scene, [&] { SavedData::SetString(DecorationController::SAVEDATA_KEY, patterns); });
+  const auto frame = [&] {
+    game.frame();
+    Window::picture().read();  // it is painted by then
+  };
+  for (int i = 0; i < 60; ++i) frame();
+  constexpr int kFinger = 1;
+  if (const auto table = find<DrawingUI>()) table->ClickPicture(0, 0);
+  frame();
+  if (paints) Input::fingerDown(kFinger, {400, 400});
+  int step = 0;
+  for (auto _ : state) {
+    const auto start = std::clock();
+    if (paints) Input::fingerMove(kFinger, ++step % 2 ? glm::vec2(800, 200) : glm::vec2(300, 600));
     frame();
-    if (paints) Input::fingerDown(kFinger, {400, 400});
-    int step = 0;
-    for (auto _ : state) {
-      const auto start = std::clock();
-      if (paints) Input::fingerMove(kFinger, ++step % 2 ? glm::vec2(800, 200) : glm::vec2(300, 600));
-      frame();
-      state.SetIterationTime(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
-    }
+    state.SetIterationTime(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
   }
-  std::filesystem::remove_all(folder);
 }
 
 void house(benchmark::State& state) { play(state, "House", ""); }
