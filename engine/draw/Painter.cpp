@@ -32,6 +32,16 @@ struct Buffers {
   }
 };
 
+// Whether a picture is drawn at half its size or larger. What the card would find out at each pixel is told once.
+bool isLarge(const DrawList& list, const DrawList::Item& item, const glm::mat2& toPixels) {
+  if (item.picture.size.x <= 0) return false;
+  const auto corner = [&](int i) { return list.vertices()[list.indices()[item.firstIndex + static_cast<unsigned>(i)]]; };
+  const auto first = corner(0), second = corner(1), third = corner(2);
+  const auto drawn = glm::determinant(toPixels * glm::mat2(second.position - first.position, third.position - first.position));
+  const auto picture = glm::determinant(glm::mat2((second.uv - first.uv) * item.picture.size, (third.uv - first.uv) * item.picture.size));
+  return std::abs(drawn) >= std::abs(picture) / 4;
+}
+
 bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
   return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid && a.clip == b.clip &&
          !Shaders::needsArea(a.material);
@@ -100,16 +110,18 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
   const auto& order = list.order();
+  const glm::mat2 toPixels = glm::mat2(target.width() / 2.0f, 0, 0, target.height() / 2.0f) * glm::mat2(view);
   std::size_t firstIndex = 0;
   for (std::size_t next = 0; next < order.size(); ++drawCalls) {
     const auto& item = items[order[next]];
     std::size_t count = 0;
+    const bool large = isLarge(list, item, toPixels);
     do count += items[order[next++]].indexCount;
-    while (next < order.size() && canJoin(item, items[order[next]]));
+    while (next < order.size() && canJoin(item, items[order[next]]) && isLarge(list, items[order[next]], toPixels) == large);
     clipTo(item.clip);
     // What covers everything below it need not ask what is there.
     item.picture.isSolid && Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-    Shaders::use(item.material, view, item.picture.handle,
+    Shaders::use(item.material, view, item.picture.handle, large,
                  Shaders::needsArea(item.material) ? areaOf(list, item) : Rect{});
     glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
