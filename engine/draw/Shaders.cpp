@@ -50,14 +50,14 @@ vec4 over(vec4 top, vec4 below) { return top + below * (1.0 - top.a); }
 #define border texture
 )";
 
-// What a click on a wall reveals grows from that point; the old pattern gives way to the new one. Rooms are large, and
-// nearly always at rest: then the new pattern is not even looked at.
+// What a click on a wall reveals grows from that point; the old pattern gives way to the new one. At rest the new pattern is
+// not even looked at.
 constexpr const char* kReveal = R"(
 uniform sampler2D _NewTex;
 uniform float _ClickX, _ClickY, _ShapeAspectRatio, _TransitionAmount;
 uniform vec4 _OverlayColor;
 bool isWithin(vec2 way) {
-#ifdef AT_REST
+#ifdef USUAL
   return false;
 #else
   return dot(way, way) < _TransitionAmount;
@@ -69,7 +69,14 @@ vec4 overlaid(vec4 c) { return vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _Overlay
 
 const std::map<std::string, std::string>& bodies() {
   static const auto* const bodies = new std::map<std::string, std::string>{
-      {"plain", "void main() { result = texture(_MainTex, uv) * tint; }"},
+      {"plain", R"(
+void main() {
+#ifdef USUAL
+  result = texture(_MainTex, uv);
+#else
+  result = texture(_MainTex, uv) * tint;
+#endif
+})"},
       {"repeating", R"(
 uniform vec4 _MainTex_Scale;
 void main() {
@@ -225,11 +232,11 @@ unsigned samplerFor(const std::string& body, const std::string& picture) {
   return body.find("border(" + picture) != std::string::npos ? sidewards : 0;
 }
 
-Program link(const std::string& name, bool atRest) {
+Program link(const std::string& name, bool isUsual) {
   const auto& body = bodies().at(name);
   Program program{glCreateProgram()};
   glAttachShader(program.id, compiled(GL_VERTEX_SHADER, kVertexCode, name));
-  const auto fragments = std::string(kVersion) + (atRest ? "#define AT_REST" : "") + kFragmentStart + body;
+  const auto fragments = std::string(kVersion) + (isUsual ? "#define USUAL" : "") + kFragmentStart + body;
   glAttachShader(program.id, compiled(GL_FRAGMENT_SHADER, fragments, name));
   glLinkProgram(program.id);
   program.view = glGetUniformLocation(program.id, "view");
@@ -249,7 +256,8 @@ Program link(const std::string& name, bool atRest) {
 
 bool isAtRest(const Material& material) { return material.number("_TransitionAmount") <= 0; }
 
-const Program& programOf(const Material* material) {
+// Each has a quicker version for what is seen most: pictures in their own colours, and rooms whose pattern is not changing.
+const Program& programOf(const Material* material, bool isWhite = false) {
   static auto* const programs = new std::map<std::string, Program[2]>;  // as long as the graphics context
   static const std::string plain = "plain";
   const auto& name = material ? material->shader : plain;
@@ -258,9 +266,9 @@ const Program& programOf(const Material* material) {
     (*programs)[name];
     return programOf(nullptr);
   }
-  const bool atRest = material && isAtRest(*material);
-  auto& program = (*programs)[name][atRest];
-  if (!program.id) program = link(name, atRest);
+  const bool isUsual = name == plain ? isWhite : isAtRest(*material);
+  auto& program = (*programs)[name][isUsual];
+  if (!program.id) program = link(name, isUsual);
   return program;
 }
 
@@ -309,9 +317,12 @@ void Shaders::release() {
   for (unsigned unit = 0; unit < kMostPictures; ++unit) glBindSampler(unit, 0);
 }
 
-void Shaders::use(const Material* material, const glm::mat4& view, unsigned picture, bool isLarge, const Rect& area) {
+void Shaders::use(const DrawList::Item& item, const glm::mat4& view, bool isLarge, const Rect& area) {
   static const unsigned forLarge = samplerWith(GL_LINEAR, GL_CLAMP_TO_EDGE, GL_CLAMP_TO_EDGE);
-  const auto& program = programOf(material);
+  static const Material colours("Hidden/Internal-Colored");
+  const auto* material = item.material;
+  const unsigned picture = item.picture.handle;
+  const auto& program = programOf(material || picture ? material : &colours, item.isWhite);
   glUseProgram(program.id);
   glUniformMatrix4fv(program.view, 1, GL_FALSE, &view[0][0]);
   if (program.area >= 0) glUniform4f(program.area, area.x, area.y, area.width, area.height);
