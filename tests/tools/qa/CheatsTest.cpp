@@ -59,6 +59,7 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
       if (object) EXPECT_EQ(object->name, row.Key + endings[stage]);
     }
   }
+  EXPECT_TRUE(ItemManager::Instance->activeEggBoxList.empty());  // or they would become eggs once more
   std::vector<int> numbers;
   for (auto& row : creatures) numbers.push_back(AnimalManager::Instance->GetAnimalNumber(row.Key));
   std::ranges::sort(numbers);

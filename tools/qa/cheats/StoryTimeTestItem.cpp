@@ -33,7 +33,7 @@ void StoryTimeTestItem::OnFinished() {
   if (!StoryTimeManager::Instance || !RoomUnlockManager::Instance) return;
   RoomUnlockManager::Instance->CheckForSceneUnlockDuringStorytime(storyTime);
   StoryTimeManager::Instance->SetStoryTimeAsFinished(storyTime, true);
-  ShowStickerBook();
+  ShowNewButtons();
 }
 
 void StoryTimeTestItem::OnStoryTimeFinished(std::string key) {
