@@ -1,20 +1,31 @@
 #include "tools/qa/cheats/ItemsTestItem.h"
 
+#include <algorithm>
+
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/skeleton/SkeletonRenderer.h"
 #include "game/house/ItemBox.h"
 
 namespace nibbets {
 namespace {
 
+float AreaOf(const std::shared_ptr<Sprite>& sprite) { return sprite ? sprite->texture->size().x * sprite->texture->size().y : 0; }
+
 // Of all the parts that a thing is made of, by which testers know it best.
 std::shared_ptr<Sprite> LargestPicture(const SceneObject& thing) {
+  std::vector<std::shared_ptr<Sprite>> pictures{nullptr};
   std::vector<Ref<SpriteRenderer>> parts;
   thing.collectBelow(parts, Inactive::Include);
-  std::shared_ptr<Sprite> largest;
-  const auto area = [](const std::shared_ptr<Sprite>& sprite) { return sprite ? sprite->texture->size().x * sprite->texture->size().y : 0; };
   for (auto& part : parts)
-    if (part->colour().a == 1 && area(part->sprite) > area(largest)) largest = part->sprite;
-  return largest;
+    if (part->colour().a == 1) pictures.push_back(part->sprite);
+  std::vector<Ref<SkeletonRenderer>> puppets;
+  thing.collectBelow(puppets, Inactive::Include);
+  for (auto& puppet : puppets) {
+    puppet->initialise();  // one that waits in a box has not moved yet
+    for (auto& slot : puppet->skeleton()->slots)
+      if (slot.isSeen()) pictures.push_back(slot.attachment->sprite);
+  }
+  return *std::ranges::max_element(pictures, {}, AreaOf);
 }
 
 }  // namespace
