@@ -4,7 +4,6 @@
 #include "engine/ads/AdScreen.h"
 #include "engine/ads/AdView.h"
 #include "engine/core/Log.h"
-#include "engine/core/Preparations.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
@@ -227,7 +226,6 @@ int main(int count, char** arguments) {
 
   int errors = 0;
   SteppedGame game;
-  const Preparations preparations;
   game.prepare([&] {
     Log::listen([&](const LogRecord& record) {
       if (record.type == LogType::Log || record.type == LogType::Warning) return;
