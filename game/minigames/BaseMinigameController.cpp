@@ -54,7 +54,13 @@ std::string BaseMinigameController::PlayersAnimal() {
   return goes ? travelling.front() : animals.data->animalDict.front().Key;
 }
 
-std::string BaseMinigameController::PlayersSkin() { return AnimalManager::Instance->GetFullSkinName(PlayersAnimal()); }
+// Testers come before the creature has hatched; then it plays as the grown-up that it will be.
+std::string BaseMinigameController::PlayersSkin() {
+  const auto& animals = *AnimalManager::Instance;
+  const auto key = PlayersAnimal();
+  if (animals.GetAnimalStage(key) > AnimalManager::Egg) return animals.GetFullSkinName(key);
+  return (animals.GetAnimalType(key) == AnimalData::Bird ? "birds/" : "animals/") + key;
+}
 
 std::string BaseMinigameController::GetGameplayTimeKey(Minigame minigame) { return "Minigame_" + NameOf(minigame) + "_Playtime"; }
 
