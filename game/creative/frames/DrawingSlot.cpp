@@ -95,6 +95,7 @@ void DrawingSlot::AddDrawingInternal(const Drawing& drawing, bool isUserInteract
   const auto particles = HouseDrawingsController::Instance->HangUpDrawingParticle;
   if (isUserInteracting && particles) destroy(instantiate(particles, Ref<Transform>(transform)), kParticlesTime);
   SaveSlot();
+  if (isUserInteracting) SavedData::Save();  // players leave as soon as they like it
 }
 
 void DrawingSlot::FitTo(CraftedDrawing& drawing) {
