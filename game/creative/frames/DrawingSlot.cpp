@@ -138,6 +138,7 @@ void DrawingSlot::onFrame() {
   const bool spriteFitsScreen = x >= spriteBounds && x <= 1 - spriteBounds;
   if (IsEmpty()) spriteRend->setColour(spriteFitsScreen ? noTransparencyColor : withTransparencyColor);
   drawingCollider->setEnabled(spriteFitsScreen && spriteRend->sprite);
+  if (replaced) replaced->setActive(!spriteRend->sprite);
 }
 
 // ---- Under a finger
@@ -179,7 +180,7 @@ void DrawingSlot::describe(Type<DrawingSlot>& type) {
   type.field("defaultIsLocked", &D::defaultIsLocked).field("defaultTemplate", &D::defaultTemplate).field("UnlockRoom", &D::UnlockRoom);
   type.field("defaultCanBeInteractedByUser", &D::defaultCanBeInteractedByUser).field("spriteRend", &D::spriteRend).field("defaultSprite", &D::defaultSprite);
   type.field("overrideScale", &D::overrideScale).field("overrideScaleVector", &D::overrideScaleVector).field("hintObject", &D::hintObject);
-  type.field("drawingCollider", &D::drawingCollider).field("clickSound", &D::clickSound).field("ScaleDownValue", &D::ScaleDownValue);
+  type.field("drawingCollider", &D::drawingCollider).field("replaced", &D::replaced).field("clickSound", &D::clickSound).field("ScaleDownValue", &D::ScaleDownValue);
   type.field("ScaleMax", &D::ScaleMax).field("maxDrag", &D::maxDrag).field("spriteBounds", &D::spriteBounds);
 }
 
