@@ -22,7 +22,7 @@ class AtlasPage {
   }
 
   bool find(glm::ivec2 size, glm::ivec2& corner) {
-    const auto whole = size + 2 * kMargin;
+    const auto whole = withMargin(size);
     if (shelf_.x + whole.x > Atlas::kPageSize) {
       shelf_ = {0, shelf_.y + shelfHeight_};
       shelfHeight_ = 0;
@@ -43,8 +43,9 @@ class AtlasPage {
 
   static constexpr int kLevels = 3;
   static constexpr int kMargin = 1 << kLevels;  // so that neighbours do not show when the page is drawn smaller
+  // So that its smaller versions have pixels of their own, too.
+  static glm::ivec2 withMargin(glm::ivec2 size) { return (size + 3 * kMargin - 1) / kMargin * kMargin; }
   unsigned texture = 0;
-  bool changed = false;
 
  private:
   glm::ivec2 shelf_{0};
@@ -67,7 +68,7 @@ AtlasPlace::~AtlasPlace() { page_->leave(); }
 // The picture's edge is repeated around it.
 void AtlasPlace::write(const std::vector<Pixel>& pixels) {
   constexpr int margin = AtlasPage::kMargin;
-  const auto whole = size_ + 2 * margin;
+  const auto whole = AtlasPage::withMargin(size_);
   std::vector<Pixel> framed(static_cast<std::size_t>(whole.x) * whole.y);
   for (int y = 0; y < whole.y; ++y)
     for (int x = 0; x < whole.x; ++x)
@@ -75,8 +76,7 @@ void AtlasPlace::write(const std::vector<Pixel>& pixels) {
           pixels[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x +
                  std::clamp(x - margin, 0, size_.x - 1)];
   glBindTexture(GL_TEXTURE_2D, page_->texture);
-  CardPixels::sendPart(corner_ - margin, whole, framed);
-  page_->changed = true;
+  CardPixels::sendPart(corner_ - margin, whole, framed, AtlasPage::kLevels);
 }
 
 GpuPicture AtlasPlace::picture() const {
@@ -92,14 +92,6 @@ std::unique_ptr<AtlasPlace> Atlas::place(glm::ivec2 size) {
   auto& page = pages().emplace_back(std::make_unique<AtlasPage>());
   page->find(size, corner);
   return std::make_unique<AtlasPlace>(page.get(), corner, size);
-}
-
-void Atlas::finishPages() {
-  for (auto& page : pages()) {
-    if (!std::exchange(page->changed, false)) continue;
-    glBindTexture(GL_TEXTURE_2D, page->texture);
-    glGenerateMipmap(GL_TEXTURE_2D);
-  }
 }
 
 }  // namespace engine

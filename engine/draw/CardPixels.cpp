@@ -50,6 +50,17 @@ std::vector<Pixel> forCard(const std::vector<Pixel>& pixels) {
   return result;
 }
 
+// Each pixel is the middle of four.
+std::vector<Pixel> halved(const std::vector<Pixel>& pixels, glm::ivec2 size) {
+  std::vector<Pixel> result(static_cast<std::size_t>(size.x) * size.y);
+  const auto width = static_cast<std::size_t>(size.x) * 2;
+  for (std::size_t i = 0; i < result.size(); ++i) {
+    const auto* first = &pixels[i / size.x * 2 * width + i % size.x * 2];
+    result[i] = (glm::ivec4(first[0]) + glm::ivec4(first[1]) + glm::ivec4(first[width]) + glm::ivec4(first[width + 1]) + 2) / 4;
+  }
+  return result;
+}
+
 Pixel divided(Pixel p) {
   if (p.a == 0) return {0, 0, 0, 0};
   const auto part = [&](int c) { return static_cast<std::uint8_t>(std::min(255, (c * 255 + p.a / 2) / p.a)); };
@@ -66,9 +77,13 @@ void CardPixels::send(glm::ivec2 size, const std::vector<Pixel>& pixels) {
   reserve(isBlueFirst(), size, 0, forCard(pixels).data());
 }
 
-void CardPixels::sendPart(glm::ivec2 corner, glm::ivec2 size, const std::vector<Pixel>& pixels) {
-  glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, isBlueFirst() ? kBlueFirst : GL_RGBA, GL_UNSIGNED_BYTE,
-                  forCard(pixels).data());
+void CardPixels::sendPart(glm::ivec2 corner, glm::ivec2 size, const std::vector<Pixel>& pixels, int levels) {
+  auto sent = forCard(pixels);
+  for (int level = 0; level < levels; ++level) {
+    if (level > 0) sent = halved(sent, size = size / 2);
+    const auto at = corner >> level;
+    glTexSubImage2D(GL_TEXTURE_2D, level, at.x, at.y, size.x, size.y, isBlueFirst() ? kBlueFirst : GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
+  }
 }
 
 std::vector<Pixel> CardPixels::read(glm::ivec2 corner, glm::ivec2 size) {

@@ -14,7 +14,8 @@ class CardPixels {
   // For the texture that is bound.
   static void makeRoom(glm::ivec2 size, int levels = 1);
   static void send(glm::ivec2 size, const std::vector<Pixel>& pixels);
-  static void sendPart(glm::ivec2 corner, glm::ivec2 size, const std::vector<Pixel>& pixels);
+  // With its smaller versions, each half as large. Corner and size can be halved so often.
+  static void sendPart(glm::ivec2 corner, glm::ivec2 size, const std::vector<Pixel>& pixels, int levels);
   // From the picture that is painted on.
   static std::vector<Pixel> read(glm::ivec2 corner, glm::ivec2 size);
 };

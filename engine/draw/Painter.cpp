@@ -3,7 +3,6 @@
 #include <cstddef>
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/draw/Atlas.h"
 #include "engine/draw/FilmBars.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Shaders.h"
@@ -72,7 +71,6 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   if (list.items().empty()) return;
   static const Buffers buffers;
   list.sort();
-  Atlas::finishPages();
 
   // Indices in the order in which they are drawn, so that neighbours with the same picture need one call.
   static auto* const kept = new std::vector<std::uint32_t>;  // with its memory, from frame to frame
