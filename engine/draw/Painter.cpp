@@ -47,6 +47,14 @@ bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
          a.isWhite == b.isWhite && a.clip == b.clip && !Shaders::needsArea(a.material);
 }
 
+// The software renderer looks at so many corners at once, and paints rectangles quickly when it sees both halves of each.
+void drawTriangles(std::size_t first, std::size_t count) {
+  constexpr std::size_t kMost = 170 * 6;
+  for (const auto end = first + count; first < end; first += kMost)
+    glDrawElements(GL_TRIANGLES, static_cast<int>(std::min(kMost, end - first)), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
+}
+
 void clipTo(const std::optional<Rect>& clip) {
   if (!clip) return glDisable(GL_SCISSOR_TEST);
   glEnable(GL_SCISSOR_TEST);
@@ -112,8 +120,7 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
     // What covers everything below it need not ask what is there.
     item.picture.isSolid && Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     Shaders::use(item, view, large, Shaders::needsArea(item.material) ? list.areaOf(item) : Rect{});
-    glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+    drawTriangles(firstIndex, count);
     firstIndex += count;
   }
   Shaders::release();
