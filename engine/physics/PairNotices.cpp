@@ -62,6 +62,7 @@ void PairNotices::queue(Kind kind, const Known& pair, Meeting meeting) {
 
 void PairNotices::update(std::vector<Meeting> meetings) {
   ++update_;
+  queue_.reserve(queue_.size() + meetings.size());
   for (auto& meeting : meetings) {
     const bool trigger = meeting.first->isTrigger() || meeting.second->isTrigger();
     const auto [known, isNew] = known_.make(keyOf(meeting.first, meeting.second));

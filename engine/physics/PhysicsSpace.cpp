@@ -99,9 +99,10 @@ void PhysicsSpace::sortFromLeft() {
 }
 
 // Those whose boxes overlap, the one with a body first; in the order of the list.
-std::vector<PhysicsSpace::Pair> PhysicsSpace::neighbours() {
+const std::vector<PhysicsSpace::Pair>& PhysicsSpace::neighbours() {
   sortFromLeft();
-  std::vector<Pair> pairs;
+  auto& pairs = neighbours_;
+  pairs.clear();
   for (std::size_t i = 0; i < fromLeft_.size(); ++i) {
     const auto a = fromLeft_[i];
     const Bounds area{boundsFromLeft_[i].lower - kSkin, boundsFromLeft_[i].upper + kSkin};
@@ -121,8 +122,10 @@ std::vector<PhysicsSpace::Pair> PhysicsSpace::neighbours() {
 }
 
 std::vector<Meeting> PhysicsSpace::findMeetings() {
+  const auto& pairs = neighbours();
   std::vector<Meeting> meetings;
-  for (auto [mover, other] : neighbours()) {
+  meetings.reserve(pairs.size());
+  for (auto [mover, other] : pairs) {
     const auto *first = &entries_[mover], *second = &entries_[other];
     if (first->body == second->body || !isThere(*first) || !isThere(*second)) continue;
     if (first->collider->object->id() > second->collider->object->id()) std::swap(first, second);

@@ -105,7 +105,7 @@ class PhysicsSpace {
   void update(Collider& collider, bool onlyMoved);
   using Pair = std::pair<std::size_t, std::size_t>;
   void sortFromLeft();
-  std::vector<Pair> neighbours();
+  const std::vector<Pair>& neighbours();
   std::vector<Meeting> findMeetings();
 
   std::vector<Entry> entries_;
@@ -113,6 +113,7 @@ class PhysicsSpace {
   std::vector<Extents> extents_;
   std::vector<std::size_t> fromLeft_;  // places in these lists, by where the bounds begin
   std::vector<Bounds> boundsFromLeft_;  // of these, in the same order
+  std::vector<Pair> neighbours_;
   std::unordered_map<const Collider*, std::size_t> places_;
   std::unordered_multimap<const Transform*, Collider*> byTransform_;
   std::vector<Collider*> changed_;
