@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/CardPixels.h"
 #include "engine/draw/Gl.h"
 
 namespace engine {
@@ -12,8 +13,8 @@ class AtlasPage {
   AtlasPage() {
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, kLevels, GL_RGBA8, Atlas::kPageSize, Atlas::kPageSize);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    CardPixels::makeRoom({Atlas::kPageSize, Atlas::kPageSize}, kLevels);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, kLevels - 1);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -66,23 +67,21 @@ AtlasPlace::~AtlasPlace() { page_->leave(); }
 // The picture's edge is repeated around it.
 void AtlasPlace::write(const std::vector<Pixel>& pixels) {
   constexpr int margin = AtlasPage::kMargin;
-  const auto source = premultiplied(pixels);
   const auto whole = size_ + 2 * margin;
   std::vector<Pixel> framed(static_cast<std::size_t>(whole.x) * whole.y);
   for (int y = 0; y < whole.y; ++y)
     for (int x = 0; x < whole.x; ++x)
       framed[static_cast<std::size_t>(y) * whole.x + x] =
-          source[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x +
+          pixels[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x +
                  std::clamp(x - margin, 0, size_.x - 1)];
   glBindTexture(GL_TEXTURE_2D, page_->texture);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, corner_.x - margin, corner_.y - margin, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE,
-                  framed.data());
+  CardPixels::sendPart(corner_ - margin, whole, framed);
   page_->changed = true;
 }
 
 GpuPicture AtlasPlace::picture() const {
   constexpr float side = Atlas::kPageSize;
-  return {page_->texture, glm::vec2(corner_) / side, glm::vec2(size_) / side};
+  return {page_->texture, glm::vec2(corner_) / side, glm::vec2(size_) / side, false, glm::vec2(side)};
 }
 
 std::unique_ptr<AtlasPlace> Atlas::place(glm::ivec2 size) {

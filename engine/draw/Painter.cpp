@@ -4,6 +4,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/Atlas.h"
+#include "engine/draw/FilmBars.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Shaders.h"
 
@@ -32,20 +33,19 @@ struct Buffers {
   }
 };
 
-bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
-  return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid && a.clip == b.clip &&
-         !Shaders::needsArea(a.material);
+// Whether a picture is drawn at half its size or larger. What the card would find out at each pixel is told once.
+bool isLarge(const DrawList& list, const DrawList::Item& item, const glm::mat2& toPixels) {
+  if (item.picture.size.x <= 0) return false;
+  const auto corner = [&](int i) { return list.vertices()[list.indices()[item.firstIndex + static_cast<unsigned>(i)]]; };
+  const auto first = corner(0), second = corner(1), third = corner(2);
+  const auto drawn = glm::determinant(toPixels * glm::mat2(second.position - first.position, third.position - first.position));
+  const auto picture = glm::determinant(glm::mat2((second.uv - first.uv) * item.picture.size, (third.uv - first.uv) * item.picture.size));
+  return std::abs(drawn) >= std::abs(picture) / 4;
 }
 
-// The box around what an item shows.
-Rect areaOf(const DrawList& list, const DrawList::Item& item) {
-  glm::vec2 lower = list.vertices()[list.indices()[item.firstIndex]].position, upper = lower;
-  for (auto i = item.firstIndex; i < item.firstIndex + item.indexCount; ++i) {
-    const auto at = list.vertices()[list.indices()[i]].position;
-    lower = glm::min(lower, at);
-    upper = glm::max(upper, at);
-  }
-  return Rect::between(lower, upper);
+bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
+  return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid &&
+         a.isWhite == b.isWhite && a.clip == b.clip && !Shaders::needsArea(a.material);
 }
 
 void clipTo(const std::optional<Rect>& clip) {
@@ -100,17 +100,20 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
   const auto& order = list.order();
+  const FilmBars bars(list, target.size(), view);
+  const glm::mat2 toPixels = glm::mat2(target.width() / 2.0f, 0, 0, target.height() / 2.0f) * glm::mat2(view);
   std::size_t firstIndex = 0;
   for (std::size_t next = 0; next < order.size(); ++drawCalls) {
     const auto& item = items[order[next]];
     std::size_t count = 0;
+    const std::size_t start = next;
+    const bool large = isLarge(list, item, toPixels);
     do count += items[order[next++]].indexCount;
-    while (next < order.size() && canJoin(item, items[order[next]]));
-    clipTo(item.clip);
+    while (next < order.size() && canJoin(item, items[order[next]]) && isLarge(list, items[order[next]], toPixels) == large);
+    clipTo(bars.clip(start, item.clip));
     // What covers everything below it need not ask what is there.
     item.picture.isSolid && Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-    Shaders::use(item.material, view, item.picture.handle,
-                 Shaders::needsArea(item.material) ? areaOf(list, item) : Rect{});
+    Shaders::use(item, view, large, Shaders::needsArea(item.material) ? list.areaOf(item) : Rect{});
     glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
     firstIndex += count;

@@ -29,14 +29,20 @@ void HatController::LoadHatOf(const std::string& key) {
   LoadHat();
 }
 
-// A damaged record may name a hat that somebody else wears.
 void HatController::LoadHat() {
-  const int id = SavedData::ReadInt(HatString + animalKey, NO_HAT);
-  if (id < 0 || !CraftedItemsManager::Instance) return;
-  const auto hat = std::dynamic_pointer_cast<CraftedHat>(CraftedItemsManager::Instance->GetCraftedItem(ItemType::Hat, id));
-  const bool isMine = hat && (hat->IsFree({}) || hat->animalKey == animalKey);
-  if (isMine && hat->GetItemTexture()) SetHat(hat);
+  if (auto hat = HatOf(animalKey)) SetHat(std::move(hat));
 }
+
+// A damaged record may name a hat that somebody else wears.
+std::shared_ptr<CraftedHat> HatController::HatOf(const std::string& key) {
+  const int id = SavedData::ReadInt(HatString + key, NO_HAT);
+  if (id < 0 || !CraftedItemsManager::Instance) return nullptr;
+  auto hat = std::dynamic_pointer_cast<CraftedHat>(CraftedItemsManager::Instance->GetCraftedItem(ItemType::Hat, id));
+  const bool isIts = hat && (hat->IsFree({}) || hat->animalKey == key);
+  return isIts && hat->GetItemTexture() ? hat : nullptr;
+}
+
+glm::vec2 HatController::SizeOf(const Texture& picture) { return picture.size() / kWidePicture * kItsWidth; }
 
 void HatController::SetHat(std::shared_ptr<CraftedHat> hat) {
   if (hatItem) hatItem->animalKey.clear();
@@ -68,7 +74,7 @@ void HatController::ShowHat() {
   }
   meshRend->setSharedMaterial(hatMaterial);
   hatGO->setActive(true);
-  hatGO->transform->setLocalScale({picture->size() / kWidePicture * kItsWidth, 0});
+  hatGO->transform->setLocalScale({SizeOf(*picture), 0});
   hatGO->transform->setLocalPosition({glm::vec2(hatItem->hatOffset), kBeforeTheHead});
 }
 

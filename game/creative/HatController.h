@@ -26,6 +26,10 @@ class HatController : public Component {
   void ShowHat();
   void HideHat() { hatGO->setActive(false); }
 
+  // What this creature wears, for whoever shows its picture; none when it is bareheaded.
+  static std::shared_ptr<CraftedHat> HatOf(const std::string& key);
+  static glm::vec2 SizeOf(const Texture& picture);  // on the head
+
   glm::vec3 GetPosition() const { return hintObject->position(); }
   void OnDragStart();
   void OnDragEnd();

@@ -66,35 +66,42 @@ void BenchHall::ActivateHideInside(Ref<GrownAnimal> animal, Slot::Completed onCo
   Receive(FirstPlace(animal, kHideInside, false), animal, std::move(onComplete), [this](const Stay& stay) { LiftLid(stay); });
 }
 
+// One may climb out while another one climbs in: the lid waits for both.
+void BenchHall::HoldLid(const Slot& place, bool open) {
+  if (open) holdingLid.insert(&place);
+  else holdingLid.erase(&place);
+  animator->setBool("Open", !holdingLid.empty());
+}
+
 void BenchHall::LiftLid(const Stay& stay) {
-  OpenLid(true);
+  HoldLid(stay.Place(), true);
   stay.Animal().PlayAnimation("interactions/bodyBackLeftPickUp01", false, TrackBody, stay.WhileOn([this, stay] {
     JumpIn(stay, [this](const Stay& inside) {
-      OpenLid(false);
-      Hide(inside);
+      HoldLid(inside.Place(), false);
+      Hide(inside, "interactions/bodyFrontCrouch01");
     });
   }));
 }
 
 void BenchHall::ActivateHideBehind(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kHideBehind, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    JumpIn(stay, [this](const Stay& behind) { Hide(behind); });
+    JumpIn(stay, [this](const Stay& behind) { Hide(behind, "idle/bodyFrontIdle02"); });
   });
 }
 
 // Wide awake: it is no nap from which one grows.
-void BenchHall::Hide(const Stay& stay) {
-  stay.Animal().PlayAnimation("idle/bodyFrontIdle02", true, TrackBody);
+void BenchHall::Hide(const Stay& stay, const char* movement) {
+  stay.Animal().PlayAnimation(movement, true, TrackBody);
   after(TIME_HIDE_BASE * Random::range(0.8f, 1.2f), stay.WhileOn([this, stay] { Leave(stay); }));
 }
 
 void BenchHall::Leave(const Stay& stay) {
-  if (IsFor(stay.Place(), kHideInside)) OpenLid(true);
+  if (IsFor(stay.Place(), kHideInside)) HoldLid(stay.Place(), true);
   JumpOut(stay, [this, stay](bool) { End(stay, true); });
 }
 
 void BenchHall::End(const Stay& stay, bool success) {
-  if (IsFor(stay.Place(), kHideInside)) OpenLid(false);
+  if (IsFor(stay.Place(), kHideInside)) HoldLid(stay.Place(), false);
   PlayThing::End(stay, success);
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "engine/motion/Animator.h"
 #include "game/creatures/GenericSlot.h"
 #include "game/creatures/SleepSlot.h"
@@ -34,9 +36,11 @@ class BenchHall : public PlayThing {
   void End(const Stay& stay, bool success) override;
 
  private:
-  void OpenLid(bool open) { animator->setBool("Open", open); }
+  void HoldLid(const Slot& place, bool open);
   void LiftLid(const Stay& stay);
-  void Hide(const Stay& stay);
+  void Hide(const Stay& stay, const char* movement);
+
+  std::set<const Slot*> holdingLid;  // the places of those who are on their way in or out
 };
 
 }  // namespace nibbets

@@ -4,6 +4,7 @@
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
+#include "game/minigames/PlayersHat.h"
 #include "game/minigames/ScriptedAnimation.h"
 #include "game/minigames/SpinningWheel.h"
 #include "game/minigames/constructor/ConstructorTypes.h"
@@ -31,6 +32,7 @@ void registerMinigames() {
   Types::add<MinigamePopUpUI>("MinigamePopUpUI");
   Types::add<MinigameUnlockScriptableObject>("MinigameUnlockScriptableObject");
   Types::enumeration<Minigame>("Minigame", kNames);
+  Types::add<PlayersHat>("PlayersHat");
   Types::add<ScriptedAnimation>("ScriptedAnimation");
   JumperV3::registerJumper();
   PetsRacing::registerRacing();

@@ -79,6 +79,7 @@ void sendCreature(const PlayScript::Words& words) {
   });
   if (!animal || use == uses.end()) throw std::runtime_error("a grown creature, a thing and one of its uses are needed");
   animal->GetInterrupted(true, {});
+  (*use)->DeclareIntent(animal);  // or somebody else takes the place while it walks
   animal->animalAI->SelectAction(*use);
 }
 

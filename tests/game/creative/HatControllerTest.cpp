@@ -1,7 +1,9 @@
 #include "engine/files/Files.h"
 #include "engine/platform/Folders.h"
+#include "engine/ui/Image.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/HouseHatsController.h"
+#include "game/minigames/MinigameWinUI.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -93,4 +95,23 @@ TEST_P(HatInGamesTest, AHatGoesAlong) {
   play(GetParam());
   const auto worn = findAll<HatController>();
   EXPECT_TRUE(std::any_of(worn.begin(), worn.end(), [](auto& hat) { return hat->hatItem && hat->hatGO->isActiveInHierarchy(); }));
+}
+
+class HatAtTheWinTest : public HatInGamesTest {};
+INSTANTIATE_TEST_SUITE_P(Games, HatAtTheWinTest, testing::Values("JumperV3", "PetsRacing", "Constructor", "Golf"));
+
+TEST_P(HatAtTheWinTest, TheWinnerWearsIt) {
+  adults({"cat"});
+  keepHat(2);
+  SavedData::SetInt("Hat_cat", 2);
+  SavedData::Save();
+  play(GetParam());
+  const auto window = find<MinigameWinUI>(Inactive::Include);
+  window->Open();
+  run(1);
+  const auto winner = window->skeletonGraphics.front();
+  const auto hat = winner->object->getInChildren<RawImage>();
+  ASSERT_TRUE(hat && hat->picture());
+  const auto away = winner->transform->toLocal(hat->transform->position()) - winner->transform->toLocal(winner->bonePosition("hat"));
+  EXPECT_LT(glm::length(glm::vec2(away)), 20);
 }

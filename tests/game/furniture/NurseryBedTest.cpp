@@ -68,7 +68,10 @@ TEST_F(NurseryBedTest, ATiredKidThatIsCarriedSeesWhereItCouldSleep) {
   for (int i = 0; i < 6; ++i) house().slotHints.push_back(SceneObject::create("hint")->add<SlotHint>());
   const auto shown = [&] {
     run(0.1);
-    const auto isHere = [&](auto& hint) { return hint->active && std::abs(hint->transform->position().x - nursery->transform->position().x) < 6; };
+    const auto isHere = [&](auto& hint) {
+      const auto away = hint->transform->position() - nursery->transform->position();
+      return hint->active && std::abs(away.x) < 6 && away.y > 0;  // there is a play mat before the bed
+    };
     return std::count_if(house().slotHints.begin(), house().slotHints.end(), isHere);
   };
   const auto cat = kid("cat", before(*nursery));

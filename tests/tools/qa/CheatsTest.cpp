@@ -177,6 +177,7 @@ TEST_F(CheatsTest, RowsOutliveTheHouse) {
   story->startButton->onClick();
   story->finishedButton->onClick();
   item->unlockButton->onClick();
+  tab().PressMiscButton(NibbetsDebugTab::SpawnAllAvailableRewards);
   EXPECT_EQ(AnimalManager::Instance->GetAnimalStage(pet->object->name), AnimalManager::Kid);
   changeTo("House");
   game().run(1);

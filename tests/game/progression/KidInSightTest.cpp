@@ -1,0 +1,32 @@
+#include "engine/draw/Camera.h"
+#include "tests/game/creatures/CreatureHouse.h"
+
+using namespace nibbets;
+
+// A new player has seen their first baby grow up, and waits for what it does next. They do not look for it elsewhere.
+class KidInSightTest : public CreatureHouse {
+ protected:
+  static bool isSeen(const Kid& kid) { return std::abs(Camera::main()->worldToViewport(kid.skeletonAnimation->bounds().center()).x - 0.5f) < 0.5f; }
+
+  // The longest time in which there is nothing but an empty room.
+  double longestAbsence(double duration) {
+    const auto cat = house().GetAnimalObject("cat")->get<Kid>();
+    double longest = 0, seen = Time::game();
+    for (const double end = seen + duration; Time::game() < end;) {
+      run(0.5, 0.1);
+      if (isSeen(*cat)) seen = Time::game();
+      longest = std::max(longest, Time::game() - seen);
+    }
+    return longest;
+  }
+};
+
+TEST_F(KidInSightTest, ItPlaysWhereItGrewUp) {
+  putMilkMachine();
+  for (int seed = 1; seed <= 6; ++seed) {
+    Random::seed(static_cast<std::uint64_t>(seed));
+    baby("cat", {0, 1.9f, 1.9f});
+    creatures().GrowAnimal("cat");
+    EXPECT_LT(longestAbsence(40), 3) << "with seed " << seed;
+  }
+}
