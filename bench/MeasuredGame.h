@@ -35,7 +35,11 @@ class MeasuredGame {
     SavedData::Save();
     startGame(scene);
   }
-  void frame() { engine.frame(1.0 / 60); }
+  // To its last pixel: what nobody looks at, the renderer would leave out.
+  void frame() {
+    engine.frame(1.0 / 60);
+    if (Window::isOpen()) Window::picture().read(0, 0, 1, 1);
+  }
   // Time passes, and nobody looks but at the end, when all pictures are sent to be drawn.
   void run(int frames) {
     Rendering::setUnseen(true);

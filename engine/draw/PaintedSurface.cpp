@@ -68,9 +68,13 @@ void PaintedSurface::show(DrawList& list, SortKey key, std::span<const Vertex> c
 // A view that comes a little closer or goes away needs no other picture.
 bool PaintedSurface::isUpToDate(std::span<const Vertex> corners, const Material& material, float pixelsPerUnit) const {
   if (!picture_ || pixelsPerUnit > pixelsPerUnit_ * 1.2f || pixelsPerUnit < pixelsPerUnit_ / 2) return false;
-  const auto isSame = [](const Vertex& a, const Vertex& b) { return a.position == b.position && a.uv == b.uv; };
+  const auto isSame = [&](const Vertex& a, const Vertex& b) {  // wherever it is now
+    const auto way = (a.position - corners[0].position) - (b.position - corners_[0].position);
+    return a.uv == b.uv && std::abs(way.x) + std::abs(way.y) < 1e-3f;
+  };
   return std::ranges::equal(corners, corners_, isSame) && material.shader == material_.shader &&
-         material.values() == material_.values() && material.textures() == material_.textures();
+         material.values() == material_.values() && material.textures() == material_.textures() &&
+         material.textureScale() == material_.textureScale();
 }
 
 void PaintedSurface::paint(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles) {

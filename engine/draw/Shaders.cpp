@@ -116,10 +116,8 @@ uniform vec4 _BottomColor, _TopColor;
 void main() { result = straight(mix(_BottomColor, _TopColor, place.y)) * tint; })"},
       {"colouringPart", R"(
 uniform sampler2D _ColorTex;
-void main() {
-  vec4 lines = texture(_MainTex, uv), paint = texture(_ColorTex, place);
-  result = vec4(lines.rgb * mix(vec3(1.0), paint.rgb / max(paint.a, 0.001), paint.a), lines.a) * tint;
-})"},
+// Paint lies on white paper: there are no gaps in it.
+void main() { result = texture(_MainTex, uv) * texture(_ColorTex, place) * tint; })"},
       {"partParticles", R"(
 uniform sampler2D _MaskTex, _Mask2Tex;
 uniform vec4 _PositionScale;
@@ -302,7 +300,7 @@ bool Shaders::exists(const std::string& name) { return bodies().contains(name); 
 bool Shaders::needsArea(const Material* material) { return material && programOf(material).area >= 0; }
 
 bool Shaders::isSurfaceAtRest(const Material& material) {
-  static const std::set<std::string> surfaces{"wall", "floor", "wallEdge", "baseboard"};
+  static const std::set<std::string> surfaces{"wall", "floor", "wallEdge", "baseboard", "repeating"};
   return surfaces.contains(material.shader) && isAtRest(material);
 }
 

@@ -19,7 +19,7 @@ class Shaders {
   static bool needsArea(const Material* material);
   // Nothing shines through a picture without gaps, drawn with this material.
   static bool leavesSolid(const Material* material);
-  // A wall, a floor or a strip along them whose pattern is not just changing.
+  // A wall, a floor or another surface with a pattern, which is not just changing.
   static bool isSurfaceAtRest(const Material& material);
   static bool exists(const std::string& name);
 };

@@ -309,7 +309,16 @@ TEST_F(DrawTest, PicturesAreShownInOneColourAndThroughMasks) {
   mask->fill({Pixel(255), Pixel(0)});
   masked->setMaterial(Material::make("colouringQuad"));
   masked->material().setTexture("_MaskTex", mask);
+  auto paint = std::make_shared<Texture>(1, 1);
+  paint->fill({Pixel(255, 0, 128, 255)});
+  auto part = sprite({255, 255, 0, 128}, {0, 0.8f, 0}, 1);
+  part->setMaterial(Material::make("colouringPart"));
+  part->material().setTexture("_ColorTex", paint);
   frame();
+  expectPixel(seen({0.1f, 0.7f}), {128, 0, 0, 255});
+  part->setColour({0.5f, 1, 1, 1});
+  frame();
+  expectPixel(seen({0.1f, 0.7f}), {64, 0, 0, 255});
   expectPixel(seen({-1.2f, 0.3f}), {0, 128, 64, 255});
   expectPixel(seen({0.6f, 0.3f}), kBlue);
   expectPixel(seen({1.4f, 0.3f}), kBlack);
