@@ -54,12 +54,11 @@ std::string BaseMinigameController::PlayersAnimal() {
   return goes ? travelling.front() : animals.data->animalDict.front().Key;
 }
 
-// Testers come before the creature has hatched; then it plays as the grown-up that it will be.
+// Before anybody has hatched only testers get here. They see the first creature, which is no bird, as it will be.
 std::string BaseMinigameController::PlayersSkin() {
   const auto& animals = *AnimalManager::Instance;
   const auto key = PlayersAnimal();
-  if (animals.GetAnimalStage(key) > AnimalManager::Egg) return animals.GetFullSkinName(key);
-  return (animals.GetAnimalType(key) == AnimalData::Bird ? "birds/" : "animals/") + key;
+  return animals.GetAnimalStage(key) > AnimalManager::Egg ? animals.GetFullSkinName(key) : "animals/" + key;
 }
 
 std::string BaseMinigameController::GetGameplayTimeKey(Minigame minigame) { return "Minigame_" + NameOf(minigame) + "_Playtime"; }
