@@ -153,6 +153,7 @@ void ColoringController::SetupCamera(Ref<ColoringPart> part) {
   paintedPart = part;
   drawCamera->transform->setPosition(part->transform->position() - glm::vec3(0, 0, distance));
   drawCamera->target = part->rt;
+  part->ShowPaint();
   drawCamera->size = part->texture->size().y / ColoringPart::PIXELS_PER_UNIT / 2;
   drawCamera->setEnabled(true);
 }

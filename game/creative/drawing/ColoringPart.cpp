@@ -19,11 +19,15 @@ void ColoringPart::onStarted() {
   if (!texture) return;
   rt = std::make_shared<RenderTexture>(texture->width(), texture->height(), "(runtime) paint");
   rt->clear(glm::vec4(1));
-  auto& material = rend->material();
-  material.setTexture("_ColorTex", rt);
-  material.setMainTexture(texture);
+  rend->material().shader = "plain";
+  rend->material().setMainTexture(texture);
   if (particlesRend) ShowParticles();
   if (!customScale) rend->transform->setLocalScale({texture->size() / PIXELS_PER_UNIT, 1});
+}
+
+void ColoringPart::ShowPaint() {
+  rend->material().shader = "colouringPart";
+  rend->material().setTexture("_ColorTex", rt);
 }
 
 void ColoringPart::ShowParticles() {

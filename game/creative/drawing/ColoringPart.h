@@ -23,6 +23,7 @@ class ColoringPart : public Component {
 
   void onCreated() override;
   void onStarted() override;
+  void ShowPaint();  // from the first stroke on: until then its lines are all there is
   static void describe(Type<ColoringPart>& type);
 
  private:
