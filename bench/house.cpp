@@ -55,7 +55,7 @@ void draw(benchmark::State& state) {
   House house(static_cast<int>(state.range(0)));
   for (auto _ : state) house.frame();
 }
-BENCHMARK(draw)->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(draw)->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(600);
 
 void liveInAllRooms(benchmark::State& state) {
   House house(static_cast<int>(state.range(0)), true);
@@ -72,7 +72,7 @@ void drawRoom(benchmark::State& state) {
   house.run(120);
   for (auto _ : state) house.frame();
 }
-BENCHMARK(drawRoom)->DenseRange(0, 4)->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(drawRoom)->DenseRange(0, 4)->Unit(benchmark::kMillisecond)->Iterations(600);
 
 // The first story, which darkens the whole picture. It may cost at most a third more than the house with as many creatures.
 void tell(benchmark::State& state) {
@@ -82,7 +82,7 @@ void tell(benchmark::State& state) {
   house.run(180);
   for (auto _ : state) house.frame();
 }
-BENCHMARK(tell)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK(tell)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(600);
 
 // With nothing over the house, with the testers' performance pop-up, and with its graphs.
 void measure(benchmark::State& state) {

@@ -22,7 +22,6 @@ void play(benchmark::State& state, const std::string& scene, const std::string& 
   MeasuredGame game(scene, [&] { SavedData::SetString(DecorationController::SAVEDATA_KEY, patterns); });
   const auto frame = [&] {
     game.frame();
-    Window::picture().read();  // it is painted by then
   };
   for (int i = 0; i < 60; ++i) frame();
   constexpr int kFinger = 1;

@@ -1,4 +1,5 @@
 // How long a frame of the building site takes with so many blocks in a heap: the column never runs out, and children try.
+// 200 may cost at most 2.5 times as much as 100.
 #include "bench/MeasuredGame.h"
 #include "game/minigames/constructor/GameManager.h"
 #include "game/minigames/constructor/LevelMapManager.h"
@@ -15,7 +16,7 @@ static void heap(benchmark::State& state) {
     const auto block = site.SpawnNewBlock(static_cast<ConstructorMinigame::BlockType>(i % ConstructorMinigame::kBlockTypes), false);
     block->transform->setPosition({-7 + 3 * (i % 5), 2 + 1.5f * static_cast<float>(i / 5), 0});
   }
-  game.run(600);
+  game.run(1500);  // 200 blocks fall so deep that they press into each other, and take 20 s to come to rest
   for (auto _ : state) game.frame();
 }
 BENCHMARK(heap)->Arg(0)->Arg(100)->Arg(200)->Unit(benchmark::kMicrosecond)->Iterations(300);

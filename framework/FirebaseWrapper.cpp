@@ -4,6 +4,7 @@
 #include "engine/text/NumberText.h"
 #include "framework/AppConfig.h"
 #include "framework/GoogleAnalytics.h"
+#include "framework/SavedData.h"
 #include "services/ads_analytics/ImpressionData.h"
 
 namespace nibbets {
@@ -31,6 +32,7 @@ Async<> FirebaseWrapper::Initialize() {
   Firebase::current().setCollectionEnabled(*analytics_enabled);
   Log::info("Firebase Analytics initialized");
   firebase_initialized = true;
+  LogSavedOnceEvents();
   for (auto& event : std::exchange(*waiting, {})) LogEvent(event.name, event.parameters);
 }
 
@@ -41,6 +43,34 @@ void FirebaseWrapper::LogEvent(const std::string& name, Json parameters) {
   }
   if (waiting->size() >= MOST_WAITING_EVENTS) waiting->erase(waiting->begin());
   waiting->push_back({name, std::move(parameters)});
+}
+
+void FirebaseWrapper::LogEventOnce(const std::string& name, Json parameters) {
+  if (*firebase_initialized) return LogEvent(name, std::move(parameters));
+  auto events = SavedOnceEvents();
+  events.add(Json::object().set("name", name).set("parameters", std::move(parameters)));
+  SavedData::SetString(ONCE_EVENTS_KEY, events.dump());
+}
+
+Json FirebaseWrapper::SavedOnceEvents() {
+  const auto saved = SavedData::GetString(ONCE_EVENTS_KEY);
+  if (saved.empty()) return Json::array();
+  try {
+    auto events = Json::parse(saved);
+    if (events.isArray()) return events;
+  } catch (const Json::Error&) {
+  }
+  Log::warning("FirebaseWrapper: the saved events are damaged and lost: " + saved);
+  return Json::array();
+}
+
+void FirebaseWrapper::LogSavedOnceEvents() {
+  if (SavedData::GetString(ONCE_EVENTS_KEY).empty()) return;
+  const auto events = SavedOnceEvents();
+  for (auto& event : events.items())
+    if (const auto& name = event["name"].text(); !name.empty()) LogEvent(name, event["parameters"]);
+  SavedData::DeleteKey(ONCE_EVENTS_KEY);
+  SavedData::Save();
 }
 
 void FirebaseWrapper::TrackEvent(const std::string& category, const std::string& action, const std::string& label, double value) {
@@ -65,13 +95,13 @@ void FirebaseWrapper::TrackAdImpressionEvent(const std::string& network, const s
 }
 
 void FirebaseWrapper::TrackAdImpressionMilestoneEvents(const std::string& count) {
-  if (IsOneOf(NumberText::parse<int>(count), {10, 20, 30, 40, 50})) LogEvent("ad_finished_" + count);
+  if (IsOneOf(NumberText::parse<int>(count), {10, 20, 30, 40, 50})) LogEventOnce("ad_finished_" + count);
 }
 
 void FirebaseWrapper::TrackAdImpressionDay(const std::string& day) { LogEvent("ad_impression_day", Json::object().set("day", day)); }
 
 void FirebaseWrapper::TrackAdFirst24hImpressions(int days, const std::string& count) {
-  if (days <= 0 && IsOneOf(NumberText::parse<int>(count), {2, 4, 6, 8, 10, 15, 20, 25})) LogEvent("ad_finished_24h_" + count);
+  if (days <= 0 && IsOneOf(NumberText::parse<int>(count), {2, 4, 6, 8, 10, 15, 20, 25})) LogEventOnce("ad_finished_24h_" + count);
 }
 
 }  // namespace nibbets

@@ -24,6 +24,9 @@ class FirebaseWrapper : public Component {
   static void TrackAdImpressionDay(const std::string& day);
   static void TrackAdFirst24hImpressions(int days, const std::string& count);
   static void LogEvent(const std::string& name, Json parameters = Json::object());
+  // For what is told once in the life of an installation. Whoever calls notes that, and saves: so the event waits among
+  // what is saved, and comes even if the game ends before the client is ready.
+  static void LogEventOnce(const std::string& name, Json parameters = Json::object());
 
   void onStarted() override;
 
@@ -32,7 +35,10 @@ class FirebaseWrapper : public Component {
     std::string name;
     Json parameters;
   };
+  static constexpr const char* ONCE_EVENTS_KEY = "firebase_once_events";
   static Async<> Initialize();
+  static Json SavedOnceEvents();
+  static void LogSavedOnceEvents();
   static inline Static<bool> analytics_enabled;
   static inline Static<bool> firebase_initialized;
   static inline Static<std::vector<WaitingEvent>> waiting;

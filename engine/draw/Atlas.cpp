@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/CardPixels.h"
 #include "engine/draw/Gl.h"
 
 namespace engine {
@@ -12,8 +13,8 @@ class AtlasPage {
   AtlasPage() {
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, kLevels, GL_RGBA8, Atlas::kPageSize, Atlas::kPageSize);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    CardPixels::makeRoom({Atlas::kPageSize, Atlas::kPageSize}, kLevels);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, kLevels - 1);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -21,7 +22,7 @@ class AtlasPage {
   }
 
   bool find(glm::ivec2 size, glm::ivec2& corner) {
-    const auto whole = size + 2 * kMargin;
+    const auto whole = withMargin(size);
     if (shelf_.x + whole.x > Atlas::kPageSize) {
       shelf_ = {0, shelf_.y + shelfHeight_};
       shelfHeight_ = 0;
@@ -42,8 +43,9 @@ class AtlasPage {
 
   static constexpr int kLevels = 3;
   static constexpr int kMargin = 1 << kLevels;  // so that neighbours do not show when the page is drawn smaller
+  // So that its smaller versions have pixels of their own, too.
+  static glm::ivec2 withMargin(glm::ivec2 size) { return (size + 3 * kMargin - 1) / kMargin * kMargin; }
   unsigned texture = 0;
-  bool changed = false;
 
  private:
   glm::ivec2 shelf_{0};
@@ -66,23 +68,20 @@ AtlasPlace::~AtlasPlace() { page_->leave(); }
 // The picture's edge is repeated around it.
 void AtlasPlace::write(const std::vector<Pixel>& pixels) {
   constexpr int margin = AtlasPage::kMargin;
-  const auto source = premultiplied(pixels);
-  const auto whole = size_ + 2 * margin;
+  const auto whole = AtlasPage::withMargin(size_);
   std::vector<Pixel> framed(static_cast<std::size_t>(whole.x) * whole.y);
   for (int y = 0; y < whole.y; ++y)
     for (int x = 0; x < whole.x; ++x)
       framed[static_cast<std::size_t>(y) * whole.x + x] =
-          source[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x +
+          pixels[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x +
                  std::clamp(x - margin, 0, size_.x - 1)];
   glBindTexture(GL_TEXTURE_2D, page_->texture);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, corner_.x - margin, corner_.y - margin, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE,
-                  framed.data());
-  page_->changed = true;
+  CardPixels::sendPart(corner_ - margin, whole, framed, AtlasPage::kLevels);
 }
 
 GpuPicture AtlasPlace::picture() const {
   constexpr float side = Atlas::kPageSize;
-  return {page_->texture, glm::vec2(corner_) / side, glm::vec2(size_) / side};
+  return {page_->texture, glm::vec2(corner_) / side, glm::vec2(size_) / side, false, glm::vec2(side)};
 }
 
 std::unique_ptr<AtlasPlace> Atlas::place(glm::ivec2 size) {
@@ -93,14 +92,6 @@ std::unique_ptr<AtlasPlace> Atlas::place(glm::ivec2 size) {
   auto& page = pages().emplace_back(std::make_unique<AtlasPage>());
   page->find(size, corner);
   return std::make_unique<AtlasPlace>(page.get(), corner, size);
-}
-
-void Atlas::finishPages() {
-  for (auto& page : pages()) {
-    if (!std::exchange(page->changed, false)) continue;
-    glBindTexture(GL_TEXTURE_2D, page->texture);
-    glGenerateMipmap(GL_TEXTURE_2D);
-  }
 }
 
 }  // namespace engine

@@ -28,7 +28,6 @@ class Atlas {
   static constexpr int kPageSize = 2048;
   static constexpr int kLargestPicture = 700;
   static std::unique_ptr<AtlasPlace> place(glm::ivec2 size);  // none for large pictures
-  static void finishPages();                                  // once before drawing
 };
 
 }  // namespace engine

@@ -54,10 +54,11 @@ void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<cons
   const auto base = static_cast<std::uint32_t>(vertices_.size());
   const bool shared = !material || material->shader == "plain";
   auto picture = texture ? texture->onGpu(!shared) : GpuPicture{};
-  picture.isSolid = picture.isSolid && std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.colour.a >= 1; });
+  picture.isSolid = (!texture || picture.isSolid) && std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.colour.a >= 1; });
+  const bool isWhite = std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.colour == glm::vec4(1); });
   items_.push_back({key, sequence_++, shared && !material ? nullptr : material, picture,
                     static_cast<std::uint32_t>(indices_.size()), static_cast<std::uint32_t>(indices.size()), clip_,
-                    group_});
+                    group_, isWhite});
   vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
   if (texture)
     for (auto vertex = vertices_.begin() + base; vertex != vertices_.end(); ++vertex)
@@ -78,6 +79,16 @@ void DrawList::addPicture(SortKey key, const Texture& picture, Rect rect, glm::v
   std::array<Vertex, 4> vertices;
   for (int i = 0; i < 4; ++i) vertices[i] = {rect.at(corners[i]), corners[i], corners[i], colour};
   addQuad(key, vertices, &picture);
+}
+
+Rect DrawList::areaOf(const Item& item) const {
+  glm::vec2 lower = vertices_[indices_[item.firstIndex]].position, upper = lower;
+  for (auto i = item.firstIndex; i < item.firstIndex + item.indexCount; ++i) {
+    const auto at = vertices_[indices_[i]].position;
+    lower = glm::min(lower, at);
+    upper = glm::max(upper, at);
+  }
+  return Rect::between(lower, upper);
 }
 
 void DrawList::beginGroup(SortKey key) {

@@ -44,6 +44,7 @@ class DrawList {
     std::uint32_t firstIndex, indexCount;
     std::optional<Rect> clip;  // in pixels of the target
     int group;                 // -1: none
+    bool isWhite;              // the picture is shown in its own colours
   };
 
   // `texture` may be none for plain colour. Indices count from the first of these vertices.
@@ -64,6 +65,8 @@ class DrawList {
   void clear();
   void sort();
 
+  // The box around what an item shows.
+  Rect areaOf(const Item& item) const;
   const std::vector<Item>& items() const { return items_; }
   // Places in `items`, the one painted first at the front; as of the last `sort`.
   const std::vector<std::uint32_t>& order() const { return order_; }

@@ -32,6 +32,7 @@ void MeshRenderer::draw(DrawList& list) {
   for (int index : triangles)
     if (index >= 0 && index < static_cast<int>(corners.size())) indices.push_back(static_cast<std::uint16_t>(index));
   const auto material = sharedMaterial();
+  if (material && PaintedSurface::suits(*material)) return painted_.show(list, sortKey(), vertices, indices, *material);
   const auto texture = material ? material->texture() : nullptr;
   list.add(sortKey(), vertices, indices, texture.get(), drawnMaterial());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
+#include "engine/draw/PaintedSurface.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -26,10 +27,12 @@ class MeshRenderer : public Renderer {
   void setColour(glm::vec4 colour) override { colour_ = colour; }
   Bounds bounds() const override;
   void draw(DrawList& list) override;
+  void onBecameInvisible() override { painted_.forget(); }
   static void describe(Type<MeshRenderer>& type);
 
  private:
   glm::vec4 colour_{1};
+  PaintedSurface painted_;
 };
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 #include <cstddef>
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/draw/Atlas.h"
+#include "engine/draw/FilmBars.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Shaders.h"
 
@@ -32,20 +32,27 @@ struct Buffers {
   }
 };
 
-bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
-  return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid && a.clip == b.clip &&
-         !Shaders::needsArea(a.material);
+// Whether a picture is drawn at half its size or larger. What the card would find out at each pixel is told once.
+bool isLarge(const DrawList& list, const DrawList::Item& item, const glm::mat2& toPixels) {
+  if (item.picture.size.x <= 0) return false;
+  const auto corner = [&](int i) { return list.vertices()[list.indices()[item.firstIndex + static_cast<unsigned>(i)]]; };
+  const auto first = corner(0), second = corner(1), third = corner(2);
+  const auto drawn = glm::determinant(toPixels * glm::mat2(second.position - first.position, third.position - first.position));
+  const auto picture = glm::determinant(glm::mat2((second.uv - first.uv) * item.picture.size, (third.uv - first.uv) * item.picture.size));
+  return std::abs(drawn) >= std::abs(picture) / 4;
 }
 
-// The box around what an item shows.
-Rect areaOf(const DrawList& list, const DrawList::Item& item) {
-  glm::vec2 lower = list.vertices()[list.indices()[item.firstIndex]].position, upper = lower;
-  for (auto i = item.firstIndex; i < item.firstIndex + item.indexCount; ++i) {
-    const auto at = list.vertices()[list.indices()[i]].position;
-    lower = glm::min(lower, at);
-    upper = glm::max(upper, at);
-  }
-  return Rect::between(lower, upper);
+bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
+  return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid &&
+         a.isWhite == b.isWhite && a.clip == b.clip && !Shaders::needsArea(a.material);
+}
+
+// The software renderer looks at so many corners at once, and paints rectangles quickly when it sees both halves of each.
+void drawTriangles(std::size_t first, std::size_t count) {
+  constexpr std::size_t kMost = 170 * 6;
+  for (const auto end = first + count; first < end; first += kMost)
+    glDrawElements(GL_TRIANGLES, static_cast<int>(std::min(kMost, end - first)), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
 }
 
 void clipTo(const std::optional<Rect>& clip) {
@@ -72,7 +79,6 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   if (list.items().empty()) return;
   static const Buffers buffers;
   list.sort();
-  Atlas::finishPages();
 
   // Indices in the order in which they are drawn, so that neighbours with the same picture need one call.
   static auto* const kept = new std::vector<std::uint32_t>;  // with its memory, from frame to frame
@@ -100,19 +106,21 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
   const auto& order = list.order();
+  const FilmBars bars(list, target.size(), view);
+  const glm::mat2 toPixels = glm::mat2(target.width() / 2.0f, 0, 0, target.height() / 2.0f) * glm::mat2(view);
   std::size_t firstIndex = 0;
   for (std::size_t next = 0; next < order.size(); ++drawCalls) {
     const auto& item = items[order[next]];
     std::size_t count = 0;
+    const std::size_t start = next;
+    const bool large = isLarge(list, item, toPixels);
     do count += items[order[next++]].indexCount;
-    while (next < order.size() && canJoin(item, items[order[next]]));
-    clipTo(item.clip);
+    while (next < order.size() && canJoin(item, items[order[next]]) && isLarge(list, items[order[next]], toPixels) == large);
+    clipTo(bars.clip(start, item.clip));
     // What covers everything below it need not ask what is there.
     item.picture.isSolid && Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-    Shaders::use(item.material, view, item.picture.handle,
-                 Shaders::needsArea(item.material) ? areaOf(list, item) : Rect{});
-    glDrawElements(GL_TRIANGLES, static_cast<int>(count), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
+    Shaders::use(item, view, large, Shaders::needsArea(item.material) ? list.areaOf(item) : Rect{});
+    drawTriangles(firstIndex, count);
     firstIndex += count;
   }
   Shaders::release();

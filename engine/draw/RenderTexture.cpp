@@ -1,5 +1,6 @@
 #include "engine/draw/RenderTexture.h"
 
+#include "engine/draw/CardPixels.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Painter.h"
@@ -17,7 +18,7 @@ void RenderTexture::make() const {
   if (frame_) return;
   glGenTextures(1, &colours_);
   glBindTexture(GL_TEXTURE_2D, colours_);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  CardPixels::makeRoom({width_, height_});
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -62,11 +63,8 @@ void RenderTexture::clear(glm::vec4 colour) {
 
 std::shared_ptr<Texture> RenderTexture::read(int x, int y, int width, int height) const {
   auto copy = std::make_shared<Texture>(width, height);
-  std::vector<Pixel> pixels(static_cast<std::size_t>(copy->width()) * copy->height());
   glBindFramebuffer(GL_FRAMEBUFFER, target());
-  glPixelStorei(GL_PACK_ALIGNMENT, 1);
-  glReadPixels(x, y, copy->width(), copy->height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-  copy->setPixels(notPremultiplied(std::move(pixels)));
+  copy->setPixels(CardPixels::read({x, y}, {copy->width(), copy->height()}));
   return copy;
 }
 

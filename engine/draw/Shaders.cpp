@@ -1,9 +1,12 @@
 #include "engine/draw/Shaders.h"
 
 #include <map>
+#include <set>
 #include <vector>
 
 #include "engine/core/Log.h"
+#include "engine/draw/CardPixels.h"
+#include "engine/draw/Gl.h"
 
 namespace engine {
 namespace {
@@ -14,10 +17,10 @@ layout(location = 1) in vec2 pictureAt;
 layout(location = 2) in vec2 placeAt;
 layout(location = 3) in vec4 tintAt;
 uniform mat4 view;
+out vec4 tint;   // comes first: the software renderer's quick way takes it from there
 out vec2 uv;     // in the picture
 out vec2 place;  // in the thing's own rectangle
 out vec2 world;
-out vec4 tint;
 void main() {
   uv = pictureAt;
   place = placeAt;
@@ -32,10 +35,11 @@ constexpr const char* kVersion = "#version 300 es\n";
 // All colours are multiplied by their opacity here.
 constexpr const char* kFragmentStart = R"(
 precision highp float;
+precision highp sampler2D;
+in vec4 tint;
 in vec2 uv;
 in vec2 place;
 in vec2 world;
-in vec4 tint;
 out vec4 result;
 uniform sampler2D _MainTex;
 uniform vec4 area;  // left, bottom, width and height in the world
@@ -46,14 +50,14 @@ vec4 over(vec4 top, vec4 below) { return top + below * (1.0 - top.a); }
 #define border texture
 )";
 
-// What a click on a wall reveals grows from that point; the old pattern gives way to the new one. Rooms are large, and
-// nearly always at rest: then the new pattern is not even looked at.
+// What a click on a wall reveals grows from that point; the old pattern gives way to the new one. At rest the new pattern is
+// not even looked at.
 constexpr const char* kReveal = R"(
 uniform sampler2D _NewTex;
 uniform float _ClickX, _ClickY, _ShapeAspectRatio, _TransitionAmount;
 uniform vec4 _OverlayColor;
 bool isWithin(vec2 way) {
-#ifdef AT_REST
+#ifdef USUAL
   return false;
 #else
   return dot(way, way) < _TransitionAmount;
@@ -65,7 +69,14 @@ vec4 overlaid(vec4 c) { return vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _Overlay
 
 const std::map<std::string, std::string>& bodies() {
   static const auto* const bodies = new std::map<std::string, std::string>{
-      {"plain", "void main() { result = texture(_MainTex, uv) * tint; }"},
+      {"plain", R"(
+void main() {
+#ifdef USUAL
+  result = texture(_MainTex, uv);
+#else
+  result = texture(_MainTex, uv) * tint;
+#endif
+})"},
       {"repeating", R"(
 uniform vec4 _MainTex_Scale;
 void main() {
@@ -105,10 +116,8 @@ uniform vec4 _BottomColor, _TopColor;
 void main() { result = straight(mix(_BottomColor, _TopColor, place.y)) * tint; })"},
       {"colouringPart", R"(
 uniform sampler2D _ColorTex;
-void main() {
-  vec4 lines = texture(_MainTex, uv), paint = texture(_ColorTex, place);
-  result = vec4(lines.rgb * mix(vec3(1.0), paint.rgb / max(paint.a, 0.001), paint.a), lines.a) * tint;
-})"},
+// Paint lies on white paper: there are no gaps in it.
+void main() { result = texture(_MainTex, uv) * texture(_ColorTex, place) * tint; })"},
       {"partParticles", R"(
 uniform sampler2D _MaskTex, _Mask2Tex;
 uniform vec4 _PositionScale;
@@ -203,15 +212,17 @@ struct Program {
   std::vector<Uniform> uniforms;
 };
 
-unsigned repeating(int up) {
+unsigned samplerWith(int filter, int sidewards, int up) {
   unsigned sampler = 0;
   glGenSamplers(1, &sampler);
-  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, filter);
   glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, GL_REPEAT);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, sidewards);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, up);
   return sampler;
 }
+
+unsigned repeating(int up) { return samplerWith(GL_LINEAR_MIPMAP_NEAREST, GL_REPEAT, up); }
 
 unsigned samplerFor(const std::string& body, const std::string& picture) {
   static const unsigned everywhere = repeating(GL_REPEAT), sidewards = repeating(GL_CLAMP_TO_EDGE);
@@ -219,11 +230,11 @@ unsigned samplerFor(const std::string& body, const std::string& picture) {
   return body.find("border(" + picture) != std::string::npos ? sidewards : 0;
 }
 
-Program link(const std::string& name, bool atRest) {
+Program link(const std::string& name, bool isUsual) {
   const auto& body = bodies().at(name);
   Program program{glCreateProgram()};
   glAttachShader(program.id, compiled(GL_VERTEX_SHADER, kVertexCode, name));
-  const auto fragments = std::string(kVersion) + (atRest ? "#define AT_REST" : "") + kFragmentStart + body;
+  const auto fragments = std::string(kVersion) + (isUsual ? "#define USUAL" : "") + kFragmentStart + body;
   glAttachShader(program.id, compiled(GL_FRAGMENT_SHADER, fragments, name));
   glLinkProgram(program.id);
   program.view = glGetUniformLocation(program.id, "view");
@@ -243,7 +254,8 @@ Program link(const std::string& name, bool atRest) {
 
 bool isAtRest(const Material& material) { return material.number("_TransitionAmount") <= 0; }
 
-const Program& programOf(const Material* material) {
+// Each has a quicker version for what is seen most: pictures in their own colours, and rooms whose pattern is not changing.
+const Program& programOf(const Material* material, bool isWhite = false) {
   static auto* const programs = new std::map<std::string, Program[2]>;  // as long as the graphics context
   static const std::string plain = "plain";
   const auto& name = material ? material->shader : plain;
@@ -252,19 +264,18 @@ const Program& programOf(const Material* material) {
     (*programs)[name];
     return programOf(nullptr);
   }
-  const bool atRest = material && isAtRest(*material);
-  auto& program = (*programs)[name][atRest];
-  if (!program.id) program = link(name, atRest);
+  const bool isUsual = name == plain ? isWhite : isAtRest(*material);
+  auto& program = (*programs)[name][isUsual];
+  if (!program.id) program = link(name, isUsual);
   return program;
 }
 
 unsigned whitePicture() {
   static const unsigned white = [] {
     unsigned texture = 0;
-    const Pixel pixel(255);
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    CardPixels::send({1, 1}, {Pixel(255)});
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     return texture;
   }();
@@ -288,6 +299,11 @@ bool Shaders::exists(const std::string& name) { return bodies().contains(name); 
 
 bool Shaders::needsArea(const Material* material) { return material && programOf(material).area >= 0; }
 
+bool Shaders::isSurfaceAtRest(const Material& material) {
+  static const std::set<std::string> surfaces{"wall", "floor", "wallEdge", "baseboard", "repeating"};
+  return surfaces.contains(material.shader) && isAtRest(material);
+}
+
 bool Shaders::leavesSolid(const Material* material) {
   if (!material || material->shader == "plain" || material->shader == "repeating") return true;
   const bool isRoom = material->shader == "wall" || material->shader == "floor";
@@ -299,8 +315,12 @@ void Shaders::release() {
   for (unsigned unit = 0; unit < kMostPictures; ++unit) glBindSampler(unit, 0);
 }
 
-void Shaders::use(const Material* material, const glm::mat4& view, unsigned picture, const Rect& area) {
-  const auto& program = programOf(material);
+void Shaders::use(const DrawList::Item& item, const glm::mat4& view, bool isLarge, const Rect& area) {
+  static const unsigned forLarge = samplerWith(GL_LINEAR, GL_CLAMP_TO_EDGE, GL_CLAMP_TO_EDGE);
+  static const Material colours("Hidden/Internal-Colored");
+  const auto* material = item.material;
+  const unsigned picture = item.picture.handle;
+  const auto& program = programOf(material || picture ? material : &colours, item.isWhite);
   glUseProgram(program.id);
   glUniformMatrix4fv(program.view, 1, GL_FALSE, &view[0][0]);
   if (program.area >= 0) glUniform4f(program.area, area.x, area.y, area.width, area.height);
@@ -312,9 +332,9 @@ void Shaders::use(const Material* material, const glm::mat4& view, unsigned pict
       continue;
     }
     glUniform1i(uniform.place, static_cast<int>(pictures.size()));
-    glBindSampler(static_cast<unsigned>(pictures.size()), uniform.sampler);
     const auto texture = material ? material->texture(uniform.name) : nullptr;
     const bool isGiven = uniform.name == Material::kMainTexture && picture;
+    glBindSampler(static_cast<unsigned>(pictures.size()), isGiven && isLarge && !uniform.sampler ? forLarge : uniform.sampler);
     const unsigned handle = isGiven ? picture : texture ? texture->onGpu(true).handle : 0;
     pictures.push_back(handle ? handle : whitePicture());
   }

@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/CardPixels.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Window.h"
 
@@ -79,29 +80,7 @@ glm::ivec2 sizeOfSvg(const std::string& svg) {
   return std::regex_search(tag, found, root) ? glm::ivec2(std::stoi(found[1]), std::stoi(found[2])) : glm::ivec2(0);
 }
 
-Pixel multiplied(Pixel p) {
-  const auto part = [&](int c) { return static_cast<std::uint8_t>((c * p.a + 127) / 255); };
-  return {part(p.r), part(p.g), part(p.b), p.a};
-}
-
-Pixel divided(Pixel p) {
-  if (p.a == 0) return {0, 0, 0, 0};
-  const auto part = [&](int c) { return static_cast<std::uint8_t>(std::min(255, (c * 255 + p.a / 2) / p.a)); };
-  return {part(p.r), part(p.g), part(p.b), p.a};
-}
-
 }  // namespace
-
-std::vector<Pixel> premultiplied(const std::vector<Pixel>& pixels) {
-  std::vector<Pixel> result(pixels.size());
-  std::transform(pixels.begin(), pixels.end(), result.begin(), multiplied);
-  return result;
-}
-
-std::vector<Pixel> notPremultiplied(std::vector<Pixel> pixels) {
-  for (auto& pixel : pixels) pixel = divided(pixel);
-  return pixels;
-}
 
 Texture::Texture(int width, int height, Pixel fill)
     : width_(std::max(width, 1)),
@@ -271,6 +250,11 @@ void Texture::apply(bool, bool dropPixels) {
   pixels_ = {};
 }
 
+GpuPicture Texture::ownPicture() const {
+  const bool hasSmaller = filter_ == Filter::Linear && wrap_ == Wrap::Clamp;
+  return {own_, {0, 0}, {1, 1}, isSolid_, hasSmaller ? size() : glm::vec2(0)};
+}
+
 GpuPicture Texture::onGpu(bool alone) const {
   if (detailed_ && !changeable_) return detailed_->onGpu(alone);
   if (!alone && !changeable_ && !own_) {
@@ -282,9 +266,8 @@ GpuPicture Texture::onGpu(bool alone) const {
   if (!own_) glGenTextures(1, &own_);
   outdated_ = false;
   isSolid_ = std::ranges::all_of(readable(), [](const Pixel& pixel) { return pixel.a == 255; });
-  const auto data = premultiplied(readable());
   glBindTexture(GL_TEXTURE_2D, own_);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, data.data());
+  CardPixels::send({width_, height_}, readable());
   glGenerateMipmap(GL_TEXTURE_2D);
   const bool smooth = filter_ == Filter::Linear;
   const int wrap = wrap_ == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;

@@ -23,6 +23,7 @@ struct GpuPicture {
   glm::vec2 origin{0};
   glm::vec2 scale{1};
   bool isSolid = false;  // nothing shines through
+  glm::vec2 size{0};     // of the whole texture in pixels, if it has smaller versions of itself for when it is drawn small
   glm::vec2 at(glm::vec2 uv) const { return origin + uv * scale; }
 };
 
@@ -86,7 +87,7 @@ class Texture {
 
  private:
   void changed();
-  GpuPicture ownPicture() const { return {own_, {0, 0}, {1, 1}, isSolid_}; }
+  GpuPicture ownPicture() const;
   const std::vector<Pixel>& readable() const;
   static std::shared_ptr<Texture> fromSvg(const std::string& file, const std::string& svg, glm::ivec2 size);
 

@@ -29,16 +29,18 @@ void tell(Collider& party, Hook hook, const Contact& contact) {
   if (body && body->object != party.object) tellComponents(*body->object, hook, contact);
 }
 
-Contact seenFrom(const Meeting& meeting, bool fromSecond) {
-  const auto& other = fromSecond ? meeting.first : meeting.second;
-  Contact contact{{}, other, {}, fromSecond ? -meeting.relativeVelocity : meeting.relativeVelocity, meeting.points};
+Contact contactWith(const Ref<Collider>& other, glm::vec3 relativeVelocity, std::vector<ContactPoint> points) {
+  Contact contact{{}, other, {}, relativeVelocity, std::move(points)};
   if (other) {
     contact.object = other->object;
     contact.body = other->body();
   }
-  if (fromSecond)
-    for (auto& point : contact.points) point.normal = -point.normal;
   return contact;
+}
+
+std::vector<ContactPoint> seenFromBehind(std::vector<ContactPoint> points) {
+  for (auto& point : points) point.normal = -point.normal;
+  return points;
 }
 
 }  // namespace
@@ -46,7 +48,7 @@ Contact seenFrom(const Meeting& meeting, bool fromSecond) {
 void PairNotices::tellSecondFirst(bool on) { reversed = on; }
 
 bool PairNotices::touched(const Collider& a, const Collider& b) const {
-  return known_.contains(std::minmax(a.id(), b.id()));
+  return known_.find(std::minmax(a.id(), b.id()));
 }
 
 void PairNotices::partFromAll(const Collider& collider) {
@@ -60,45 +62,49 @@ void PairNotices::queue(Kind kind, const Known& pair, Meeting meeting) {
 
 void PairNotices::update(std::vector<Meeting> meetings) {
   ++update_;
+  queue_.reserve(queue_.size() + meetings.size());
   for (auto& meeting : meetings) {
     const bool trigger = meeting.first->isTrigger() || meeting.second->isTrigger();
-    const auto [place, isNew] =
-        known_.try_emplace(keyOf(meeting.first, meeting.second), Known{meeting.first, meeting.second, trigger});
-    auto& pair = place->second;
+    const auto [known, isNew] = known_.make(keyOf(meeting.first, meeting.second));
+    auto& pair = *known;
     const bool begins = isNew || pair.parted || pair.trigger != trigger;
     if (begins && !isNew && pair.told) queue(Kind::Exit, pair, {pair.first, pair.second});
     if (begins) pair = {meeting.first, meeting.second, trigger};
     pair.seen = update_;
     queue(begins ? Kind::Enter : Kind::Stay, pair, std::move(meeting));
   }
-  std::erase_if(known_, [&](auto& entry) {
-    auto& pair = entry.second;
-    if (pair.seen == update_) return false;
-    if (pair.told) queue(Kind::Exit, pair, {pair.first, pair.second});
+  std::vector<std::pair<Key, Known>> ended;
+  known_.eraseIf([&](auto& entry) {
+    if (entry.value.seen == update_) return false;
+    if (entry.value.told) ended.push_back({entry.key, entry.value});
     return true;
   });
+  // In the order in which they were made, not in that in which they met.
+  std::sort(ended.begin(), ended.end(), [](auto& a, auto& b) { return a.first < b.first; });
+  for (auto& [key, pair] : ended) queue(Kind::Exit, pair, {pair.first, pair.second});
 }
 
 void PairNotices::deliver() {
-  const auto notices = std::exchange(queue_, {});
+  auto notices = std::exchange(queue_, {});
   for (auto& notice : notices) {
     const bool bothHear = hears(notice.meeting.first) && hears(notice.meeting.second);
     if (notice.kind != Kind::Exit && !bothHear)
       continue;  // whoever is left hears of the end, if it heard of the beginning
     if (notice.kind == Kind::Enter)
-      if (const auto pair = known_.find(keyOf(notice.meeting.first, notice.meeting.second)); pair != known_.end())
-        pair->second.told = true;
+      if (auto* pair = known_.find(keyOf(notice.meeting.first, notice.meeting.second))) pair->told = true;
     tellBoth(notice);
   }
 }
 
-void PairNotices::tellBoth(const Notice& notice) {
+void PairNotices::tellBoth(Notice& notice) {
   const auto hook = kHooks[notice.trigger][static_cast<int>(notice.kind)];
-  const Contact contacts[] = {seenFrom(notice.meeting, false), seenFrom(notice.meeting, true)};
-  for (bool second : {*reversed, !*reversed}) {
-    const auto& party = second ? notice.meeting.second : notice.meeting.first;
-    const auto& other = second ? notice.meeting.first : notice.meeting.second;
-    if (hears(party) && (notice.kind == Kind::Exit || hears(other))) tell(*party, hook, contacts[second]);
+  auto& [first, second, velocity, points] = notice.meeting;
+  const Contact contacts[] = {contactWith(second, velocity, points),
+                              contactWith(first, -velocity, seenFromBehind(std::move(points)))};
+  for (bool isSecond : {*reversed, !*reversed}) {
+    const auto& party = isSecond ? second : first;
+    const auto& other = isSecond ? first : second;
+    if (hears(party) && (notice.kind == Kind::Exit || hears(other))) tell(*party, hook, contacts[isSecond]);
   }
 }
 

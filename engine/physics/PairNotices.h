@@ -1,8 +1,7 @@
 #pragma once
 
-#include <map>
-
 #include "engine/physics/Collider.h"
+#include "engine/physics/PairTable.h"
 
 namespace engine {
 
@@ -26,11 +25,11 @@ class PairNotices {
   static void tellSecondFirst(bool reversed);
 
  private:
-  using Key = std::pair<std::uint64_t, std::uint64_t>;
+  using Key = PairTable<int>::Key;
   enum class Kind { Enter, Stay, Exit };
   struct Known {
     Ref<Collider> first, second;
-    bool trigger;
+    bool trigger = false;
     bool told = false;    // of its beginning
     bool parted = false;  // and must begin anew
     std::uint64_t seen = 0;
@@ -43,9 +42,9 @@ class PairNotices {
 
   static Key keyOf(const Ref<Collider>& a, const Ref<Collider>& b) { return std::minmax(a.id(), b.id()); }
   void queue(Kind kind, const Known& pair, Meeting meeting);
-  void tellBoth(const Notice& notice);
+  void tellBoth(Notice& notice);
 
-  std::map<Key, Known> known_;
+  PairTable<Known> known_;
   std::vector<Notice> queue_;
   std::uint64_t update_ = 0;
 };

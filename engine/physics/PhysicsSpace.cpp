@@ -55,6 +55,7 @@ void PhysicsSpace::update(Collider& collider, bool onlyMoved) {
   const auto place = places_[&collider];
   const auto body = std::exchange(entries_[place].body, collider.body());
   onlyMoved&& body == entries_[place].body ? hasMoved(collider) : shapeIsNew(collider);
+  if (!entries_[place].shape) entries_[place].shape = knownShape(collider);
   setBounds(place, reachOf(collider));
 }
 
@@ -93,19 +94,22 @@ void PhysicsSpace::sortFromLeft() {
   // Little has changed since the last step, so each finds its place close by.
   for (std::size_t i = 1; i < fromLeft_.size(); ++i)
     for (auto k = i; k > 0 && isBefore(fromLeft_[k], fromLeft_[k - 1]); --k) std::swap(fromLeft_[k], fromLeft_[k - 1]);
+  boundsFromLeft_.clear();
+  for (const auto place : fromLeft_) boundsFromLeft_.push_back(bounds_[place]);
 }
 
 // Those whose boxes overlap, the one with a body first; in the order of the list.
-std::vector<PhysicsSpace::Pair> PhysicsSpace::neighbours() {
+const std::vector<PhysicsSpace::Pair>& PhysicsSpace::neighbours() {
   sortFromLeft();
-  std::vector<Pair> pairs;
+  auto& pairs = neighbours_;
+  pairs.clear();
   for (std::size_t i = 0; i < fromLeft_.size(); ++i) {
     const auto a = fromLeft_[i];
-    const Bounds area{bounds_[a].lower - kSkin, bounds_[a].upper + kSkin};
+    const Bounds area{boundsFromLeft_[i].lower - kSkin, boundsFromLeft_[i].upper + kSkin};
     const bool moves = static_cast<bool>(entries_[a].body);
-    for (auto k = i + 1; k < fromLeft_.size() && bounds_[fromLeft_[k]].lower.x <= area.upper.x; ++k) {
+    for (auto k = i + 1; k < fromLeft_.size() && boundsFromLeft_[k].lower.x <= area.upper.x; ++k) {
+      if (!overlap(area, boundsFromLeft_[k])) continue;
       const auto b = fromLeft_[k];
-      if (!overlap(area, bounds_[b])) continue;
       const bool otherMoves = static_cast<bool>(entries_[b].body);
       if (moves && otherMoves)
         pairs.push_back(std::minmax(a, b));
@@ -118,8 +122,10 @@ std::vector<PhysicsSpace::Pair> PhysicsSpace::neighbours() {
 }
 
 std::vector<Meeting> PhysicsSpace::findMeetings() {
+  const auto& pairs = neighbours();
   std::vector<Meeting> meetings;
-  for (auto [mover, other] : neighbours()) {
+  meetings.reserve(pairs.size());
+  for (auto [mover, other] : pairs) {
     const auto *first = &entries_[mover], *second = &entries_[other];
     if (first->body == second->body || !isThere(*first) || !isThere(*second)) continue;
     if (first->collider->object->id() > second->collider->object->id()) std::swap(first, second);

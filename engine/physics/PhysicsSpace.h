@@ -48,11 +48,15 @@ class PhysicsSpace {
   virtual void hasMoved(Collider& collider) { shapeIsNew(collider); }
   virtual void isGone(Collider& collider) = 0;
   virtual void simulate(float seconds) = 0;
+  // Where the space keeps its shape, which stays there as long as the collider is known. Whoever compares many of them
+  // need not look for each.
+  virtual const void* knownShape(const Collider&) const { return nullptr; }
   // The box in which it can be found and met.
   virtual Bounds reachOf(const Collider& collider) const { return collider.bounds(); }
   struct Entry {
     Collider* collider;
     Ref<PhysicsBody> body;
+    const void* shape = nullptr;  // as `knownShape` gave it
     glm::vec3 movement() const { return body ? body->movement() : glm::vec3(0); }
   };
   // Whether they touch now, and how.
@@ -101,13 +105,15 @@ class PhysicsSpace {
   void update(Collider& collider, bool onlyMoved);
   using Pair = std::pair<std::size_t, std::size_t>;
   void sortFromLeft();
-  std::vector<Pair> neighbours();
+  const std::vector<Pair>& neighbours();
   std::vector<Meeting> findMeetings();
 
   std::vector<Entry> entries_;
   std::vector<Bounds> bounds_;  // of the same, close together to be quick to run through
   std::vector<Extents> extents_;
   std::vector<std::size_t> fromLeft_;  // places in these lists, by where the bounds begin
+  std::vector<Bounds> boundsFromLeft_;  // of these, in the same order
+  std::vector<Pair> neighbours_;
   std::unordered_map<const Collider*, std::size_t> places_;
   std::unordered_multimap<const Transform*, Collider*> byTransform_;
   std::vector<Collider*> changed_;

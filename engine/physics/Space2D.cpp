@@ -4,7 +4,9 @@
 #include <box2d/box2d.h>
 
 #include <algorithm>
+#include <array>
 #include <limits>
+#include <tuple>
 
 #include "engine/core/Static.h"
 #include "engine/physics/Body2D.h"
@@ -54,7 +56,12 @@ b2BodyType typeOf(BodyKind kind) {
 
 // What a collider looks like, wherever it is: convex pieces in its own turned space.
 struct Space2D::Form {
+  struct Disc {
+    b2Vec2 middle{0, 0};
+    float radius = 0;
+  };
   std::vector<std::unique_ptr<b2Shape>> pieces;
+  std::vector<Disc> around;        // each of the pieces, to tell quickly which are far apart
   std::vector<glm::vec2> corners;  // what the pieces were made of
   float radius = 0;
   glm::mat2 stretch{1};
@@ -102,6 +109,11 @@ void Space2D::Form::cut() {
     polygon->Set(points.data(), static_cast<int>(points.size()));
     pieces.push_back(std::move(polygon));
   }
+  for (auto& piece : pieces) {
+    b2AABB box;
+    piece->ComputeAABB(&box, b2Transform(b2Vec2_zero, b2Rot(0)), 0);
+    around.push_back({box.GetCenter(), box.GetExtents().Length()});
+  }
 }
 
 // What Box2D holds of the game's bodies, and how the two are kept alike.
@@ -133,7 +145,10 @@ class Space2D::Library : public b2ContactListener {
   struct Met {
     Ref<Collider> first, second;
     glm::vec3 relativeVelocity{0};
-    std::vector<ContactPoint> points;
+    std::array<ContactPoint, b2_maxManifoldPoints> places;
+    int count = 0;
+    bool isTold = false;
+    std::vector<ContactPoint> points() const { return {places.begin(), places.begin() + count}; }
   };
 
   Library() : world({0, -9.81f}) {
@@ -163,11 +178,11 @@ class Space2D::Library : public b2ContactListener {
   b2World world;
   b2Body* ground;
   std::unordered_map<Body2D*, BodyState> bodies;
-  std::vector<Body2D*> bodyOrder;
+  std::vector<std::pair<Body2D*, BodyState*>> bodyOrder;
   std::unordered_map<const Collider2D*, ColliderState> colliders;
-  std::vector<const Collider2D*> colliderOrder;
+  std::vector<std::pair<const Collider2D*, ColliderState*>> colliderOrder;
   std::vector<std::pair<Joint2D*, JointState>> joints;
-  std::map<std::pair<std::uint64_t, std::uint64_t>, Met> metInStep;
+  PairTable<Met> metInStep;
 };
 
 // ---- Bodies
@@ -412,7 +427,7 @@ Space2D::Library::Met& Space2D::Library::met(b2Contact& contact) {
   Ref<Collider> a(reinterpret_cast<Collider2D*>(contact.GetFixtureA()->GetUserData().pointer));
   Ref<Collider> b(reinterpret_cast<Collider2D*>(contact.GetFixtureB()->GetUserData().pointer));
   if (a->object->id() > b->object->id()) std::swap(a, b);
-  auto& entry = metInStep[{a.id(), b.id()}];
+  auto& entry = *metInStep.make({a.id(), b.id()}).first;
   entry.first = a;
   entry.second = b;
   return entry;
@@ -438,9 +453,9 @@ void Space2D::Library::PostSolve(b2Contact* contact, const b2ContactImpulse* imp
   const bool inOrder = contact->GetFixtureA()->GetUserData().pointer ==
                        reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
   const auto normal = deep(inOrder ? -manifold.normal : manifold.normal);
-  entry.points.clear();
+  entry.count = impulse->count;
   for (int i = 0; i < impulse->count; ++i)
-    entry.points.push_back({deep(manifold.points[i]), normal, impulse->normalImpulses[i]});
+    entry.places[i] = {deep(manifold.points[i]), normal, impulse->normalImpulses[i]};
 }
 
 // ---- Space
@@ -458,8 +473,7 @@ Space2D::Space2D() : library_(std::make_unique<Library>()) {}
 Space2D::~Space2D() = default;
 
 void Space2D::addBody(Body2D& body) {
-  library_->bodies[&body];
-  library_->bodyOrder.push_back(&body);
+  library_->bodyOrder.push_back({&body, &library_->bodies[&body]});
   bodyChanged(body);
 }
 
@@ -468,7 +482,7 @@ void Space2D::removeBody(Body2D& body) {
   if (known == library_->bodies.end()) return;
   library_->destroyBody(known->second);
   library_->bodies.erase(known);
-  std::erase(library_->bodyOrder, &body);
+  std::erase_if(library_->bodyOrder, [&](auto& entry) { return entry.first == &body; });
   bodyChanged(body);
 }
 
@@ -495,7 +509,7 @@ void Space2D::setGravity(glm::vec2 gravity) { library_->world.SetGravity(flat(gr
 void Space2D::shapeIsNew(Collider& collider) {
   auto& own = static_cast<Collider2D&>(collider);
   auto [entry, isNew] = library_->colliders.try_emplace(&own);
-  if (isNew) library_->colliderOrder.push_back(&own);
+  if (isNew) library_->colliderOrder.push_back({&own, &entry->second});
   auto& state = entry->second;
   state.stale = true;
   state.owner = own.body().as<Body2D>();
@@ -522,8 +536,12 @@ void Space2D::isGone(Collider& collider) {
   if (known == library_->colliders.end()) return;
   library_->dropFixtures(known->second);
   if (known->second.own) library_->world.DestroyBody(known->second.own);
-  std::erase(library_->colliderOrder, known->first);
+  std::erase_if(library_->colliderOrder, [&](auto& entry) { return entry.first == known->first; });
   library_->colliders.erase(known);
+}
+
+const void* Space2D::knownShape(const Collider& collider) const {
+  return &library_->colliders.at(static_cast<const Collider2D*>(&collider)).shape;
 }
 
 // Depth means nothing in the flat world: what lies behind each other on the picture meets.
@@ -538,44 +556,47 @@ void Space2D::simulate(float seconds) {
   auto& own = *library_;
   own.metInStep.clear();
   const auto bodies = own.bodyOrder;
-  for (auto* body : bodies) own.matchBody(*body, own.bodies[body], seconds);
-  for (auto* collider : own.colliderOrder) own.matchCollider(*collider, own.colliders[collider]);
-  for (auto* body : bodies) {
-    auto* made = own.bodies[body].body;
+  for (auto& [body, state] : bodies) own.matchBody(*body, *state, seconds);
+  for (auto& [collider, state] : own.colliderOrder) own.matchCollider(*collider, *state);
+  for (auto& [body, state] : bodies) {
+    auto* made = state->body;
     if (!made || body->kind() != BodyKind::Dynamic) continue;
     own.matchMass(*body, *made);
     own.turn(*body, *made);
   }
   for (auto& [joint, state] : own.joints) own.matchJoint(*joint, state);
   own.world.Step(seconds, 8, 3);
-  for (auto* body : bodies) own.writeBack(*body, own.bodies[body], seconds);
+  for (auto& [body, state] : bodies) own.writeBack(*body, *state, seconds);
 }
 
-// They are close enough to touch, but the library has not pushed them apart yet: where and how hard they meet is known
-// after the next step, and is told then.
+// They are close enough to touch for the first time, but the library has not pushed them apart yet: where and how hard
+// they meet is known after the next step, and is told then.
 bool Space2D::isAboutToMeet(const Meeting& meeting) const {
   if (meeting.first->isTrigger() || meeting.second->isTrigger() || notices().touched(*meeting.first, *meeting.second)) return false;
   const auto falls = [](const Ref<Collider>& collider) {
     const auto body = collider->body().as<Body2D>();
     return body && body->kind() == BodyKind::Dynamic;
   };
-  const auto met = library_->metInStep.find({meeting.first.id(), meeting.second.id()});
-  return (falls(meeting.first) || falls(meeting.second)) && (met == library_->metInStep.end() || met->second.points.empty());
+  return falls(meeting.first) || falls(meeting.second);
 }
 
 void Space2D::addMetWithinStep(std::vector<Meeting>& meetings) {
-  std::erase_if(meetings, [this](auto& meeting) { return isAboutToMeet(meeting); });
-  for (auto& meeting : meetings) {
-    const auto met = library_->metInStep.find({meeting.first.id(), meeting.second.id()});
-    if (met == library_->metInStep.end()) continue;
-    meeting.relativeVelocity = met->second.relativeVelocity;
-    meeting.points = met->second.points;
-    library_->metInStep.erase(met);
-  }
-  // Those that bounced off at once.
+  std::erase_if(meetings, [this](auto& meeting) {
+    auto* met = library_->metInStep.find({meeting.first.id(), meeting.second.id()});
+    if ((!met || met->count == 0) && isAboutToMeet(meeting)) return true;
+    if (!met) return false;
+    meeting.relativeVelocity = met->relativeVelocity;
+    meeting.points = met->points();
+    met->isTold = true;
+    return false;
+  });
+  // Those that bounced off at once, in the order in which they were made.
+  const auto known = static_cast<std::ptrdiff_t>(meetings.size());
   for (auto& [key, met] : library_->metInStep)
-    if (met.first && met.second && !met.points.empty() && !notices().touched(*met.first, *met.second))
-      meetings.push_back({met.first, met.second, met.relativeVelocity, met.points});
+    if (!met.isTold && met.count > 0 && met.first && met.second && !notices().touched(*met.first, *met.second))
+      meetings.push_back({met.first, met.second, met.relativeVelocity, met.points()});
+  std::sort(meetings.begin() + known, meetings.end(),
+            [](auto& a, auto& b) { return std::tie(a.first, a.second) < std::tie(b.first, b.second); });
 }
 
 // ---- Questions about one collider
@@ -637,10 +658,15 @@ glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
 
 // Where they touch: the way from the one to the other, which is 0 where they are deep in each other.
 std::optional<glm::vec2> Space2D::touchingGap(const Shape& a, const Shape& b) {
-  for (auto& piece : a.pieces())
-    for (auto& other : b.pieces()) {
-      const auto gap = distance(*piece, a.place, *other, b.place, false);
-      if (gap.distance < piece->m_radius + other->m_radius + 10 * b2_epsilon) return vec(gap.pointB - gap.pointA);
+  const auto bInA = b2MulT(a.place, b.place);
+  for (std::size_t i = 0; i < a.pieces().size(); ++i)
+    for (std::size_t k = 0; k < b.pieces().size(); ++k) {
+      const auto &near = a.form->around[i], &far = b.form->around[k];
+      const float reach = near.radius + far.radius + kSmallest;
+      if (b2DistanceSquared(near.middle, b2Mul(bInA, far.middle)) > reach * reach) continue;
+      const auto &piece = *a.pieces()[i], &other = *b.pieces()[k];
+      const auto gap = distance(piece, a.place, other, b.place, false);
+      if (gap.distance < piece.m_radius + other.m_radius + 10 * b2_epsilon) return vec(gap.pointB - gap.pointA);
     }
   return std::nullopt;
 }
@@ -650,10 +676,7 @@ bool Space2D::touch(const Collider2D& a, const Collider2D& b) {
 }
 
 bool Space2D::meet(const Entry& a, const Entry& b, Meeting& meeting) {
-  const auto shapeOfEntry = [this](const Entry& entry) -> const Shape& {
-    return library_->colliders.at(static_cast<Collider2D*>(entry.collider)).shape;
-  };
-  const auto gap = touchingGap(shapeOfEntry(a), shapeOfEntry(b));
+  const auto gap = touchingGap(*static_cast<const Shape*>(a.shape), *static_cast<const Shape*>(b.shape));
   if (!gap) return false;
   meeting.relativeVelocity = b.movement() - a.movement();
   if (a.collider->isTrigger() || b.collider->isTrigger()) return true;

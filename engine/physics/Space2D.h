@@ -43,6 +43,7 @@ class Space2D : public PhysicsSpace {
   void hasMoved(Collider& collider) override;
   void isGone(Collider& collider) override;
   void simulate(float seconds) override;
+  const void* knownShape(const Collider& collider) const override;
   Bounds reachOf(const Collider& collider) const override;
   bool meet(const Entry& a, const Entry& b, Meeting& meeting) override;
   void addMetWithinStep(std::vector<Meeting>& meetings) override;

@@ -50,8 +50,10 @@ void TouchControls::CancelAllTouches() {
   ForgetTouches();
 }
 
-void TouchControls::ClearAllTouches(const std::string&) {
+// The handler of a scene that has gone would reach for what went with it, until the next scene brings its own.
+void TouchControls::ClearAllTouches(const std::string& scene) {
   ForgetTouches();
+  if (!scene.empty()) activeTouchController = nullptr;
   Log::info("TOUCHCONTROLS - Touches cleared.");
 }
 

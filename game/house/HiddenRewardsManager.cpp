@@ -135,7 +135,9 @@ void HiddenRewardsManager::AttemptToSpawnRewards(int count) {
   }
 }
 
+// Testers ask for it wherever they are.
 void HiddenRewardsManager::SpawnAllAvailableRewards() {
+  if (!HouseCollectables::Instance) return;
   _timeSinceLastReward = 0;
   RefreshLists();
   Log::info("Available rewards spawned: " + std::to_string(_filteredRewardsData.size()));

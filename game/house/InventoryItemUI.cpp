@@ -44,6 +44,7 @@ void InventoryItemUI::SetColor(glm::vec4 color) {
 void InventoryItemUI::SetAmount() {
   const int amount = CurrencyManager::Instance->GetCurrencyAmount(currencyName);
   Text->object->setActive(amount > 1);
+  if (itemCountImage) itemCountImage->object->setActive(amount > 1);
   Text->setText(amount > kMostShown ? std::to_string(kMostShown) + "+" : std::to_string(amount));
 }
 

@@ -13,7 +13,7 @@ class CraftedItemBase;
 class InventoryItemUI : public Component {
  public:
   Ref<Image> itemImage;
-  Ref<Image> itemCountImage;
+  Ref<Image> itemCountImage;  // lies below the number
   Ref<Label> Text;  // the number
   std::shared_ptr<Material> OverlayColorMat;
   glm::vec4 emptyColor{1};  // of a currency of which there is none

@@ -54,7 +54,12 @@ std::string BaseMinigameController::PlayersAnimal() {
   return goes ? travelling.front() : animals.data->animalDict.front().Key;
 }
 
-std::string BaseMinigameController::PlayersSkin() { return AnimalManager::Instance->GetFullSkinName(PlayersAnimal()); }
+// Before anybody has hatched only testers get here. They see the first creature, which is no bird, as it will be.
+std::string BaseMinigameController::PlayersSkin() {
+  const auto& animals = *AnimalManager::Instance;
+  const auto key = PlayersAnimal();
+  return animals.GetAnimalStage(key) > AnimalManager::Egg ? animals.GetFullSkinName(key) : "animals/" + key;
+}
 
 std::string BaseMinigameController::GetGameplayTimeKey(Minigame minigame) { return "Minigame_" + NameOf(minigame) + "_Playtime"; }
 

@@ -30,6 +30,7 @@ class BaseMinigameController : public Component {
 
   // The creature that came along. Whoever is too young lets the first one go.
   static std::string PlayersAnimal();
+  static std::string PlayersSkin();
   static std::string GetGameplayTimeKey(Minigame minigame);
   static std::string MinigameNameToReadable(const std::string& name);  // "Pets Racing"
 
@@ -43,7 +44,6 @@ class BaseMinigameController : public Component {
  protected:
   virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
   float gameplayTime = 0;                            // seconds, over all visits
-  static std::string PlayersSkin();
 
  private:
   void LogUnsupported(const char* operation) const;

@@ -13,7 +13,7 @@ void EggBox::onCreated() {
   PutPictureOnGround();
 }
 
-void EggBox::onStarted() {
+void EggBox::GoIfEmpty() {
   if (AnimalManager::Instance->GetAnimalStage(animalID) == AnimalManager::Locked) return;
   SetUnlocked();
   destroy(Ref<SceneObject>(object));

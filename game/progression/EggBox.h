@@ -11,11 +11,12 @@ class EggBox : public HatchableBox {
 
   std::string GetAnimalKey() const { return animalID; }
   void SetUnlocked();
+  void GoIfEmpty();  // whose creature is in the house already
   void OpenHatching() override;
   void OpenPurchasePopUp() override;
 
   void onCreated() override;
-  void onStarted() override;
+  void onStarted() override { GoIfEmpty(); }
   static void describe(Type<EggBox>& type) { type.base<HatchableBox>().field("animalID", &EggBox::animalID); }
 };
 

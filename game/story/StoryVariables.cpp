@@ -7,6 +7,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/TextTools.h"
 #include "framework/Lists.h"
+#include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseCreatures.h"
@@ -72,6 +73,7 @@ Ref<Animal> StoryVariables::GetTestAnimal(const Role& role) {
     return Take(key);
   }
   AnimalManager::Instance->FakeUnlockAnimal(key, role.stage);
+  if (key == HouseCreatures::FirstAnimalKey) SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);  // or it would be an egg again
   HouseCreatures::Instance->SpawnAnimal(key, role.stage, kTestPlace);
   return Take(key);
 }

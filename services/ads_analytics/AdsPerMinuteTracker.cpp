@@ -51,10 +51,10 @@ void AdsPerMinuteTracker::Update() {
 }
 
 void AdsPerMinuteTracker::Report(int minute) {
-  FirebaseWrapper::LogEvent("ads_in_" + std::to_string(minute) + "_mins", Json::object()
-                                                                              .set("rewardedWatched", (*data)->CurrentRewarded())
-                                                                              .set("interstitialWatched", (*data)->CurrentIntersitials())
-                                                                              .set("playableWatched", (*data)->CurrentPlayables()));
+  FirebaseWrapper::LogEventOnce("ads_in_" + std::to_string(minute) + "_mins", Json::object()
+                                                                                  .set("rewardedWatched", (*data)->CurrentRewarded())
+                                                                                  .set("interstitialWatched", (*data)->CurrentIntersitials())
+                                                                                  .set("playableWatched", (*data)->CurrentPlayables()));
   (*data)->lastMinuteTracked = minute;
   SaveData();
 }

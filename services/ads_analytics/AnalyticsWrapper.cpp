@@ -40,12 +40,14 @@ void AnalyticsWrapper::Firebase_TrackAdLocationEvent(const std::string& adLocati
 }
 
 void AnalyticsWrapper::Firebase_TrackTimeEvent(const std::string& name, bool) {
-  FirebaseWrapper::LogEvent(name + AppendABTestSuffix(), Json::object().set("time", NumberText::roundToEven(*SavedData::total_play_time)));
+  FirebaseWrapper::LogEvent(name + AppendABTestSuffix(), TimeParameter());
 }
 
-void AnalyticsWrapper::Firebase_TrackTimeEventOnce(const std::string& key, const std::string& name, bool includeABTestSuffix) {
+Json AnalyticsWrapper::TimeParameter() { return Json::object().set("time", NumberText::roundToEven(*SavedData::total_play_time)); }
+
+void AnalyticsWrapper::Firebase_TrackTimeEventOnce(const std::string& key, const std::string& name, bool) {
   if (!IsFirst(key)) return;
-  Firebase_TrackTimeEvent("first_time_" + name, includeABTestSuffix);
+  FirebaseWrapper::LogEventOnce("first_time_" + name + AppendABTestSuffix(), TimeParameter());
   SavedData::SetInt("tracked " + key, 1);
   SavedData::Save();
 }
@@ -85,7 +87,9 @@ void AnalyticsWrapper::onStarted() {
 }
 
 void AnalyticsWrapper::Init() {
-  last_play_time = *SavedData::total_play_time;
+  // Play time is saved in whole seconds: a game that was killed just before the end of the hour comes back at its end, or
+  // a frame later. Whoever has played longer was told of before that was noted.
+  isFreeRewardTracked = *SavedData::total_play_time >= FREE_REWARD_TRACK_TIMEOUT + 1 || !IsFirst(FREE_REWARD_EVENT_NAME);
   last_minutes_tracked = PlayMinutes() / MINUTES_TRACK_INTERVAL * MINUTES_TRACK_INTERVAL;
   totalAdsWatched = SavedData::ReadInt("AdsWatched");
   sessionAdsWatched = AdServices::shown->total;
@@ -99,7 +103,6 @@ void AnalyticsWrapper::onFrame() {
   TrackAds();
   TrackFreeReward();
   TrackMinigamesPlaytime();
-  last_play_time = *SavedData::total_play_time;
 }
 
 void AnalyticsWrapper::TrackAds() {
@@ -114,11 +117,13 @@ void AnalyticsWrapper::TrackAds() {
   GA_TrackEvent("Ads Watched Over Time", "Minute " + std::to_string(PlayMinutes()), std::to_string(adsWatchedOverTime), adsWatchedOverTime);
 }
 
-// In the one frame, however long, in which the first hour is over. The time of play is saved with it, or a game that is
+// In the one frame, however long, in which the first hour is over. That it was told is saved at once, or a game that is
 // killed now would come to this hour again.
 void AnalyticsWrapper::TrackFreeReward() {
-  if (last_play_time >= FREE_REWARD_TRACK_TIMEOUT || *SavedData::total_play_time < FREE_REWARD_TRACK_TIMEOUT) return;
-  Firebase_TrackEvent("in_60_mins_collected_free_reward", {{"name", SavedData::ReadInt("Free_Reward_Collected") > 0 ? "yes" : "no"}});
+  if (isFreeRewardTracked || *SavedData::total_play_time < FREE_REWARD_TRACK_TIMEOUT) return;
+  isFreeRewardTracked = true;
+  FirebaseWrapper::LogEventOnce(FREE_REWARD_EVENT_NAME, Json::object().set("name", SavedData::ReadInt("Free_Reward_Collected") > 0 ? "yes" : "no"));
+  SavedData::SetInt(std::string("tracked ") + FREE_REWARD_EVENT_NAME, 1);
   SavedData::Save();
 }
 
@@ -145,7 +150,7 @@ void AnalyticsWrapper::TrackMinigamesPlaytime() {
   auto parameters = Json::object();
   for (auto& minigame : *minigames)
     if (const int seconds = SavedData::ReadInt(minigame.savedKey); seconds > 0) parameters.set(EventNameOf(minigame.name) + "_playtime", seconds);
-  FirebaseWrapper::LogEvent(MINIGAMES_PLAYTIME_EVENT_NAME + EventNameOf(SavedData::GetString(MINIGAMES_PLAYTIME_MINIGAME_KEY)), parameters);
+  FirebaseWrapper::LogEventOnce(MINIGAMES_PLAYTIME_EVENT_NAME + EventNameOf(SavedData::GetString(MINIGAMES_PLAYTIME_MINIGAME_KEY)), parameters);
   SavedData::Save();
 }
 

@@ -26,6 +26,7 @@ class AnalyticsWrapper : public Component {
   // ---- The living hub
   static constexpr int MINUTES_TRACK_INTERVAL = 5;
   static constexpr int FREE_REWARD_TRACK_TIMEOUT = 3600;    // seconds of play, as the next one
+  static constexpr const char* FREE_REWARD_EVENT_NAME = "in_60_mins_collected_free_reward";
   static constexpr int MINIGAMES_PLAYTIME_TIMEOUT = 1800;
   static constexpr const char* MINIGAMES_PLAYTIME_TIME_KEY = "Minigames_Playtime_Time";
   static constexpr const char* MINIGAMES_PLAYTIME_STATE_KEY = "Minigames_Playtime_State";
@@ -54,6 +55,7 @@ class AnalyticsWrapper : public Component {
   static bool IsFirst(const std::string& key);
   static int PlayMinutes();
   static std::string EventNameOf(const std::string& minigame);
+  static Json TimeParameter();
   void Init();
   void TrackAds();
   void TrackFreeReward();
@@ -62,7 +64,7 @@ class AnalyticsWrapper : public Component {
 
   int last_minutes_tracked = 0;
   int totalAdsWatched = 0, sessionAdsWatched = 0, adsWatchedOverTime = 0;
-  double last_play_time = 0;
+  bool isFreeRewardTracked = false;
   MinigamesPlaytimeState minigamesPlaytimeState = MinigamesPlaytimeState::Waiting;
   int minigamesPlaytimeTime = 0;
 };

@@ -47,16 +47,28 @@ void KivoPulseWrapper::Register() {
 // ---- Its life
 
 void KivoPulseWrapper::onCreated() {
-  if (instance.claim(this, Duplicate::RemoveComponent)) LoadConfig();
+  if (!instance.claim(this, Duplicate::RemoveComponent)) return;
+  if (*SavedData::first_run && !settings().pulse.empty()) {
+    SavedData::SetInt(FIRST_OPEN_DUE_KEY, 1);
+    SavedData::Save();
+  }
+  LoadConfig();
 }
 
 void KivoPulseWrapper::onStarted() {
   SDKDebug::InitDebugService(SDKDebug::ServiceName::KivoPulse);
   KivoTools::onReceivedInstallReferer.add(this, &KivoPulseWrapper::OnReceivedInstallReferrer);  // the answer may come within the request
   if (KivoTools::instance) KivoTools::instance->RequestInstallReferer();
-  if (*SavedData::first_run) TrackFirstOpen();
+  if (SavedData::HasKey(FIRST_OPEN_DUE_KEY)) TrackFirstOpen();
   TrackAppOpen();
   if (const auto tab = Templates::get("qa/DebugConsole_ContentKivoPulse")) DebugConsole::AddTab("KivoPulse", tab);
+}
+
+void KivoPulseWrapper::TrackFirstOpen() {
+  TryTrackEvent(EVENT_NAME_FIRST_OPEN, {}, EventType::defaultEvent, [](SendResult) {
+    SavedData::DeleteKey(FIRST_OPEN_DUE_KEY);
+    SavedData::Save();
+  });
 }
 
 void KivoPulseWrapper::OnReceivedInstallReferrer(const InstallRefererData& referrer) {

@@ -50,7 +50,7 @@ class KivoPulseWrapper : public Component {
   static void TryTrackEvent(const std::string& name, KivoPulseEvent::Parameters parameters = {}, EventType type = EventType::defaultEvent,
                             ResultCallback resultCallback = {});
 
-  static void TrackFirstOpen() { TryTrackEvent(EVENT_NAME_FIRST_OPEN); }
+  static void TrackFirstOpen();
   static void TrackAppOpen() { TryTrackEvent(EVENT_NAME_APP_OPEN); }
   static void TrackSessionStart() { TryTrackEvent(EVENT_NAME_SESSION_START); }
   static void TrackANR() { TryTrackEvent(EVENT_NAME_ANR); }
@@ -78,6 +78,8 @@ class KivoPulseWrapper : public Component {
   void onDestroyed() override { instance.release(this); }
 
  private:
+  // Saved until the service has heard of a new player, or has said that it does not want to.
+  static constexpr const char* FIRST_OPEN_DUE_KEY = "kivo_pulse_first_open_due";
   static void LoadConfig();
   static void OnConfigAnswer(const std::string& address, const HttpAnswer& answer);
   static Async<> OnConfigLoaded(KivoPulseConfig loaded);

@@ -4,7 +4,6 @@
 #include "engine/ads/AdScreen.h"
 #include "engine/ads/AdView.h"
 #include "engine/core/Log.h"
-#include "engine/core/Preparations.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
@@ -24,12 +23,15 @@
 #include "game/house/HouseController.h"
 #include "game/house/ItemBase.h"
 #include "game/house/RoomUnlockManager.h"
+#include "game/minigames/constructor/ConstructorWinUI.h"
+#include "game/minigames/constructor/LevelMapManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/LevelGenerator.h"
 #include "game/minigames/racing/LevelGenerator.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tools/play/SiteBuilder.h"
+#include "tools/play/Tester.h"
 
 using namespace engine;
 
@@ -153,18 +155,13 @@ void fallIn(SteppedGame& game) {
   }
 }
 
-// console CODE: opens the testers' console as they do, by seven taps on the corner.
-void openConsole(SteppedGame& game, const PlayScript::Words& words) {
-  Hand hand(game);
-  for (int tap = 0; tap < 7; ++tap) hand.tap({20, Screen::height() - 20});
-  game.frame();
-  hand.tap(*findObject("Console/Input/Field"));
-  Input::type(words.at(1));
-  game.frame();
-  Input::keyDown(Key::Enter);
-  game.frame();
-  Input::keyUp(Key::Enter);
-  game.frame();
+// console: opens it as testers do, by seven taps on the corner and the code.
+void openConsole(SteppedGame& game) { nibbets::Tester(game).openConsole(); }
+
+// cheat PAGE BUTTON…: presses these buttons in the testers' console, and closes it again.
+void cheat(SteppedGame& game, const PlayScript::Words& words) {
+  if (words.size() < 3) throw std::runtime_error("a page of the console and its buttons are needed");
+  nibbets::Tester(game).cheat(words[1], {words.begin() + 2, words.end()});
 }
 
 // advertisement: sees it to its end, if one comes in the next seconds.
@@ -173,6 +170,30 @@ void seeAdvertisement(SteppedGame& game) {
   game.run(AdView::kDuration + 2);
   Hand(game).tap(AdView::button().middle);
   game.run(4);
+}
+
+// Waits for something that an advertisement may delay.
+void waitFor(SteppedGame& game, const std::function<bool()>& condition) {
+  while (game.runUntil([&] { return condition() || AdScreen::isUp(); }) && !condition()) seeAdvertisement(game);
+  if (!condition()) throw std::runtime_error("the game hangs");
+}
+
+// street BUILDINGS: so many more of them stand there, each by a cheat, from the left to the right.
+void fillStreet(SteppedGame& game, const PlayScript::Words& words) {
+  using namespace nibbets::ConstructorMinigame;
+  if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many places of the building site are needed");
+  for (int left = std::stoi(words[1]); left > 0; --left) {
+    const auto& places = LevelMapManager::Instance->levels;
+    const auto next = std::ranges::find(places, LevelState::Available, [](auto& place) { return place->GetState(); });
+    if (next == places.end()) throw std::runtime_error("no place is free");
+    Hand(game).tap(*(*next)->object);
+    waitFor(game, [] { return GameManager::Instance->minigameState == MinigameState::InProgress; });
+    nibbets::Tester(game).cheat("Misc", {"Win the mini-game"});
+    waitFor(game, [] { return GameManager::Instance->winUI->isOpen() && !GameManager::Instance->winUI->isMoving(); });
+    Hand(game).tap(*findObject("Next"));
+    waitFor(game, [] { return nibbets::SceneTransitionManager::Instance->State() == nibbets::TransitionState::AnimateOutDone; });
+    waitFor(game, [] { return nibbets::SceneTransitionManager::Instance->State() == nibbets::TransitionState::AnimateInDone; });
+  }
 }
 
 // build [BLOCKS]: lays so many blocks of the building on the site, or all.
@@ -206,7 +227,6 @@ int main(int count, char** arguments) {
 
   int errors = 0;
   SteppedGame game;
-  const Preparations preparations;
   game.prepare([&] {
     Log::listen([&](const LogRecord& record) {
       if (record.type == LogType::Log || record.type == LogType::Warning) return;
@@ -215,6 +235,7 @@ int main(int count, char** arguments) {
     });
     Content::setFolder(projectFolder() + "/content");
     settings().read(Files::join(Content::folder(), "settings.json"));
+    nibbets::Tester::chooseCode();
     game.device->bridge = makeDeviceLibraries();
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
   });
@@ -231,9 +252,11 @@ int main(int count, char** arguments) {
     play.orders["climb"] = [&](const PlayScript::Words& words) { climb(game, words); };
     play.orders["race"] = [&](const PlayScript::Words& words) { race(game, words); };
     play.orders["fall"] = [&](const PlayScript::Words&) { fallIn(game); };
-    play.orders["console"] = [&](const PlayScript::Words& words) { openConsole(game, words); };
+    play.orders["console"] = [&](const PlayScript::Words&) { openConsole(game); };
+    play.orders["cheat"] = [&](const PlayScript::Words& words) { cheat(game, words); };
     play.orders["advertisement"] = [&](const PlayScript::Words&) { seeAdvertisement(game); };
     play.orders["build"] = [&](const PlayScript::Words& words) { build(game, words); };
+    play.orders["street"] = [&](const PlayScript::Words& words) { fillStreet(game, words); };
     play.orders["movement"] = showMovement;
     play.orders["advertisements"] = [](const PlayScript::Words&) { leaveAdvertisementsToPlayer(); };
     play.play(Files::readText(script));

@@ -11,6 +11,7 @@ void ContentGeneral::describe(Type<ContentGeneral>& type) {
       .field("performanceMonitorEnableButtonText", &ContentGeneral::performanceMonitorEnableButtonText)
       .field("popUpPrefab", &ContentGeneral::popUpPrefab)
       .field("hitboxAreaPrefab", &ContentGeneral::hitboxAreaPrefab)
+      .method("DisablePopUp", &ContentGeneral::DisablePopUp)
       .method("TryShowAllButtonsClickArea", &ContentGeneral::TryShowAllButtonsClickArea)
       .method("RemoveAllHitboxes", &ContentGeneral::RemoveAllHitboxes);
 }

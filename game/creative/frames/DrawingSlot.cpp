@@ -95,6 +95,7 @@ void DrawingSlot::AddDrawingInternal(const Drawing& drawing, bool isUserInteract
   const auto particles = HouseDrawingsController::Instance->HangUpDrawingParticle;
   if (isUserInteracting && particles) destroy(instantiate(particles, Ref<Transform>(transform)), kParticlesTime);
   SaveSlot();
+  if (isUserInteracting) SavedData::Save();  // players leave as soon as they like it
 }
 
 void DrawingSlot::FitTo(CraftedDrawing& drawing) {
@@ -137,6 +138,7 @@ void DrawingSlot::onFrame() {
   const bool spriteFitsScreen = x >= spriteBounds && x <= 1 - spriteBounds;
   if (IsEmpty()) spriteRend->setColour(spriteFitsScreen ? noTransparencyColor : withTransparencyColor);
   drawingCollider->setEnabled(spriteFitsScreen && spriteRend->sprite);
+  if (replaced) replaced->setActive(!spriteRend->sprite);
 }
 
 // ---- Under a finger
@@ -178,7 +180,7 @@ void DrawingSlot::describe(Type<DrawingSlot>& type) {
   type.field("defaultIsLocked", &D::defaultIsLocked).field("defaultTemplate", &D::defaultTemplate).field("UnlockRoom", &D::UnlockRoom);
   type.field("defaultCanBeInteractedByUser", &D::defaultCanBeInteractedByUser).field("spriteRend", &D::spriteRend).field("defaultSprite", &D::defaultSprite);
   type.field("overrideScale", &D::overrideScale).field("overrideScaleVector", &D::overrideScaleVector).field("hintObject", &D::hintObject);
-  type.field("drawingCollider", &D::drawingCollider).field("clickSound", &D::clickSound).field("ScaleDownValue", &D::ScaleDownValue);
+  type.field("drawingCollider", &D::drawingCollider).field("replaced", &D::replaced).field("clickSound", &D::clickSound).field("ScaleDownValue", &D::ScaleDownValue);
   type.field("ScaleMax", &D::ScaleMax).field("maxDrag", &D::maxDrag).field("spriteBounds", &D::spriteBounds);
 }
 

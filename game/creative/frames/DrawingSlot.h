@@ -29,6 +29,7 @@ class DrawingSlot : public Component, public IClickable {
   glm::vec3 overrideScaleVector{1};
   Ref<SceneObject> hintObject;  // keeps its size whatever hangs there
   Ref<BoxCollider3D> drawingCollider;
+  Ref<SceneObject> replaced;  // hangs there as long as the frame cannot be seen
   SoundItem clickSound;
   float ScaleDownValue = 0.15f, ScaleMax = 1;  // under a finger, and at rest
   float maxDrag = 50;                          // pixels that still count as a tap

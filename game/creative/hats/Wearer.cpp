@@ -2,7 +2,6 @@
 
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "game/backbone/SoundManager.h"
-#include "game/creatures/AnimalManager.h"
 #include "game/creatures/AnimationTrack.h"
 #include "game/minigames/BaseMinigameController.h"
 
@@ -10,7 +9,7 @@ namespace nibbets::HatDecoration {
 
 void Wearer::onStarted() {
   auto& skeleton = *object->get<SkeletonRenderer>()->skeleton();
-  skeleton.setSkin(AnimalManager::Instance->GetFullSkinName(BaseMinigameController::PlayersAnimal()));
+  skeleton.setSkin(BaseMinigameController::PlayersSkin());
   skeleton.setToSetUpPose();
 }
 

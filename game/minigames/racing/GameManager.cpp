@@ -29,15 +29,6 @@ constexpr float kRespawnSpeed = 2;
 constexpr int kMostRivals = 2;
 constexpr float kSecondsBetweenHints = 6;
 
-const std::string& FirstAnimal() { return AnimalManager::Instance->data->animalDict.front().Key; }
-
-// Who was sent into the race; whoever is too young lets the first creature go.
-std::string RacingAnimal() {
-  const auto& travelling = MinigameManager::Instance->GetTravellingNibbets();
-  const bool goes = !travelling.empty() && AnimalManager::Instance->GetAnimalStage(travelling.front()) == AnimalManager::Adult;
-  return goes ? travelling.front() : FirstAnimal();
-}
-
 }  // namespace
 
 // ---- Life
@@ -93,8 +84,8 @@ void GameManager::SetUpGame(int level) {
 }
 
 void GameManager::CreatePlayer() {
-  const auto key = RacingAnimal();
-  const auto skin = AnimalManager::Instance->GetFullSkinName(key);
+  const auto key = PlayersAnimal();
+  const auto skin = PlayersSkin();
   winUI->SetSkin(skin);
   LosePanel->SetSkin(skin);
   playerNibbet = levelGenerator->CreatePlayerNibbet();
@@ -168,7 +159,7 @@ void GameManager::CreateEnemies() {
 std::vector<std::string> GameManager::GetAvailableNibbets() {
   auto keys = AnimalManager::Instance->GetAllAnimalsOfStage(AnimalManager::Adult);
   const auto& travelling = MinigameManager::Instance->GetTravellingNibbets();
-  std::erase_if(keys, [&](auto& key) { return key == RacingAnimal() || std::count(travelling.begin(), travelling.end(), key); });
+  std::erase_if(keys, [&](auto& key) { return key == PlayersAnimal() || std::count(travelling.begin(), travelling.end(), key); });
   return keys;
 }
 

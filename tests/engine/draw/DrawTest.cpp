@@ -300,6 +300,57 @@ TEST_F(DrawTest, EveryShaderDrawsSomething) {
   }
 }
 
+TEST_F(DrawTest, PicturesAreShownInOneColourAndThroughMasks) {
+  auto flat = sprite({255, 0, 0, 128}, {-1, 0, 0});
+  flat->setColour({0, 1, 0.5f, 1});
+  flat->setMaterial(Material::make("flatTint"));
+  auto masked = sprite(kBlue, {1, 0, 0});
+  auto mask = std::make_shared<Texture>(2, 1);
+  mask->fill({Pixel(255), Pixel(0)});
+  masked->setMaterial(Material::make("colouringQuad"));
+  masked->material().setTexture("_MaskTex", mask);
+  auto paint = std::make_shared<Texture>(1, 1);
+  paint->fill({Pixel(255, 0, 128, 255)});
+  auto part = sprite({255, 255, 0, 128}, {0, 0.8f, 0}, 1);
+  part->setMaterial(Material::make("colouringPart"));
+  part->material().setTexture("_ColorTex", paint);
+  frame();
+  expectPixel(seen({0.1f, 0.7f}), {128, 0, 0, 255});
+  part->setColour({0.5f, 1, 1, 1});
+  frame();
+  expectPixel(seen({0.1f, 0.7f}), {64, 0, 0, 255});
+  expectPixel(seen({-1.2f, 0.3f}), {0, 128, 64, 255});
+  expectPixel(seen({0.6f, 0.3f}), kBlue);
+  expectPixel(seen({1.4f, 0.3f}), kBlack);
+}
+
+// What lies behind the bars of a film is not drawn at all, so they may hide nothing else.
+TEST_F(DrawTest, BarsAcrossThePictureHideOnlyWhatIsBehindThem) {
+  sprite(kRed, {0, 0, 0})->transform->setLocalScale({4, 2, 1});
+  const auto bar = [&](float y, glm::vec4 colour, float width = 4) {
+    auto renderer = SceneObject::create("bar")->add<MeshRenderer>();
+    renderer->sortingOrder = 1;
+    renderer->setColour(colour);
+    renderer->transform->setPosition({0, y, 0});
+    renderer->transform->setLocalScale({width, 0.5f, 1});
+    return renderer;
+  };
+  bar(0.75f, {0, 0, 1, 1});
+  auto below = bar(-0.75f, {0, 0, 1, 0.5f});
+  auto button = sprite(kGreen, {1, 0.75f, 0}, 2);
+  button->transform->setLocalScale({0.2f, 0.2f, 1});
+  frame();
+  expectPixel(seen({0, 0.75f}), kBlue);
+  expectPixel(seen({0, 0.45f}), kRed, "up to the bar");
+  expectPixel(seen({0, -0.75f}), {128, 0, 128, 255}, "shines through");
+  expectPixel(seen({1, 0.75f}), kGreen, "in front of it");
+  below->setColour({0, 0, 1, 1});
+  below->transform->setLocalScale({2, 0.5f, 1});
+  frame();
+  expectPixel(seen({0, -0.75f}), kBlue);
+  expectPixel(seen({1.5f, -0.75f}), kRed, "beside a bar that ends");
+}
+
 // A floor of 4 by 2 units, clicked half a unit from its left edge and at its top.
 TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
   auto floor = sprite({255, 255, 255, 255}, {0, 0, 0});
@@ -344,6 +395,11 @@ TEST_F(DrawTest, AFloorThatGrowsShowsMoreOfItsPattern) {
     expectPixel(seen({0, 0.15f}), kRed, "the second row");
   }
   expectPixel(seen({0, -0.35f}), kGreen, "a third one came into view");
+  auto fresh = std::make_shared<Texture>(1, 1);
+  fresh->fill({kBlue});
+  material->setTexture("_MainTex", fresh);
+  frame();
+  expectPixel(seen({0, 0.65f}), kBlue, "another pattern");
 }
 
 TEST_F(DrawTest, OutlinesLieAroundPicturesThatFillTheirRectangle) {

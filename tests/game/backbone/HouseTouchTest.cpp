@@ -101,7 +101,7 @@ TEST_F(HouseTouchTest, TapsReachTheOneThatAsksMost) {
 }
 
 TEST_F(HouseTouchTest, AToyIsCarriedAndTheCameraFollows) {
-  const auto toy = put<Toy>("toy", {-2, 0, 0});
+  const auto toy = put<Toy>("toy", {2, 0, -8});  // before whatever stands there
   Input::fingerDown(1, at(toy));
   frame();
   Input::fingerMove(1, at(toy) + glm::vec2(60, 0));

@@ -79,6 +79,16 @@ TEST_F(SceneChangeTest, AnAdvertisementComesOnlyOnTheWayOutOfAMiniGame) {
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
 }
 
+// By testers, who get there before any egg has hatched. The test scene says nothing about fingers.
+TEST_F(SceneChangeTest, GamesOpenForEverybodyAndLetGoOfTheFingers) {
+  play("_StartScene");
+  for (auto* game : {"HatDecoration", "Constructor", "JumperV3", "PetsRacing", "Golf"}) {
+    changeTo(game);
+    changeTo("TestScene");
+    hand.tap({640, 300});
+  }
+}
+
 TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {
   play("House");
   hand.drag({900, 200}, {300, 200}, 0.5);

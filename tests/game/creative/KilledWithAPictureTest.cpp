@@ -7,7 +7,7 @@
 
 using namespace nibbets;
 
-// The device gives up on the way home from the table, so many seconds after the picture was done.
+// The device gives up on the way home from the table, so many seconds after the picture was done, or as soon as it hangs.
 class KilledWithAPictureTest : public Sittings, public testing::WithParamInterface<float> {
  protected:
   static int framesWith(int drawing) {
@@ -32,8 +32,7 @@ TEST_P(KilledWithAPictureTest, ItIsThereOnceAndHangsWhereItDid) {
   const int id = CraftedItemsManager::Instance->AddCraftedItem(drawing, true);
   MinigameManager::Instance->AddMinigameCreation("1", id, true);
   ColoringController::Instance->ExitMiniGame();
-  game().run(GetParam());
-  const bool hung = drawing->houseSpot == 1;
+  const bool hung = game().runUntil([&] { return drawing->houseSpot == 1; }, GetParam());
   kill();
 
   begin("House");

@@ -55,6 +55,7 @@ class Sittings : public testing::Test {
       Content::put(picture + ".svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="24" height="18"><rect width="24" height="18" fill="#FFFFFF"/></svg>)");
     settings().read(projectFolder() + "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
+    if (surroundings) surroundings();
     if (isFirst) {  // the first egg has hatched
       SavedData::Init();
       SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
@@ -87,6 +88,7 @@ class Sittings : public testing::Test {
   void pass(int seconds) { clock += seconds * 1000LL; }
 
   TemporaryFolder disk;
+  std::function<void()> surroundings;  // the services that each sitting finds
   std::string expectedError;
   std::vector<std::string> told;  // warnings and errors of this sitting
   bool isFirst = true;  // the first egg hatches before anything is played; set it to false for a player who has none

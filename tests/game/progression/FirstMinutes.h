@@ -59,7 +59,7 @@ class FirstMinutes : public Sittings {
     return openUntil([] { return stage() > AnimalManager::Egg; });
   }
   bool collectTheStars() {
-    return rewards() == 1 || house().IsMilkMachineUnlocked() || waitFor([] { return rewards() == 1; });
+    return house().IsMilkMachineUnlocked() || waitFor([] { return rewards() >= 1; });
   }
   bool openTheBox() {
     if (house().IsMilkMachineUnlocked()) return true;

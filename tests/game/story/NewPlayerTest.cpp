@@ -59,7 +59,7 @@ TEST_F(NewPlayerTest, GetsFromTheFirstEggIntoTheLastRoom) {
   pickUpStars();
   ASSERT_TRUE(openTheLamp()) << rewards();
   for (auto* story : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
-    ASSERT_GE(rewards(), 1) << story;  // one more when it lay in a corner
+    ASSERT_GE(rewards(), 1) << story;  // those that lie about hidden come on top
     ASSERT_TRUE(watch(story)) << story;
     game().run(2);
     pickUpStars();

@@ -59,6 +59,24 @@ TEST_F(AnalyticsWrapperTest, TheFirstHourEndsOnceHoweverLongItsLastFrame) {
   EXPECT_TRUE(service.calls().empty());
 }
 
+// Play time is saved in whole seconds, so that 3600 may mean just before the end of the hour, and just after it.
+TEST_F(AnalyticsWrapperTest, TheFirstHourEndsOnceHoweverCloseToItTheGameIsKilled) {
+  for (const double killedAt : {3599.4, 3599.6, 3599.99}) {
+    SavedData::DeleteKey("tracked in_60_mins_collected_free_reward");
+    SavedData::total_play_time = killedAt;
+    std::size_t told = 0;
+    for (const double seconds : {0.3, 0.7, 0.3, 0.7}) {
+      SavedData::Save();
+      SavedData::Init();
+      begin(*SavedData::total_play_time);
+      run(seconds);
+      told += service.takeCalls().size();
+      destroyNow(hub->object);
+    }
+    EXPECT_EQ(told, 1u) << killedAt;
+  }
+}
+
 TEST_F(AnalyticsWrapperTest, HalfAnHourAfterTheLastNewMinigameItIsToldWhatWasPlayed) {
   begin(100);
   SavedData::SetInt("golf time", 500);

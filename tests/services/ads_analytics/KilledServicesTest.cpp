@@ -12,19 +12,21 @@ using namespace nibbets;
 // What the services learn of a game that its device ends without a warning, and that is played again afterwards.
 class KilledServicesTest : public Sittings {
  protected:
-  void play(const std::function<void()>& change = {}) {
-    begin("House", [&] {
+  KilledServicesTest() {
+    surroundings = [this] {
       game().device->bridge = makeDeviceLibraries();
       settings().configurationMirrors = {"https://one.example/"};
       settings().pulse = "https://pulse.example";
-      game().web->answer("GET", "https://one.example/*", {200, R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})"});
+      game().web->answer("GET", "https://one.example/*",
+                         {.body = R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})", .delay = silence});
       game().web->answer("GET", "https://pulse.example/*",
-                         {200, R"({"trackingEndpoint":"https://events.example/","defaultEventsEnabled":true,"maxSessionLength":1000,
-                           "defaultEvents":[{"ev":"app_open","en":true,"mts":-1,"mp":-1,"p":1.1}]})"});
+                         {.body = R"({"trackingEndpoint":"https://events.example/","defaultEventsEnabled":true,"maxSessionLength":1000,
+                           "defaultEvents":[{"ev":"app_open","en":true,"mts":-1,"mp":-1,"p":1.1},{"ev":"first_open","en":true,"mts":-1,"mp":-1,"p":1.1}]})",
+                          .delay = silence});
       game().web->answer("POST", "https://events.example/", {200, "ok"});
-      if (change) change();
-    });
+    };
   }
+  void play(const std::function<void()>& change = {}) { begin("House", change); }
   // Who the pulse service takes this installation for, as soon as it hears of it.
   std::string firstHeardOf() {
     std::string user;
@@ -40,6 +42,7 @@ class KilledServicesTest : public Sittings {
     for (auto& call : dynamic_cast<SimulatedFirebase&>(Firebase::current()).takeCalls())
       for (auto& [name, times] : reports) times += call.starts_with("logEvent(\"" + name);
   }
+  double silence = 0;  // seconds until the services answer
 };
 
 TEST_F(KilledServicesTest, ThePulseServiceMeetsTheSamePlayerAgain) {
@@ -51,24 +54,45 @@ TEST_F(KilledServicesTest, ThePulseServiceMeetsTheSamePlayerAgain) {
   EXPECT_EQ(firstHeardOf(), user);
 }
 
-TEST_F(KilledServicesTest, WhatIsDueOnceIsToldOnce) {
-  std::map<std::string, int> reports{{"ads_in_60_mins", 0}, {"in_60_mins_collected_free_reward", 0}, {"minigames_playtime_after_golf", 0}};
-  play([] {
-    SavedData::total_play_time = 3598;
-    SavedData::SetString(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY, "1|30|0|0|0");
-    SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_TIME_KEY, 1800);
-    SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_STATE_KEY, 1);
-    SavedData::SetString(AnalyticsWrapper::MINIGAMES_PLAYTIME_MINIGAME_KEY, "Golf");
-  });
-  game().runUntil([&] {
+TEST_F(KilledServicesTest, WhatIsDueOnceIsToldOnceAlsoIfTheGameEndsBeforeAServiceListens) {
+  for (const double wait : {0, 100}) {
+    std::map<std::string, int> reports{{"ads_in_60_mins", 0}, {"in_60_mins_collected_free_reward", 0}, {"minigames_playtime_after_golf", 0}};
+    silence = wait;
+    play([] {
+      SavedData::total_play_time = 3598;
+      SavedData::DeleteKey("tracked in_60_mins_collected_free_reward");
+      SavedData::SetString(AdsPerMinuteTracker::ADS_OVER_TIME_SAVEDATA_KEY, "1|30|0|0|0");
+      SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_TIME_KEY, 1800);
+      SavedData::SetInt(AnalyticsWrapper::MINIGAMES_PLAYTIME_STATE_KEY, 1);
+      SavedData::SetString(AnalyticsWrapper::MINIGAMES_PLAYTIME_MINIGAME_KEY, "Golf");
+    });
+    game().run(5);
     count(reports);
-    return std::all_of(reports.begin(), reports.end(), [](auto& report) { return report.second > 0; });
-  }, 5);
-  kill();
-  play();
-  game().run(3);
-  count(reports);
-  for (auto& [name, times] : reports) EXPECT_EQ(times, 1) << name;
+    for (auto& [name, times] : reports) EXPECT_EQ(times, wait > 0 ? 0 : 1) << name;
+    kill();
+    silence = 0;
+    play();
+    game().run(3);
+    count(reports);
+    kill();
+    for (auto& [name, times] : reports) EXPECT_EQ(times, 1) << name << " after " << wait;
+  }
+}
+
+TEST_F(KilledServicesTest, ANewPlayerIsToldOfOnceHoweverManyGamesEndBeforeAServiceListens) {
+  isFirst = false;
+  std::map<std::string, int> reports{{"first_time_start_scene", 0}};
+  int firstOpens = 0;
+  for (const double wait : {100, 100, 0, 0}) {
+    silence = wait;
+    begin("_StartScene");
+    game().run(3);
+    count(reports);
+    for (auto& request : game().web->requests) firstOpens += request.body.find("\"first_open\"") != std::string::npos;
+    EXPECT_EQ(reports["first_time_start_scene"], wait > 0 ? 0 : 1);
+    EXPECT_EQ(firstOpens, wait > 0 ? 0 : 1);
+    kill();
+  }
 }
 
 TEST_F(KilledServicesTest, TheTenthAdvertisementIsTheTenthOnce) {

@@ -3,11 +3,13 @@
 #include "engine/scene/Scenes.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/UIManager.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/progression/Egg.h"
+#include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/progression/FirstMinutes.h"
 #include "tools/qa/DebugConsole.h"
@@ -37,6 +39,12 @@ class CheatsTest : public FirstMinutes {
       game().run(0.1);
     }
   }
+  void press(const std::string& name) {
+    ASSERT_TRUE(findObject(name)) << name;
+    Hand(game()).tap(*findObject(name));
+    game().run(1);
+  }
+  static bool isUncovered() { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone; }
   void changeTo(const std::string& scene) {
     ASSERT_TRUE(GameManager::Instance->ChangeScene(scene));
     ASSERT_TRUE(waitFor([&] { return Scenes::active() == scene && !SceneTransitionManager::Instance->IsTransitionActive(); }));
@@ -59,6 +67,7 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
       if (object) EXPECT_EQ(object->name, row.Key + endings[stage]);
     }
   }
+  EXPECT_TRUE(ItemManager::Instance->activeEggBoxList.empty());  // or they would become eggs once more
   std::vector<int> numbers;
   for (auto& row : creatures) numbers.push_back(AnimalManager::Instance->GetAnimalNumber(row.Key));
   std::ranges::sort(numbers);
@@ -105,6 +114,43 @@ TEST_F(CheatsTest, TheFirstMinutesComeAfterEverythingElse) {
   for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
 }
 
+// Stories and games do not wait for the first egg, and it waits for them.
+TEST_F(CheatsTest, TheFirstEggComesAfterAllStoriesAndGames) {
+  begin("House");
+  game().run(1);
+  openTab();
+  for (auto& row : rows<PetsTestItem>())
+    if (row->object->name != "cat") row->adultButton->onClick();
+  tab().PressMiscButton(NibbetsDebugTab::UnlockAllMinigames);
+  rows<StoryTimeTestItem>().front()->finishedButton->onClick();  // the only one that needs the cat
+  const auto& stories = *StoryTimeManager::Instance;
+  for (std::size_t story = 1; story < rows<StoryTimeTestItem>().size(); ++story) {
+    openTab();
+    rows<StoryTimeTestItem>()[story]->startButton->onClick();
+    closeTab();
+    game().run(3);
+    ASSERT_TRUE(stories.isStoryTimePlaying) << story;
+    press("Pause");
+    press("Pause window/Skip");
+    ASSERT_TRUE(waitFor([&] { return !stories.isStoryTimePlaying && isUncovered(); }, 10)) << story;
+    EXPECT_EQ(stage(), AnimalManager::Egg);
+  }
+  for (const char* minigame : {"Jumper", "PetsRacing", "Golf", "Constructor", "HatDecoration", "Drawing"}) {
+    if (HatchingUI::IsOpen()) {  // as whenever the house is entered; a story closes it, too
+      HatchingUI::Instance->Close();
+      UIManager::Instance->ShowUI(true, false);
+      game().run(2);
+    }
+    press("Minigames button");
+    press(std::string("Games/") + minigame);
+    ASSERT_TRUE(waitFor([] { return Scenes::active() != "House" && isUncovered(); })) << minigame;
+    press("Home button");
+    ASSERT_TRUE(waitFor([] { return Scenes::active() == "House" && isUncovered(); })) << minigame;
+  }
+  for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
+  EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
+}
+
 TEST_F(CheatsTest, EggsAreReadyAtOnce) {
   isFirst = true;
   begin("House");
@@ -131,6 +177,7 @@ TEST_F(CheatsTest, RowsOutliveTheHouse) {
   story->startButton->onClick();
   story->finishedButton->onClick();
   item->unlockButton->onClick();
+  tab().PressMiscButton(NibbetsDebugTab::SpawnAllAvailableRewards);
   EXPECT_EQ(AnimalManager::Instance->GetAnimalStage(pet->object->name), AnimalManager::Kid);
   changeTo("House");
   game().run(1);

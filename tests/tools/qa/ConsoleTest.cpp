@@ -5,6 +5,7 @@
 #include "engine/input/Screen.h"
 #include "framework/ABTesting.h"
 #include "framework/AppConfig.h"
+#include "game/backbone/RewardedAd.h"
 #include "game/house/ShopUI.h"
 #include "services/ads_analytics/AdServices.h"
 #include "tests/game/backbone/CarelessFingers.h"
@@ -196,9 +197,11 @@ TEST_F(ConsoleTest, ThePopUpStaysOverTheGame) {
 TEST_F(ConsoleTest, CarelessFingersFindNoFault) {
   const int minutes = std::getenv("NIBBETS_DAYS") ? 10 : 1;
   const char* tabs[] = {"Ads", "Versions", "Logs", "Stats", "SDK Debugging", "SDK Debugging Logs", "Integration tests", "Saved Data", "General", "A/B", "Nibbets"};
+  const char* scenes[] = {"House", "HatDecoration", "TestScene", "House", "Constructor", "TestScene", "House", "PetsRacing", "_StartScene"};
   for (int turn = 0; turn < 12 * minutes; ++turn) {
     open(tabs[turn % std::size(tabs)]);
-    if (turn % 3 == 1) GameManager::Instance->ChangeScene(Scenes::active() == "House" ? "_StartScene" : "House");
+    if (turn % 12 == 5) RewardedAd::Watch(AdLocation::KEYWORD_REWARD_COINS, "storm", [](bool) {});
+    if (turn % 3 == 1) GameManager::Instance->ChangeScene(scenes[turn / 3 % std::size(scenes)]);
     CarelessFingers(*this, turn).storm(300);
   }
   DebugConsole::instance->Close();

@@ -1,5 +1,7 @@
 #include "tools/qa/cheats/CheatRow.h"
 
+#include "game/backbone/UIManager.h"
+#include "game/house/HouseUI.h"
 #include "game/progression/StickerBookPopUp.h"
 
 namespace nibbets {
@@ -20,11 +22,14 @@ void CheatRow::ShowPicture(std::shared_ptr<Sprite> sprite) {
   picture->setSprite(std::move(sprite));
 }
 
-void CheatRow::ShowStickerBook() {
-  if (!StickerBookPopUp::Instance) return;
-  StickerBookPopUp::Instance->SaveStickerData();
-  StickerBookPopUp::Instance->SetStickerButtonFlag(1);
-  StickerBookPopUp::Instance->TrySetActiveStickerBookButton(true);
+// Not over a story or a window, after which the house shows its buttons by itself.
+void CheatRow::ShowNewButtons() {
+  const auto& album = StickerBookPopUp::Instance;
+  const auto& house = HouseUI::Instance;
+  if (!album || !house) return;
+  album->SaveStickerData();
+  album->SetStickerButtonFlag(1);
+  if (house->settingsButton->isActiveItself() && !UIManager::Instance->GetActiveWindow()) house->EnableUI(true);
 }
 
 void CheatRow::SetButtonColor(Button& button, glm::vec4 color) {

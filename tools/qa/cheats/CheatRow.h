@@ -20,8 +20,8 @@ class CheatRow : public Component {
   static constexpr glm::vec4 kRed{1, 0.35f, 0.35f, 1}, kGreen{0.35f, 0.9f, 0.45f, 1}, kYellow{1, 0.92f, 0.016f, 1};
   void ShowName(const std::string& key);
   void ShowPicture(std::shared_ptr<Sprite> sprite);
-  // Players see it from their first sticker on.
-  static void ShowStickerBook();
+  // Those that players see from their first sticker or their first story on.
+  static void ShowNewButtons();
   static void SetButtonColor(Button& button, glm::vec4 color);
 };
 

@@ -3,6 +3,7 @@
 #include "framework/SavedData.h"
 #include "game/house/HouseController.h"
 #include "game/house/ItemManager.h"
+#include "game/progression/EggBox.h"
 #include "game/progression/StickerBookPopUp.h"
 
 namespace nibbets {
@@ -98,6 +99,7 @@ void PetsTestItem::ChangeAnimalStage(const std::string& key, AnimalStage stage) 
   if (key == HouseController::FirstAnimalKey && stage > AnimalManager::Egg) SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
   if (!HouseController::Instance) return;
   if (stage == AnimalManager::Locked) return RemoveFromHouse();
+  if (const auto box = ItemManager::Instance->GetEggBox(key)) box->GoIfEmpty();
   if (stage == AnimalManager::Adult) CollectSticker();
   if (stage <= AnimalManager::Baby) RemoveFromHouse();  // its place in a full nursery has to be free for it
   UpdateState(stage, true);
@@ -112,7 +114,7 @@ void PetsTestItem::CollectSticker() const {
   const auto sticker = ItemManager::Instance->GetStickerParameter(UnlockRequirement::Animal, animalKey);
   if (!sticker || sticker->state != StickerState::Empty) return;
   StickerBookPopUp::Instance->ChangeStickerState(sticker, StickerState::Collected);
-  ShowStickerBook();
+  ShowNewButtons();
 }
 
 }  // namespace nibbets

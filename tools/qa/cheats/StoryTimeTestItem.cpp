@@ -2,6 +2,7 @@
 
 #include "game/house/ItemManager.h"
 #include "game/house/RoomUnlockManager.h"
+#include "game/progression/HatchingUI.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
@@ -26,14 +27,22 @@ void StoryTimeTestItem::onDestroyed() { StoryTimeManager::OnStoryTimeFinished.re
 
 // The house may have been left while the list was open.
 void StoryTimeTestItem::OnStart() {
-  if (StoryTimeManager::Instance) StoryTimeManager::Instance->InitTestStoryTime(storyTime);
+  if (StoryTimeManager::Instance && NothingLiesOverIt()) StoryTimeManager::Instance->InitTestStoryTime(storyTime);
+}
+
+// An egg or a box that is being opened goes back to its place, and waits there for the end of the story.
+bool StoryTimeTestItem::NothingLiesOverIt() {
+  const auto& view = HatchingUI::Instance;
+  if (!view || view->isMoving()) return !view;
+  view->Close();
+  return !view->isOpen() || view->isMoving();
 }
 
 void StoryTimeTestItem::OnFinished() {
   if (!StoryTimeManager::Instance || !RoomUnlockManager::Instance) return;
   RoomUnlockManager::Instance->CheckForSceneUnlockDuringStorytime(storyTime);
   StoryTimeManager::Instance->SetStoryTimeAsFinished(storyTime, true);
-  ShowStickerBook();
+  ShowNewButtons();
 }
 
 void StoryTimeTestItem::OnStoryTimeFinished(std::string key) {

@@ -15,6 +15,7 @@ class StoryTimeTestItem : public CheatRow {
 
  private:
   void OnStart();
+  static bool NothingLiesOverIt();
   void OnFinished();
   void OnStoryTimeFinished(std::string key);
   std::string storyTime;

@@ -20,16 +20,17 @@ void PerformanceMonitor::describe(Type<PerformanceMonitor>& type) {
   type.field("maxDeltaTime", &PerformanceMonitor::maxDeltaTime).field("fpsUpdateRate", &PerformanceMonitor::fpsUpdateRate).field("maxMsCount", &PerformanceMonitor::maxMsCount);
 }
 
+// Whoever finds another one goes with the next frame, so that the other one finds it, too.
 void PerformanceMonitor::onStarted() {
+  constexpr float kNextFrame = 0.001f;
   if (created) return;
-  if (findAll<PerformanceMonitor>().size() == 1) {
-    const auto canvas = SceneObject::create("PerformanceMonitorCanvas");
-    canvas->surviveSceneChanges();
-    const auto sheet = canvas->add<Canvas>();
-    sheet->setReference(Screen::size());
-    sheet->setMatch(0);
-    canvas->add<PerformanceMonitor>()->BuildImages();
-  }
+  if (findAll<PerformanceMonitor>().size() > 1) return destroy(Ref<Component>(this), kNextFrame);
+  const auto canvas = SceneObject::create("PerformanceMonitorCanvas");
+  canvas->surviveSceneChanges();
+  const auto sheet = canvas->add<Canvas>();
+  sheet->setReference(Screen::size());
+  sheet->setMatch(0);
+  canvas->add<PerformanceMonitor>()->BuildImages();
   destroy(Ref<Component>(this));
 }
 
