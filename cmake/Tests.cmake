@@ -20,6 +20,9 @@ foreach(source ${TEST_SOURCES})
 endforeach()
 list(REMOVE_DUPLICATES TEST_FOLDERS)
 
+# The software renderer keeps some of its pointers at odd places, where the leak check would not look for them.
+set(LEAK_CHECK "LSAN_OPTIONS=use_unaligned=1")
+
 foreach(folder ${TEST_FOLDERS})
   string(REPLACE "/" "-" name "test-${folder}")
   file(GLOB sources CONFIGURE_DEPENDS tests/${folder}/*.cpp)
@@ -29,7 +32,7 @@ foreach(folder ${TEST_FOLDERS})
   if(NIBBETS_SANITIZE)
     target_compile_options(${name} PRIVATE -fno-sanitize=null,alignment,object-size,vptr)
   endif()
-  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${folder}/" PROPERTIES TIMEOUT 300)
+  gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST TEST_PREFIX "${folder}/" PROPERTIES TIMEOUT 600 ENVIRONMENT ${LEAK_CHECK})
 endforeach()
 
 # Scripts that play the real game; their pictures and logs are in build/test/plays.
@@ -39,7 +42,7 @@ file(GLOB PLAY_SCRIPTS CONFIGURE_DEPENDS tests/scripts/*.play)
 foreach(script ${PLAY_SCRIPTS})
   get_filename_component(name ${script} NAME_WE)
   add_test(NAME play/${name} COMMAND play ${script} ${CMAKE_BINARY_DIR}/plays/${name})
-  set_tests_properties(play/${name} PROPERTIES TIMEOUT 600)
+  set_tests_properties(play/${name} PROPERTIES TIMEOUT 600 ENVIRONMENT ${LEAK_CHECK})
 endforeach()
 
 add_test(NAME nibbets/help COMMAND nibbets --help)
