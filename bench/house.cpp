@@ -1,6 +1,9 @@
 // How long a frame of the real house takes: with so many grown creatures in it but nothing drawn, and drawn at 1280 x 720
 // by the software renderer on one core. The second has 16.7 ms for sixty pictures a second.
 #include "bench/MeasuredGame.h"
+
+#include <ctime>
+
 #include "engine/core/Random.h"
 #include "engine/net/Http.h"
 #include "engine/net/ScriptedTransport.h"
@@ -74,15 +77,33 @@ void drawRoom(benchmark::State& state) {
 }
 BENCHMARK(drawRoom)->DenseRange(0, 4)->Unit(benchmark::kMillisecond)->Iterations(600);
 
-// The first story, which darkens the whole picture. It may cost at most a third more than the house with as many creatures.
+// In milliseconds of this thread, on average: others may be busy.
+double meanFrame(House& house, int frames) {
+  const auto now = [] {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return 1000.0 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+  };
+  const double start = now();
+  for (int i = 0; i < frames; ++i) house.frame();
+  return (now() - start) / frames;
+}
+
+// The first story, which darkens the whole picture, and the same house just before. It may cost 1.3 times as much. Who is in
+// the picture differs from day to day, so look at several.
 void tell(benchmark::State& state) {
   if (!MeasuredGame::beginsToDraw(state)) return;
-  House house(static_cast<int>(state.range(0)));
+  House house(12, false, [&] { Random::seed(static_cast<unsigned>(state.range(0))); });
+  const double before = meanFrame(house, 600);
   StoryTimeManager::Instance->InitTestStoryTime("1TheMoonLamp");
   house.run(180);
-  for (auto _ : state) house.frame();
+  double told = 0;
+  for (auto _ : state) told = meanFrame(house, 600);
+  state.counters["house ms"] = before;
+  state.counters["story ms"] = told;
+  state.counters["times"] = told / before;
 }
-BENCHMARK(tell)->Arg(12)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK(tell)->DenseRange(1, 6)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 // With nothing over the house, with the testers' performance pop-up, and with its graphs.
 void measure(benchmark::State& state) {

@@ -67,6 +67,7 @@ AtlasPlace::~AtlasPlace() { page_->leave(); }
 
 // The picture's edge is repeated around it.
 void AtlasPlace::write(const std::vector<Pixel>& pixels) {
+  isSolid_ = std::ranges::all_of(pixels, [](const Pixel& pixel) { return pixel.a == 255; });
   constexpr int margin = AtlasPage::kMargin;
   const auto whole = AtlasPage::withMargin(size_);
   std::vector<Pixel> framed(static_cast<std::size_t>(whole.x) * whole.y);
@@ -81,7 +82,7 @@ void AtlasPlace::write(const std::vector<Pixel>& pixels) {
 
 GpuPicture AtlasPlace::picture() const {
   constexpr float side = Atlas::kPageSize;
-  return {page_->texture, glm::vec2(corner_) / side, glm::vec2(size_) / side, false, glm::vec2(side)};
+  return {page_->texture, glm::vec2(corner_) / side, glm::vec2(size_) / side, isSolid_, glm::vec2(side)};
 }
 
 std::unique_ptr<AtlasPlace> Atlas::place(glm::ivec2 size) {

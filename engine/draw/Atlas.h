@@ -20,6 +20,7 @@ class AtlasPlace {
   AtlasPage* page_;
   glm::ivec2 corner_;
   glm::ivec2 size_;
+  bool isSolid_ = false;
 };
 
 // Puts small pictures together on large textures, so that things with different pictures are drawn in one go.

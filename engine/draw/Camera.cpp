@@ -99,13 +99,10 @@ glm::mat4 Camera::viewMatrix() const {
          glm::translate(glm::mat4(1), -transform->position());
 }
 
-bool Camera::sees(const SceneObject& object, const Bounds& bounds) const {
-  if (!(layers >> object.layer & 1) || bounds.isEmpty()) return false;
-  const auto here = transform->position();
-  if (bounds.upper.z < here.z + nearPlane || bounds.lower.z > here.z + farPlane) return false;
+Sight Camera::sight() const {
   const auto seen = view();
-  return bounds.lower.x < seen.x + seen.width && bounds.upper.x > seen.x && bounds.lower.y < seen.y + seen.height &&
-         bounds.upper.y > seen.y;
+  const float here = transform->position().z;
+  return {{{seen.lower(), here + nearPlane}, {seen.upper(), here + farPlane}}, layers};
 }
 
 void Camera::render() { Rendering::paint(*this); }

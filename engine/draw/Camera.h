@@ -8,6 +8,17 @@ namespace engine {
 
 class DrawList;
 
+// What a camera sees at one moment.
+struct Sight {
+  Bounds space;
+  unsigned layers;
+  bool sees(const SceneObject& object, const Bounds& bounds) const {
+    return layers >> object.layer & 1 && !bounds.isEmpty() && bounds.upper.z >= space.lower.z && bounds.lower.z <= space.upper.z &&
+           bounds.lower.x < space.upper.x && bounds.upper.x > space.lower.x && bounds.lower.y < space.upper.y &&
+           bounds.upper.y > space.lower.y;
+  }
+};
+
 // Looks along +z at the scene and paints it, on the screen or into a picture of its own. `size` is half the height of
 // what it sees. Screen points are pixels from the lower left corner; their z is the distance from the camera.
 class Camera : public Component {
@@ -39,7 +50,7 @@ class Camera : public Component {
   glm::vec3 worldToViewport(glm::vec3 world) const;
   glm::mat4 viewMatrix() const;
 
-  bool sees(const SceneObject& object, const Bounds& bounds) const;
+  Sight sight() const;
   // Paints now; its object hears nothing of it.
   void render();
 

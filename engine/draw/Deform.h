@@ -5,17 +5,18 @@
 namespace engine {
 
 // Doors turn in their frame: their materials move the corners of the picture instead of its colours.
+inline bool deforms(const Material* material) {
+  return material && (material->shader == "horizontalDoor" || material->shader == "verticalDoor");
+}
 inline glm::vec2 deformed(const Material* material, glm::vec2 p, float width) {
-  if (!material) return p;
+  if (!deforms(material)) return p;
   const float scale = material->number("_Scale", 1), shear = material->number("_Shear");
   if (material->shader == "horizontalDoor") {
     const float hinge = material->number("_XOffset") - (material->number("_PivotX") > 0.5f ? width : 0);
     const float away = std::abs(p.x - hinge);
     return {hinge + scale * (p.x - hinge), p.y * (1 - material->number("_YShear") * away) + shear * away};
   }
-  if (material->shader == "verticalDoor")
-    return {p.x * (1 - material->number("_XShear") * p.y) + shear * p.y, scale * p.y};
-  return p;
+  return {p.x * (1 - material->number("_XShear") * p.y) + shear * p.y, scale * p.y};
 }
 
 }  // namespace engine

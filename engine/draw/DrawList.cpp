@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <glm/gtc/packing.hpp>
+#include <limits>
 #include <numeric>
-#include <tuple>
 
 #include "engine/core/Log.h"
 
@@ -22,8 +23,24 @@ std::uint32_t ascending(float number) {
   return bits & kSign ? ~bits : bits | kSign;
 }
 
+// Shaders that change more than its colour want a picture for themselves.
+GpuPicture pictureFor(const Material* material, const Texture* texture) {
+  return texture ? texture->onGpu(material && material->shader != "plain") : GpuPicture{};
+}
+
+// How many of a picture's pixels lie on a square unit. `part` and `place` are the same two sides in both.
+float finenessOf(const GpuPicture& picture, const glm::mat2& part, const glm::mat2& place) {
+  if (picture.size.x <= 0) return std::numeric_limits<float>::infinity();
+  return std::abs(glm::determinant(part)) * picture.size.x * picture.size.y / std::abs(glm::determinant(place));
+}
+
+bool isUpright(const glm::mat2& sides) {
+  const auto runsAlong = [](glm::vec2 side) { return std::min(std::abs(side.x), std::abs(side.y)) < 1e-4f; };
+  return runsAlong(sides[0]) && runsAlong(sides[1]);
+}
+
 // An outline needs room around the picture.
-void grow(std::span<Vertex> corners, float margin) {
+void grow(std::span<CardVertex> corners, float margin) {
   const auto middle = (corners[0].position + corners[2].position) / 2.0f;
   const auto uv = (corners[0].uv + corners[2].uv) / 2.0f, place = (corners[0].place + corners[2].place) / 2.0f;
   const float factor = 1 + 2 * margin;
@@ -51,21 +68,60 @@ std::string SortKey::layerName(int number) {
 void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices,
                    const Texture* texture, const Material* material) {
   if (indices.empty()) return;
+  const auto picture = pictureFor(material, texture);
+  auto& item = addItem(key, picture, material);
   const auto base = static_cast<std::uint32_t>(vertices_.size());
-  const bool shared = !material || material->shader == "plain";
-  auto picture = texture ? texture->onGpu(!shared) : GpuPicture{};
-  picture.isSolid = (!texture || picture.isSolid) && std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.colour.a >= 1; });
-  const bool isWhite = std::ranges::all_of(vertices, [](const Vertex& vertex) { return vertex.colour == glm::vec4(1); });
-  items_.push_back({key, sequence_++, shared && !material ? nullptr : material, picture,
-                    static_cast<std::uint32_t>(indices_.size()), static_cast<std::uint32_t>(indices.size()), clip_,
-                    group_, isWhite});
-  vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
-  if (texture)
-    for (auto vertex = vertices_.begin() + base; vertex != vertices_.end(); ++vertex)
-      vertex->uv = picture.at(vertex->uv);
+  for (auto& vertex : vertices)
+    vertices_.push_back({vertex.position, texture ? picture.at(vertex.uv) : vertex.uv, vertex.place, glm::packUnorm4x8(vertex.colour)});
+  const auto added = std::span(vertices_).subspan(base);
   for (auto index : indices) indices_.push_back(base + index);
-  if (!shared && vertices.size() == 4 && material->shader == "outline")
-    grow(std::span(vertices_).last(4), material->number("_OutlineSize"));
+  item.indexCount = static_cast<std::uint32_t>(indices.size());
+  item.picture.isSolid = (!texture || picture.isSolid) && std::ranges::all_of(vertices, [](auto& vertex) { return vertex.colour.a >= 1; });
+  item.isWhite = std::ranges::all_of(vertices, [](auto& vertex) { return vertex.colour == glm::vec4(1); });
+  // Its first triangle tells of the whole.
+  const auto &a = added[indices[0]], &b = added[indices[1]], &c = added[indices[2]];
+  item.fineness = finenessOf(picture, {b.uv - a.uv, c.uv - a.uv}, {b.position - a.position, c.position - a.position});
+  item.isTurned = indices.size() % 6 || !isUpright({b.position - a.position, c.position - b.position});
+  if (vertices.size() == 4 && material && material->shader == "outline") grow(added, material->number("_OutlineSize"));
+}
+
+// Everything is written where it stays, number by number: there are thousands of these.
+void DrawList::addPicture(SortKey key, const glm::mat3x2& place, Rect part, glm::vec4 colour, const Texture* texture,
+                          const Material* material) {
+  const auto picture = pictureFor(material, texture);
+  auto& item = addItem(key, picture, material);
+  const auto base = static_cast<std::uint32_t>(vertices_.size());
+  vertices_.resize(base + 4);
+  const auto bytes = glm::packUnorm4x8(colour);
+  for (unsigned i = 0; i < 4; ++i) {
+    auto& corner = vertices_[base + i];
+    const float right = i == 1 || i == 2 ? 1 : 0, up = i >= 2 ? 1 : 0;
+    corner.position.x = place[0].x * right + place[1].x * up + place[2].x;
+    corner.position.y = place[0].y * right + place[1].y * up + place[2].y;
+    corner.uv.x = picture.origin.x + (part.x + part.width * right) * picture.scale.x;
+    corner.uv.y = picture.origin.y + (part.y + part.height * up) * picture.scale.y;
+    corner.place.x = right;
+    corner.place.y = up;
+    corner.colour = bytes;
+  }
+  for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(base + corner);
+  item.indexCount = 6;
+  item.picture.isSolid = (!texture || picture.isSolid) && colour.a >= 1;
+  item.isWhite = colour == glm::vec4(1);
+  const glm::mat2 sides(place[0], place[1]);
+  item.fineness = finenessOf(picture, {part.width * picture.scale.x, 0, 0, part.height * picture.scale.y}, sides);
+  item.isTurned = !isUpright(sides);
+  if (material && material->shader == "outline") grow(std::span(vertices_).last(4), material->number("_OutlineSize"));
+}
+
+DrawList::Item& DrawList::addItem(const SortKey& key, const GpuPicture& picture, const Material* material) {
+  addPlace(key, static_cast<int>(items_.size()));
+  auto& item = items_.emplace_back();
+  item.material = material;
+  item.picture = picture;
+  item.firstIndex = static_cast<std::uint32_t>(indices_.size());
+  item.clip = clip_;
+  return item;
 }
 
 void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
@@ -75,10 +131,7 @@ void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Te
 }
 
 void DrawList::addPicture(SortKey key, const Texture& picture, Rect rect, glm::vec4 colour) {
-  const glm::vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
-  std::array<Vertex, 4> vertices;
-  for (int i = 0; i < 4; ++i) vertices[i] = {rect.at(corners[i]), corners[i], corners[i], colour};
-  addQuad(key, vertices, &picture);
+  addPicture(key, {rect.width, 0, 0, rect.height, rect.x, rect.y}, {0, 0, 1, 1}, colour, &picture);
 }
 
 Rect DrawList::areaOf(const Item& item) const {
@@ -92,40 +145,53 @@ Rect DrawList::areaOf(const Item& item) const {
 }
 
 void DrawList::beginGroup(SortKey key) {
-  groups_.push_back({key, sequence_++, group_});
-  group_ = static_cast<int>(groups_.size()) - 1;
+  addPlace(key, ~static_cast<int>(outerGroups_.size()));
+  outerGroups_.push_back(group_);
+  group_ = static_cast<int>(outerGroups_.size()) - 1;
 }
 
-void DrawList::endGroup() { group_ = groups_[group_].outer; }
+void DrawList::endGroup() { group_ = outerGroups_[group_]; }
 
 void DrawList::clear() {
   items_.clear();
   order_.clear();
+  places_.clear();
   vertices_.clear();
   indices_.clear();
-  groups_.clear();
+  outerGroups_.clear();
   group_ = -1;
   clip_.reset();
-  sequence_ = 0;
 }
 
 // What has the greater depth is further away and comes first.
-DrawList::Place DrawList::placeOf(int outer, const SortKey& key, std::uint32_t sequence, int index) {
-  const auto group = static_cast<std::uint64_t>(outer + 1), layer = static_cast<std::uint64_t>(key.layer + 128) & 0xff;
+void DrawList::addPlace(const SortKey& key, int index) {
+  const auto group = static_cast<std::uint64_t>(group_ + 1), layer = static_cast<std::uint64_t>(key.layer + 128) & 0xff;
   const auto order = static_cast<std::uint32_t>(key.order) ^ kSign;
-  return {group << 40 | layer << 32 | order, std::uint64_t{ascending(0.0f - key.depth)} << 32 | sequence, index};
+  places_.push_back({group << 40 | layer << 32 | order, ascending(0.0f - key.depth), index});
 }
 
-void DrawList::sort() {
-  places_.clear();
-  for (std::size_t i = 0; i < items_.size(); ++i)
-    places_.push_back(placeOf(items_[i].group, items_[i].key, items_[i].sequence, static_cast<int>(i)));
-  for (std::size_t i = 0; i < groups_.size(); ++i)
-    places_.push_back(placeOf(groups_[i].outer, groups_[i].key, groups_[i].sequence, ~static_cast<int>(i)));
-  std::sort(places_.begin(), places_.end(),
-            [](auto& a, auto& b) { return std::tie(a.first, a.second) < std::tie(b.first, b.second); });
+unsigned DrawList::Place::byte(int number) const {
+  return (number < 4 ? second >> number * 8 : first >> (number - 4) * 8) & 0xff;
+}
 
-  firstOfGroup_.assign(groups_.size() + 2, 0);
+// Byte by byte, from the last one on: what is equal stays as it was added. Bytes that all have in common cost nothing.
+void DrawList::sort() {
+  Place differing{};
+  for (auto& place : places_) {
+    differing.first |= place.first ^ places_[0].first;
+    differing.second |= place.second ^ places_[0].second;
+  }
+  sorted_.resize(places_.size());
+  for (int byte = 0; byte < 12; ++byte) {
+    if (!differing.byte(byte)) continue;
+    std::array<std::uint32_t, 257> next{};
+    for (auto& place : places_) ++next[place.byte(byte) + 1];
+    std::partial_sum(next.begin(), next.end(), next.begin());
+    for (auto& place : places_) sorted_[next[place.byte(byte)]++] = place;
+    places_.swap(sorted_);
+  }
+
+  firstOfGroup_.assign(outerGroups_.size() + 2, 0);
   for (auto& place : places_) ++firstOfGroup_[(place.first >> 40) + 1];
   std::partial_sum(firstOfGroup_.begin(), firstOfGroup_.end(), firstOfGroup_.begin());
   order_.clear();

@@ -20,6 +20,12 @@ struct Vertex {
   glm::vec4 colour{1};
 };
 
+// The same as the card is given it: thousands are written and read in each frame, so it is small.
+struct CardVertex {
+  glm::vec2 position, uv, place;
+  std::uint32_t colour;  // a byte each for red, green, blue and opacity
+};
+
 // What is painted over what: the layer first, then the order, then the greater depth (it is further away), then what
 // was added first.
 struct SortKey {
@@ -37,14 +43,13 @@ struct SortKey {
 class DrawList {
  public:
   struct Item {
-    SortKey key;
-    std::uint32_t sequence;
     const Material* material;  // none: the picture times the colours
     GpuPicture picture;
     std::uint32_t firstIndex, indexCount;
     std::optional<Rect> clip;  // in pixels of the target
-    int group;                 // -1: none
+    float fineness;            // how many of the picture's pixels lie on a square unit; infinite if it has no smaller versions
     bool isWhite;              // the picture is shown in its own colours
+    bool isTurned;             // its sides do not run along those of the world
   };
 
   // `texture` may be none for plain colour. Indices count from the first of these vertices.
@@ -53,6 +58,10 @@ class DrawList {
   // Four corners: lower left, lower right, upper right, upper left.
   void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
                const Material* material = nullptr);
+  // A part of a picture, told as a share of it. `place` says what it reaches to the right and up, and where its lower left
+  // corner is. This is what most things are, and the quickest way.
+  void addPicture(SortKey key, const glm::mat3x2& place, Rect part, glm::vec4 colour, const Texture* texture,
+                  const Material* material = nullptr);
   // A whole picture in a rectangle.
   void addPicture(SortKey key, const Texture& picture, Rect rect, glm::vec4 colour);
 
@@ -70,33 +79,32 @@ class DrawList {
   const std::vector<Item>& items() const { return items_; }
   // Places in `items`, the one painted first at the front; as of the last `sort`.
   const std::vector<std::uint32_t>& order() const { return order_; }
-  const std::vector<Vertex>& vertices() const { return vertices_; }
+  const std::vector<CardVertex>& vertices() const { return vertices_; }
   const std::vector<std::uint32_t>& indices() const { return indices_; }
 
  private:
-  struct Group {
-    SortKey key;
-    std::uint32_t sequence;
-    int outer;
-  };
   // An item or a whole group among those that stand in the same group.
   struct Place {
-    std::uint64_t first, second;  // to be compared in this order
-    int index;                    // a group's is negative
+    std::uint64_t first;   // to be compared in this order
+    std::uint32_t second;
+    int index;             // a group's is negative
+    unsigned byte(int number) const;
   };
-  static Place placeOf(int outer, const SortKey& key, std::uint32_t sequence, int index);
+  // The new item, which shows the indices from here on.
+  Item& addItem(const SortKey& key, const GpuPicture& picture, const Material* material);
+  void addPlace(const SortKey& key, int index);
   void paintGroup(int group);
 
   std::vector<Item> items_;
   std::vector<std::uint32_t> order_;
-  std::vector<Place> places_;
+  std::vector<Place> places_;  // in the order in which they were added, until they are sorted
+  std::vector<Place> sorted_;
   std::vector<std::size_t> firstOfGroup_;
-  std::vector<Vertex> vertices_;
+  std::vector<CardVertex> vertices_;
   std::vector<std::uint32_t> indices_;
-  std::vector<Group> groups_;
+  std::vector<int> outerGroups_;  // of each group; -1: none
   int group_ = -1;
   std::optional<Rect> clip_;
-  std::uint32_t sequence_ = 0;
 };
 
 }  // namespace engine

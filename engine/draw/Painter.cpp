@@ -1,6 +1,7 @@
 #include "engine/draw/Painter.h"
 
 #include <cstddef>
+#include <cstring>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/draw/FilmBars.h"
@@ -12,35 +13,45 @@ namespace {
 
 int drawCalls = 0;
 
+// What the card is given anew for each list, in memory that it keeps.
+class Stream {
+ public:
+  explicit Stream(unsigned kind) : kind_(kind) { glGenBuffers(1, &buffer_); }
+  void bind() const { glBindBuffer(kind_, buffer_); }
+  template <class T>
+  void send(const std::vector<T>& all) {
+    const auto size = all.size() * sizeof(T);
+    bind();
+    if (size > room_) glBufferData(kind_, static_cast<long>(room_ = size * 2), nullptr, GL_STREAM_DRAW);
+    // The last list may still be drawn from it: the card then takes other memory.
+    void* place = glMapBufferRange(kind_, 0, static_cast<long>(size), GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT);
+    if (place) std::memcpy(place, all.data(), size);
+    glUnmapBuffer(kind_);
+  }
+
+ private:
+  unsigned kind_, buffer_ = 0;
+  std::size_t room_ = 0;
+};
+
 struct Buffers {
-  unsigned array = 0, vertices = 0, indices = 0;
+  unsigned array = 0;
+  Stream vertices{GL_ARRAY_BUFFER}, indices{GL_ELEMENT_ARRAY_BUFFER};
   Buffers() {
     glGenVertexArrays(1, &array);
     glBindVertexArray(array);
-    glGenBuffers(1, &vertices);
-    glGenBuffers(1, &indices);
-    glBindBuffer(GL_ARRAY_BUFFER, vertices);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-    const auto attribute = [](unsigned place, int size, std::size_t offset) {
+    vertices.bind();
+    indices.bind();
+    const auto attribute = [](unsigned place, int size, unsigned kind, std::size_t offset) {
       glEnableVertexAttribArray(place);
-      glVertexAttribPointer(place, size, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+      glVertexAttribPointer(place, size, kind, GL_TRUE, sizeof(CardVertex), reinterpret_cast<const void*>(offset));
     };
-    attribute(0, 2, offsetof(Vertex, position));
-    attribute(1, 2, offsetof(Vertex, uv));
-    attribute(2, 2, offsetof(Vertex, place));
-    attribute(3, 4, offsetof(Vertex, colour));
+    attribute(0, 2, GL_FLOAT, offsetof(CardVertex, position));
+    attribute(1, 2, GL_FLOAT, offsetof(CardVertex, uv));
+    attribute(2, 2, GL_FLOAT, offsetof(CardVertex, place));
+    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(CardVertex, colour));
   }
 };
-
-// Whether a picture is drawn at half its size or larger. What the card would find out at each pixel is told once.
-bool isLarge(const DrawList& list, const DrawList::Item& item, const glm::mat2& toPixels) {
-  if (item.picture.size.x <= 0) return false;
-  const auto corner = [&](int i) { return list.vertices()[list.indices()[item.firstIndex + static_cast<unsigned>(i)]]; };
-  const auto first = corner(0), second = corner(1), third = corner(2);
-  const auto drawn = glm::determinant(toPixels * glm::mat2(second.position - first.position, third.position - first.position));
-  const auto picture = glm::determinant(glm::mat2((second.uv - first.uv) * item.picture.size, (third.uv - first.uv) * item.picture.size));
-  return std::abs(drawn) >= std::abs(picture) / 4;
-}
 
 bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
   return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid &&
@@ -53,6 +64,24 @@ void drawTriangles(std::size_t first, std::size_t count) {
   for (const auto end = first + count; first < end; first += kMost)
     glDrawElements(GL_TRIANGLES, static_cast<int>(std::min(kMost, end - first)), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
+}
+
+// From the first thing to the last, in painting order, whose sides do not run along the picture's.
+struct Stretch {
+  std::size_t begin = 0, end = 0;
+  bool isEdge(std::size_t place) const { return place > 0 && (place == begin || place == end); }
+};
+
+// The software renderer draws a part of the picture slowly as soon as anything is turned there, the wall behind it included.
+// So what lies below and above all that is turned is handed to it apart.
+Stretch turnedStretch(const DrawList& list) {
+  Stretch stretch;
+  for (std::size_t place = 0; place < list.order().size(); ++place) {
+    if (!list.items()[list.order()[place]].isTurned) continue;
+    if (stretch.end == 0) stretch.begin = place;
+    stretch.end = place + 1;
+  }
+  return stretch;
 }
 
 void clipTo(const std::optional<Rect>& clip) {
@@ -77,7 +106,7 @@ int Painter::lastDrawCalls() { return drawCalls; }
 void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4& view) {
   drawCalls = 0;
   if (list.items().empty()) return;
-  static const Buffers buffers;
+  static Buffers buffers;
   list.sort();
 
   // Indices in the order in which they are drawn, so that neighbours with the same picture need one call.
@@ -91,12 +120,8 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   }
 
   glBindVertexArray(buffers.array);
-  glBindBuffer(GL_ARRAY_BUFFER, buffers.vertices);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<long>(list.vertices().size() * sizeof(Vertex)), list.vertices().data(),
-               GL_STREAM_DRAW);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices.size() * sizeof(std::uint32_t)), indices.data(),
-               GL_STREAM_DRAW);
+  buffers.vertices.send(list.vertices());
+  buffers.indices.send(indices);
 
   const unsigned frame = target.target();  // may still have to be made, which binds other things
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -107,15 +132,19 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
 
   const auto& order = list.order();
   const FilmBars bars(list, target.size(), view);
-  const glm::mat2 toPixels = glm::mat2(target.width() / 2.0f, 0, 0, target.height() / 2.0f) * glm::mat2(view);
+  const auto turned = turnedStretch(list);
+  // Drawn at half its size or larger, a picture needs no smaller versions. What the card would find out at each pixel is told once.
+  const float pixelsPerSquare = std::abs(glm::determinant(glm::mat2(view))) * static_cast<float>(target.width() * target.height()) / 4;
+  const auto isLarge = [&](const DrawList::Item& item) { return item.fineness <= 4 * pixelsPerSquare; };
   std::size_t firstIndex = 0;
   for (std::size_t next = 0; next < order.size(); ++drawCalls) {
     const auto& item = items[order[next]];
     std::size_t count = 0;
     const std::size_t start = next;
-    const bool large = isLarge(list, item, toPixels);
+    const bool large = isLarge(item);
     do count += items[order[next++]].indexCount;
-    while (next < order.size() && canJoin(item, items[order[next]]) && isLarge(list, items[order[next]], toPixels) == large);
+    while (next < order.size() && !turned.isEdge(next) && canJoin(item, items[order[next]]) && isLarge(items[order[next]]) == large);
+    if (turned.isEdge(start)) glFlush();
     clipTo(bars.clip(start, item.clip));
     // What covers everything below it need not ask what is there.
     item.picture.isSolid && Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);

@@ -30,20 +30,24 @@ bool liesOverScreen(const SceneObject& object) {
   return canvas && canvas->liesOverScreen();
 }
 
-void drawBelow(DrawList& list, const Camera& camera, SceneObject& object) {
-  if (!object.isActiveItself() || liesOverScreen(object)) return;
-  const auto found = object.get<SortingGroup>();
-  const auto* group = found && found->isEnabled() ? found.get() : nullptr;
+void drawBelow(DrawList& list, const Camera& camera, const Sight& sight, SceneObject& object) {
+  if (!object.isActiveItself()) return;
+  const SortingGroup* group = nullptr;
+  for (auto& component : object.components()) {
+    const auto& type = component->type();
+    if (const auto* canvas = type.cast<ShownByCameras>(component.get()); canvas && canvas->liesOverScreen()) return;
+    if (const auto* found = type.cast<SortingGroup>(component.get()); found && found->isEnabled()) group = found;
+  }
   if (group) list.beginGroup(group->sortKey());
   for (auto& component : object.components()) {
     if (!component->isEnabled()) continue;
     if (auto* renderer = component->type().cast<Renderer>(component.get())) {
-      if (camera.sees(object, renderer->bounds())) renderer->draw(list);
+      if (sight.sees(object, renderer->bounds())) renderer->draw(list);
     } else if (auto* other = component->type().cast<ShownByCameras>(component.get())) {
       other->show(list, camera);
     }
   }
-  for (auto* child : object.transform->children()) drawBelow(list, camera, *child->object);
+  for (auto* child : object.transform->children()) drawBelow(list, camera, sight, *child->object);
   if (group) list.endGroup();
 }
 
@@ -81,12 +85,13 @@ void Rendering::tellVisibility(Renderer& renderer, bool visible) {
 }
 
 void Rendering::updateVisibility() {
-  const auto cameras = Camera::allEnabled();
+  std::vector<Sight> sights;
+  for (auto& camera : Camera::allEnabled()) sights.push_back(camera->sight());
   std::vector<std::pair<Ref<Renderer>, bool>> changed;
   const auto look = [&](Renderer& renderer, bool overScreen) {
     const auto bounds = renderer.bounds();
-    const bool seen = overScreen ? isOnScreen(bounds) : std::any_of(cameras.begin(), cameras.end(), [&](auto& c) {
-      return c->sees(*renderer.object, bounds);
+    const bool seen = overScreen ? isOnScreen(bounds) : std::ranges::any_of(sights, [&](const Sight& sight) {
+      return sight.sees(*renderer.object, bounds);
     });
     if (seen != renderer.visible_) changed.emplace_back(&renderer, seen);
   };
@@ -99,7 +104,8 @@ void Rendering::updateVisibility() {
 }
 
 void Rendering::gather(DrawList& list, const Camera& camera) {
-  for (auto* root : sceneRoots()) drawBelow(list, camera, *root->object);
+  const auto sight = camera.sight();
+  for (auto* root : sceneRoots()) drawBelow(list, camera, sight, *root->object);
 }
 
 void Rendering::paint(Camera& camera) {

@@ -43,14 +43,23 @@ void SpriteRenderer::draw(DrawList& list) {
   if (tint.a <= 0) return;
   const auto rect = localRect();
   if (sliced && sprite->border != glm::vec4(0)) return drawSliced(list, rect, tint);
+  auto part = sprite->uv();
+  if (flipX) part = {part.x + part.width, part.y, -part.width, part.height};
+  if (flipY) part = {part.x, part.y + part.height, part.width, -part.height};
+  const auto* material = drawnMaterial();
+  if (deforms(material)) return drawDeformed(list, rect, part, tint);
+  const auto& world = transform->worldMatrix();
+  const glm::vec2 right(world[0]), up(world[1]), middle(world[3]);
+  list.addPicture(sortKey(), {right * rect.width, up * rect.height, right * rect.x + up * rect.y + middle}, part, tint,
+                  sprite->texture.get(), material);
+}
+
+void SpriteRenderer::drawDeformed(DrawList& list, Rect rect, Rect part, glm::vec4 tint) {
   const glm::vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
-  const auto uv = sprite->uv();
-  const auto& matrix = transform->worldMatrix();
   std::array<Vertex, 4> vertices;
   for (int i = 0; i < 4; ++i) {
     const auto local = deformed(drawnMaterial(), rect.at(corners[i]), rect.width);
-    const glm::vec2 inPicture(flipX ? 1 - corners[i].x : corners[i].x, flipY ? 1 - corners[i].y : corners[i].y);
-    vertices[i] = {glm::vec2(matrix * glm::vec4(local, 0, 1)), uv.at(inPicture), corners[i], tint};
+    vertices[i] = {glm::vec2(transform->toWorld({local, 0})), part.at(corners[i]), corners[i], tint};
   }
   list.addQuad(sortKey(), vertices, sprite->texture.get(), drawnMaterial());
 }

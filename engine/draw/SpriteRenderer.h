@@ -22,6 +22,7 @@ class SpriteRenderer : public Renderer {
 
  private:
   Rect localRect() const;
+  void drawDeformed(DrawList& list, Rect rect, Rect part, glm::vec4 tint);
   void drawSliced(DrawList& list, Rect rect, glm::vec4 tint);
   glm::vec4 colour_{1};
 };

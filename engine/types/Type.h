@@ -57,17 +57,20 @@ class TypeInfo {
   // The class's address within its component, remembered after the first look.
   template <class T>
   T* cast(Mortal* mortal) const {
-    static const char key = 0;
-    for (auto& [seenAs, offset] : casts_)
-      if (seenAs == &key) return offset == kNotA ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(mortal) + offset);
-    T* result = dynamic_cast<T*>(mortal);
-    casts_.emplace_back(&key, result ? reinterpret_cast<char*>(result) - reinterpret_cast<char*>(mortal) : kNotA);
-    return result;
+    static const std::size_t place = countCasts_++;
+    if (place >= casts_.size()) casts_.resize(place + 1, kUnknown);
+    auto& offset = casts_[place];
+    if (offset == kUnknown) {
+      const T* found = dynamic_cast<T*>(mortal);
+      offset = found ? reinterpret_cast<const char*>(found) - reinterpret_cast<const char*>(mortal) : kNotA;
+    }
+    return offset == kNotA ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(mortal) + offset);
   }
 
  private:
-  static constexpr std::ptrdiff_t kNotA = PTRDIFF_MAX;
-  mutable std::vector<std::pair<const char*, std::ptrdiff_t>> casts_;
+  static constexpr std::ptrdiff_t kNotA = PTRDIFF_MAX, kUnknown = PTRDIFF_MAX - 1;
+  static inline std::size_t countCasts_ = 0;      // each class that anything was seen as has a place in the lists
+  mutable std::vector<std::ptrdiff_t> casts_;
 };
 
 // All classes that scene files, flow graphs and messages may name.
