@@ -19,6 +19,7 @@ namespace {
 constexpr float kParting = 0.05f;   // units a second: slower is resting
 constexpr float kLongestPush = 2;   // units a step; whatever goes further jumps
 constexpr float kSmallest = 1e-3f;  // a thinner shape is switched off
+constexpr float kLongWay = 0.1f;    // for a fast body, in a step
 
 b2Vec2 flat(glm::vec2 v) { return {v.x, v.y}; }
 glm::vec2 vec(b2Vec2 v) { return {v.x, v.y}; }
@@ -194,7 +195,6 @@ void Space2D::Library::makeBody(Body2D& body, BodyState& state) {
   definition.position = flat(body.transform->position());
   definition.angle = angleOf(*body.transform);
   definition.fixedRotation = body.freezesRotation();
-  definition.bullet = body.isFast();
   state.body = world.CreateBody(&definition);
   state.position = body.transform->position();
   state.angle = definition.angle;
@@ -240,6 +240,8 @@ void Space2D::Library::matchBody(Body2D& body, BodyState& state, float seconds) 
   if (state.different || !state.body) makeBody(body, state);
   auto& own = *state.body;
   own.SetLinearVelocity(flat(body.velocity));
+  // Between the steps no joint holds anything: a ball that was watched while it lay on a spring sank through it.
+  own.SetBullet(body.isFast() && glm::length(body.velocity) * seconds > kLongWay);
   own.SetAngularVelocity(glm::radians(body.angularVelocity));
   own.SetLinearDamping(body.drag);
   own.SetAngularDamping(body.angularDrag);

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "engine/core/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Screen.h"
 #include "engine/physics/Physics2D.h"
@@ -60,7 +61,7 @@ class GolfTest : public PlayingTest {
         if (!runUntil([] { return game().IsBallInPlay() && !game().loseUI->isOpen(); }, 60)) return false;
       }
       if (!game().IsBallInPlay() || glm::length(ball()->velocity) > 0.4f) continue;
-      use(next, 1.2);
+      use(next, 1.2 + 0.5 * static_cast<double>(next % 3));  // a ball that rolls to and fro meets an open door at last
       if (hasLearned) run(0.8), use(next, 0.1);
       ++next;
     }
@@ -94,6 +95,13 @@ TEST_P(GolfLevelTest, NeverHoldsTheBallForGood) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 14));
+
+// In this game the ball leaned on the wall of the spring's shaft, sank through the platform and lay below it for good.
+TEST_F(GolfTest, ASpringNeverLetsTheBallThrough) {
+  Random::seed(17);
+  openAndWait(1);
+  EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
+}
 
 // ---- Which level comes
 
