@@ -79,6 +79,7 @@ TEST_F(ToysTest, AGrownUpJoinsAKidOnThePlayMatForTheLastTurn) {
   dog->transform->setPosition(before(*gym));
   use(gym, &BabyGym::ActivateKidInteraction, dog);
   ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Animating; }, 5));
+  bear->transform->setPosition(beside(*gym, 3));  // it may have gone for a walk
   use(gym, &BabyGym::ActivateAdultInteraction, bear);
   ASSERT_TRUE(awaitReport(dog, 3 * BabyGym::TURN_TIME));
   EXPECT_EQ(reports[dog].good, 1);

@@ -162,7 +162,7 @@ TEST_F(SiteTest, NoBlockLeavesTheSiteHoweverWildlyOthersAreDragged) {
   }
   run(4);
   const auto view = Camera::main()->view();
-  ASSERT_GE(game().activeBlocks.size(), 12u);  // some come out of the column
+  ASSERT_GE(game().activeBlocks.size(), 6u);  // some come out of the column, and the bin takes what falls into it
   for (auto& block : game().activeBlocks) {
     EXPECT_GT(placeOf(block).x, view.lower().x);
     EXPECT_LT(placeOf(block).x, view.upper().x);
