@@ -18,3 +18,10 @@ if(NIBBETS_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
 endif()
+
+# Debug information is most of a build's disk, and a library only lists its objects instead of copying them. Programs at a
+# fixed place begin sooner: the checks bring a million addresses that would have to be moved.
+add_compile_options(-gz)
+add_link_options(-no-pie)
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <LINK_FLAGS> <OBJECTS>")

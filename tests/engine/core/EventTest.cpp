@@ -6,18 +6,18 @@ using namespace engine;
 
 class EventTest : public GameTest {};
 
-struct Listener : Component {
+struct NumberListener : Component {
   std::vector<int> heard;
   void hear(const int& value) { heard.push_back(value); }
 };
 
 TEST_F(EventTest, SameHandlerTwiceIsCalledTwiceAndRemovedOneByOne) {
   Event<int> event;
-  auto listener = SceneObject::create("a")->add<Listener>();
-  event.add(listener.get(), &Listener::hear);
-  event.add(listener.get(), &Listener::hear);
+  auto listener = SceneObject::create("a")->add<NumberListener>();
+  event.add(listener.get(), &NumberListener::hear);
+  event.add(listener.get(), &NumberListener::hear);
   event(1);
-  event.remove(listener.get(), &Listener::hear);
+  event.remove(listener.get(), &NumberListener::hear);
   event(2);
   EXPECT_EQ(listener->heard, (std::vector{1, 1, 2}));
 }
@@ -39,13 +39,13 @@ TEST_F(EventTest, ChangesDuringARaiseCountFromTheNextOne) {
 
 TEST_F(EventTest, DeadOwnersAreSkippedAtOnceButInactiveOnesAreTold) {
   Event<int> event;
-  auto killer = SceneObject::create("killer")->add<Listener>();
-  auto victim = SceneObject::create("victim")->add<Listener>();
-  auto sleeper = SceneObject::create("sleeper")->add<Listener>();
+  auto killer = SceneObject::create("killer")->add<NumberListener>();
+  auto victim = SceneObject::create("victim")->add<NumberListener>();
+  auto sleeper = SceneObject::create("sleeper")->add<NumberListener>();
   auto* victimItself = victim.get();
   event.add(killer.get(), [&](const int&) { destroy(victim->object); });
-  event.add(victim.get(), &Listener::hear);
-  event.add(sleeper.get(), &Listener::hear);
+  event.add(victim.get(), &NumberListener::hear);
+  event.add(sleeper.get(), &NumberListener::hear);
   sleeper->object->setActive(false);
   event(7);
   EXPECT_TRUE(victimItself->heard.empty());

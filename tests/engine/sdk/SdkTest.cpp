@@ -34,7 +34,7 @@ struct SdkTest : GameTest {
 };
 
 // Watches the game from inside, as the failsafe of an advertisement does: it counts frames.
-struct Watcher : Component {
+struct FrameWatcher : Component {
   Notes* notes = nullptr;
   int frames = 0;
   float lastDelta = 0;
@@ -47,7 +47,7 @@ struct Watcher : Component {
 
 struct IronSourceTest : SdkTest {
   SimulatedIronSource& ads = IronSource::use<SimulatedIronSource>();
-  Ref<Watcher> watcher = SceneObject::create("Watcher")->add<Watcher>();
+  Ref<FrameWatcher> watcher = SceneObject::create("Watcher")->add<FrameWatcher>();
 
   IronSourceTest() {
     watcher->notes = &notes;
