@@ -211,6 +211,7 @@ void HatchingUI::BringIn(glm::vec3 scale) {
   if (show.box->spriteRenderer) show.box->spriteRenderer->setEnabled(false);
   puppet->object->setActive(true);
   show.skeleton->state()->clearAll();
+  show.skeleton->skeleton()->setToSetUpPose();  // the last opening left it in pieces
   PlayIdle(show, 1);
   puppet->setLocalScale(scale);
   const auto start = show.box->transform->position(), middle = GetSpotlightMiddle();

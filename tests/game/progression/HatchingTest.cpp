@@ -214,6 +214,18 @@ TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   EXPECT_FALSE(ItemManager::Instance->isOpeningItem);
 }
 
+// All item boxes share one puppet, whose lid and ribbons fly away at the end of an opening.
+TEST_F(BoxOpeningTest, TheNextBoxIsWholeAgain) {
+  std::vector<int> pictures;
+  for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, GlobalConstants::NURSERY_LAMP_TAG}) {
+    view().Open(ItemManager::Instance->GetItemBox(tag));
+    ASSERT_TRUE(opens());
+    pictures.push_back(view().boxSkeleton->skeleton()->pictureCount());
+    ASSERT_TRUE(knockUntil([] { return !HatchingUI::IsOpen(); }));
+  }
+  EXPECT_EQ(pictures, std::vector<int>(2, 5));
+}
+
 // The last star may arrive while an egg is in the view, and then asks for the box that was waiting for it.
 TEST_F(BoxOpeningTest, NoBoxIsPaidForThatCannotBeShown) {
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
