@@ -28,7 +28,7 @@ file(GLOB PLAY_SCRIPTS CONFIGURE_DEPENDS tests/scripts/*.play)
 foreach(script ${PLAY_SCRIPTS})
   get_filename_component(name ${script} NAME_WE)
   add_test(NAME play/${name} COMMAND play ${script} ${CMAKE_BINARY_DIR}/plays/${name})
-  set_tests_properties(play/${name} PROPERTIES TIMEOUT 600 ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
+  set_tests_properties(play/${name} PROPERTIES TIMEOUT 600 ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0;LP_NUM_THREADS=1")
 endforeach()
 
 add_test(NAME nibbets/help COMMAND nibbets --help)
