@@ -9,6 +9,7 @@
 #include "game/creatures/JumpingController.h"
 #include "game/creatures/SleepController.h"
 #include "game/creatures/WalkController.h"
+#include "game/house/CarriedThing.h"
 #include "game/house/ItemBase.h"
 
 namespace nibbets {
@@ -139,10 +140,7 @@ class GrownAnimal : public Animal, public IDraggable {
   Routine Await(Ref<TrackEntry> entry, Callback callback);
 
   void PickUp();
-  void ChooseTarget(glm::vec3 touchPos, TouchPhase phase);
-  void AimAt(glm::vec3 screenPoint);
   void TurnToMovement();
-  void StayInside();
   bool LetGo();
 
   ANIMAL_BODY_STATE _bodyState = ANIMAL_BODY_STATE::None;
@@ -153,12 +151,7 @@ class GrownAnimal : public Animal, public IDraggable {
 
   // Of the present drag
   bool isHeld = false;
-  glm::vec3 touchOffset{0};     // from the finger, in pixels
-  glm::vec3 screenSpacePos{0};  // of the finger
-  glm::vec3 lastTouchPos{0};    // the finger's place in the world
-  glm::vec3 targetPos{0};
-  float dragTargetZ = 0;
-  bool lastDragWasHeight = false;  // lifted, not pushed along the floor
+  CarriedThing inHand;
   glm::vec3 lastAnimalPos{0};
 };
 

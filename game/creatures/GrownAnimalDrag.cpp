@@ -22,7 +22,6 @@ constexpr const char* kHeldLeft = "jump/bodyLeftPickUp01";
 constexpr int kRested = 90;        // nobody goes to bed with more energy
 constexpr float kReachBelow = 20;  // how deep below it things still catch it
 
-glm::vec3 WorldPoint(glm::vec3 screenPoint) { return Camera::main()->screenToWorld(screenPoint); }
 unsigned Things() { return ~Layers::mask({"Animal", "Ignore Raycast"}); }
 
 // A picture on the wall does not keep anybody from the bed below it.
@@ -47,7 +46,7 @@ void GrownAnimal::OnDragStart(glm::vec3 touchPos) {
       if (self) self->OnCameraUpdate();
     });
   isHeld = true;
-  screenSpacePos = touchPos;
+  inHand.screenSpacePos = touchPos;
   if (bodyState() == Body::Dragging) return;
   if (cachedBehaviourState == Behaviour::None) cachedBehaviourState = behaviourState;
   behaviourState = Behaviour::Manual;
@@ -63,15 +62,13 @@ void GrownAnimal::PickUp() {
   if (skeletonAnimation->state()) spineAnimationsController->SetAnimation("emotions/faceEmpty01", TrackFace, false);
 
   const auto place = transform->position();
-  touchOffset = Camera::main()->worldToScreen(place) - screenSpacePos;
-  touchOffset.z = 0;
-  if (glm::length(touchOffset) > kLongestOffset) touchOffset = glm::normalize(touchOffset) * kLongestOffset;
-  targetPos = place + glm::vec3(0, 0, -0.05f);
+  glm::vec3 offset = Camera::main()->worldToScreen(place) - inHand.screenSpacePos;
+  offset.z = 0;
+  if (glm::length(offset) > kLongestOffset) offset = glm::normalize(offset) * kLongestOffset;
   transform->setPosition(place + glm::vec3(0, 0, -0.11f));
-  lastTouchPos = WorldPoint(screenSpacePos);
+  inHand.Begin(*transform, inHand.screenSpacePos, offset);
+  inHand.targetPos = place + glm::vec3(0, 0, -0.05f);
   lastAnimalPos = transform->position();
-  dragTargetZ = std::min(transform->position().z, HouseFloor::LIMIT_DRAG_BACK_Z);
-  lastDragWasHeight = false;
 
   if (animalMotor) animalMotor->Hang();
   transform->setRotation({1, 0, 0, 0});
@@ -87,67 +84,19 @@ void GrownAnimal::PickUp() {
 
 void GrownAnimal::OnCameraUpdate() {
   if (bodyState() != Body::Dragging) return;
-  const auto camera = CameraController::Instance ? CameraController::Instance->GetActiveCam() : Ref<VirtualCamera>();
-  if (camera && transform->parent() != camera->transform) transform->setParent(camera->transform);
-  if (animalMotor && animalMotor->state != AnimalMotor::MOTOR_STATE::Idle) return;
-
-  constexpr float kQuickness = 20;
-  const auto finger = WorldPoint(screenSpacePos + touchOffset);
-  const float depth = std::clamp(dragTargetZ, HouseFloor::LIMIT_DRAG_FRONT_Z, HouseFloor::LIMIT_DRAG_BACK_Z);
-  const glm::vec3 aim(finger.x, std::max(finger.y, HouseFloor::GetFloorYFromZStatic(depth)), depth);
-  const auto place = transform->position();
-  transform->setPosition(place + (aim - place) * std::min(kQuickness * Time::delta(), 1.0f));
-  StayInside();
-}
-
-void GrownAnimal::StayInside() {
-  if (!HouseAreas::Instance || !HouseAreas::Instance->activeAreaConfinerController) return;
   constexpr float kWall = 2.25f;
-  const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
-  auto place = transform->position();
-  if (place.x > area.upper.x - kWall) place.x = area.upper.x - kWall;
-  else if (place.x < area.lower.x + kWall) place.x = area.lower.x + kWall;
-  const auto bounds = skeletonAnimation->bounds();
-  if (bounds.upper.y > area.upper.y) place.y -= bounds.upper.y - area.upper.y;
-  else if (bounds.lower.y < area.lower.y) place.y += area.lower.y - bounds.lower.y;
-  transform->setPosition(place);
+  CarriedThing::HangFromCamera(*transform);
+  if (animalMotor && animalMotor->state != AnimalMotor::MOTOR_STATE::Idle) return;
+  inHand.Approach(*transform);
+  CarriedThing::StayInside(*transform, skeletonAnimation->bounds(), kWall);
 }
 
 void GrownAnimal::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {
-  screenSpacePos = touchPos;
+  inHand.screenSpacePos = touchPos;
   if (bodyState() != Body::Dragging) return;
-  ChooseTarget(touchPos, phase);
+  inHand.ChooseTarget(*transform, touchPos, phase, CarriedThing::kUnlimited, CarriedThing::BelowFloor::Stays);
   TurnToMovement();
   lastAnimalPos = transform->position();
-}
-
-// A finger that moves down over the floor pushes the creature along it, nearer to the viewer; any other lifts it.
-void GrownAnimal::ChooseTarget(glm::vec3 touchPos, TouchPhase phase) {
-  constexpr float kOnMesh = 0.5f;
-  const auto finger = WorldPoint(touchPos);
-  const auto& cameras = CameraController::Instance;
-  const bool cameraMoved = cameras && Camera::main()->transform->position().x != cameras->LastCameraPos().x;
-  if (finger != lastTouchPos || cameraMoved) {
-    const auto start = WorldPoint(touchPos + touchOffset);
-    const auto hit = Physics3D::ray(start, Camera::main()->transform->forward(), Physics3D::kUnlimited, Layers::mask({"Background"}));
-    const auto floor = hit ? NavMesh::sample(hit->point, kOnMesh, 1) : std::nullopt;
-    if (floor && lastTouchPos.y >= finger.y && targetPos.z >= floor->point.z) {
-      lastTouchPos = finger;
-      targetPos = hit->point;
-      dragTargetZ = hit->point.z;
-      lastDragWasHeight = false;
-    } else if (!hit || finger.y >= hit->collider->bounds().lower.y) {
-      lastTouchPos = finger;
-      lastDragWasHeight = true;
-      AimAt(touchPos);
-    }
-  }
-  if (phase == TouchPhase::Stationary) AimAt(touchPos);
-}
-
-void GrownAnimal::AimAt(glm::vec3 screenPoint) {
-  targetPos = WorldPoint(screenPoint + touchOffset);
-  targetPos.z = dragTargetZ = transform->position().z;
 }
 
 void GrownAnimal::TurnToMovement() {
@@ -243,7 +192,7 @@ void GrownAnimal::FallToFloor() {
   if (!animalMotor) return finish();
   const float seconds = Time::delta();
   if (animalMotor->rb) animalMotor->rb->velocity = seconds > 0 ? (transform->position() - lastAnimalPos) / seconds : glm::vec3(0);
-  animalMotor->StartFall(!lastDragWasHeight, finish);
+  animalMotor->StartFall(!inHand.lastDragWasHeight, finish);
 }
 
 }  // namespace nibbets

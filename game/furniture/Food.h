@@ -8,6 +8,7 @@
 #include "game/backbone/SoundItem.h"
 #include "game/creatures/AttachmentData.h"
 #include "game/furniture/FoodSlot.h"
+#include "game/house/CarriedThing.h"
 #include "game/house/ICollectable.h"
 #include "game/house/ItemBase.h"
 
@@ -59,9 +60,6 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
  private:
   void SpawnShadow();
 
-  void ChooseTarget(glm::vec3 touchPos);
-  void Lift(glm::vec3 touchPos);
-  void StayInside();
   void StopFollowing();
 
   bool Tempts(GrownAnimal& animal) const;
@@ -85,16 +83,11 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
   RoutineHandle fall;
   bool dragEndedRecently = false;
   float dragEndSanityTimer = 0;
-  glm::vec3 touchOffset{0};  // from the finger, in pixels
-  glm::vec3 targetPos{0};
-  glm::vec3 screenSpacePos{0};  // of the finger
-  glm::vec3 lastTouchPos{0};    // the finger's place in the world
-  float dragTargetZ = 0;
+  CarriedThing inHand;
   bool dragging = false;
   bool falling = false;
   bool beingEaten = false;  // somebody is on the way, or has begun
   bool isInMouth = false;   // has begun
-  bool lastDragWasHeight = false;  // lifted, not pushed along the floor: it can be thrown
   bool draggedToEat = false;
   bool hasBeenDragged = false;
   bool activated = false;  // creatures may choose it

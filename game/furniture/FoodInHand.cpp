@@ -19,8 +19,6 @@ namespace {
 constexpr float kWall = 1.5f;  // so far it stays away from the ends of the house
 constexpr float kFastest = 10;
 
-glm::vec3 WorldPoint(glm::vec3 screenPoint) { return Camera::main()->screenToWorld(screenPoint); }
-float InReach(float depth) { return std::clamp(depth, HouseFloor::LIMIT_DRAG_FRONT_Z, HouseFloor::LIMIT_DRAG_BACK_Z); }
 Bounds OpenHouse() { return HouseAreas::Instance->activeAreaConfinerController->Bounds(); }
 unsigned AllThings() { return ~Layers::mask({"Background", "Ignore Raycast"}); }
 
@@ -34,12 +32,7 @@ void Food::OnDragStart(glm::vec3 touchPos) {
   fall.stop();
   Rest();
   transform->setPosition(transform->position() + glm::vec3(0, 0, -0.3f));
-  touchOffset = Camera::main()->worldToScreen(transform->position()) - touchPos + glm::vec3(0, TOUCH_OFFSET_Y, 0);
-  screenSpacePos = touchPos;
-  lastTouchPos = WorldPoint(touchPos);
-  targetPos = transform->position();
-  dragTargetZ = std::min(transform->position().z, HouseFloor::LIMIT_DRAG_BACK_Z);
-  lastDragWasHeight = false;
+  inHand.Begin(*transform, touchPos, Camera::main()->worldToScreen(transform->position()) - touchPos + glm::vec3(0, TOUCH_OFFSET_Y, 0));
   if (collider) collider->setEnabled(false);
   dragging = true;
   if (const auto scaler = object->get<DepthScaler>()) {
@@ -59,62 +52,25 @@ void Food::StopFollowing() {
 }
 
 void Food::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {
-  screenSpacePos = touchPos;
-  const auto finger = WorldPoint(touchPos);
-  const auto& cameras = CameraController::Instance;
-  const bool cameraMoved = cameras && Camera::main()->transform->position().x != cameras->LastCameraPos().x;
-  if (finger != lastTouchPos || cameraMoved) ChooseTarget(touchPos);
-  if (phase == TouchPhase::Stationary) Lift(touchPos);
+  constexpr float kReach = 50;
+  inHand.screenSpacePos = touchPos;
+  inHand.ChooseTarget(*transform, touchPos, phase, kReach, CarriedThing::BelowFloor::Rises);
 
   // It passes in front of what lies under the finger.
   constexpr float kBefore = 1.5f;
-  const auto thing = Physics3D::ray(finger, {0, 0, 1}, Physics3D::kUnlimited, AllThings());
-  if (thing && thing->object != object) targetPos.z = dragTargetZ = thing->object->transform->position().z - kBefore;
-}
-
-// A finger that moves down over the floor pushes it along there, nearer to the viewer; any other lifts it.
-void Food::ChooseTarget(glm::vec3 touchPos) {
-  constexpr float kReach = 50, kOnMesh = 0.5f;
-  const auto finger = WorldPoint(touchPos);
-  const auto hit = Physics3D::ray(WorldPoint(touchPos + touchOffset), Camera::main()->transform->forward(), kReach, Layers::mask({"Background"}));
-  const auto floor = hit ? NavMesh::sample(hit->point, kOnMesh, 1) : std::nullopt;
-  lastDragWasHeight = !(floor && finger.y <= lastTouchPos.y && floor->point.z <= targetPos.z);
-  lastTouchPos = finger;
-  if (lastDragWasHeight) return Lift(touchPos);
-  targetPos = hit->point;
-  dragTargetZ = hit->point.z;
-}
-
-void Food::Lift(glm::vec3 touchPos) {
-  targetPos = WorldPoint(touchPos + touchOffset);
-  targetPos.z = dragTargetZ = transform->position().z;
+  const auto thing = Physics3D::ray(CarriedThing::WorldPoint(touchPos), {0, 0, 1}, Physics3D::kUnlimited, AllThings());
+  if (thing && thing->object != object) inHand.SetDepth(thing->object->transform->position().z - kBefore);
 }
 
 void Food::OnCameraUpdate() {
-  constexpr float kQuickness = 20;
-  const auto camera = CameraController::Instance ? CameraController::Instance->GetActiveCam() : Ref<VirtualCamera>();
-  if (camera && transform->parent() != camera->transform) transform->setParent(camera->transform);
-  const auto goal = WorldPoint(screenSpacePos + touchOffset);
-  const float depth = InReach(dragTargetZ);
-  const glm::vec3 aim(goal.x, std::max(goal.y, HouseFloor::GetFloorYFromZStatic(depth)), depth);
-  const auto place = transform->position();
-  transform->setPosition(place + (aim - place) * std::min(kQuickness * Time::delta(), 1.0f));
-  StayInside();
-}
-
-void Food::StayInside() {
-  const auto area = OpenHouse();
-  auto place = transform->position();
-  place.x = std::max(std::min(place.x, area.upper.x - kWall), area.lower.x + kWall);
-  const auto bounds = spriteRenderer->bounds();
-  if (bounds.upper.y > area.upper.y) place.y -= bounds.upper.y - area.upper.y;
-  else if (bounds.lower.y < area.lower.y) place.y += area.lower.y - bounds.lower.y;
-  transform->setPosition(place);
+  CarriedThing::HangFromCamera(*transform);
+  inHand.Approach(*transform);
+  CarriedThing::StayInside(*transform, spriteRenderer->bounds(), kWall);
 }
 
 void Food::onPhysicsStep() {
   constexpr float kPull = 800;
-  if (dragging && rb) rb->velocity = (targetPos - transform->position()) * (kPull * Time::kPhysicsStep);
+  if (dragging && rb) rb->velocity = (inHand.targetPos - transform->position()) * (kPull * Time::kPhysicsStep);
 
   // Whoever has gone will not eat it any more.
   if (beingEaten && !foodSlot.activeAnimal) isInMouth ? destroy(Ref<SceneObject>(object)) : SetFree();
@@ -136,7 +92,7 @@ void Food::OnDragCanceled(glm::vec3) {
 // ---- Falling
 
 void Food::Fall() {
-  const float depth = InReach(dragTargetZ);
+  const float depth = CarriedThing::InReach(inHand.dragTargetZ);
   data->position = {transform->position().x, HouseFloor::GetFloorYFromZStatic(depth), depth};
   transform->setPosition({transform->position().x, transform->position().y, depth});
   fall.stop();
@@ -157,7 +113,7 @@ Routine Food::FallOnFloor() {
   if (rb) {
     rb->usesGravity = true;
     rb->setKinematic(false);
-    rb->velocity = lastDragWasHeight ? glm::vec3(glm::vec2(rb->velocity), 0) : glm::vec3(0);
+    rb->velocity = inHand.lastDragWasHeight ? glm::vec3(glm::vec2(rb->velocity), 0) : glm::vec3(0);
   }
   falling = true;
   do co_await physicsStep();
