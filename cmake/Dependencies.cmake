@@ -3,7 +3,7 @@ find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(nlohmann_json REQUIRED)
 pkg_check_modules(LIBRARIES REQUIRED IMPORTED_TARGET
-  sdl2 SDL2_image SDL2_ttf glesv2 openal sndfile libcurl libzip openssl icu-uc icu-i18n bullet)
+  sdl2 SDL2_image SDL2_ttf x11 glesv2 openal sndfile libcurl libzip openssl icu-uc icu-i18n bullet)
 # These two packages bring neither a CMake nor a pkg-config file.
 set(PLAIN_LIBRARIES box2d Recast Detour DetourTileCache)
 

@@ -33,3 +33,6 @@ endforeach()
 
 add_test(NAME nibbets/help COMMAND nibbets --help)
 set_tests_properties(nibbets/help PROPERTIES TIMEOUT 60 PASS_REGULAR_EXPRESSION "--folder")
+
+add_test(NAME nibbets/window COMMAND ${CMAKE_SOURCE_DIR}/tests/window/play-in-window $<TARGET_FILE:nibbets>)
+set_tests_properties(nibbets/window PROPERTIES TIMEOUT 600 ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)

@@ -18,9 +18,10 @@ struct State {
   bool running = false;
 };
 
+// Never destroyed: a program that ends in the middle of everything would wait for its threads for ever.
 State& state() {
-  static State state;
-  return state;
+  static State* const state = new State;
+  return *state;
 }
 
 }  // namespace

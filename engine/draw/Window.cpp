@@ -7,6 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Gl.h"
+#include "engine/draw/LostDisplay.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 
@@ -106,6 +107,7 @@ bool Window::open(Kind kind, const std::string& title, int width, int height) {
     window = nullptr;
     return false;
   }
+  if (!offscreen) saveWhenDisplayIsLost();
   SDL_SetWindowMinimumSize(window, width / 2, height / 2);
   SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
   Screen::setSize(width, height);

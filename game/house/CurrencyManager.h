@@ -27,9 +27,7 @@ class CurrencyManager : public Component {
   // Stars, which fly from this place in the world into the bar; 0, 0, 0 is the middle of the picture.
   void AddCoins(int amount, glm::vec3 scenePos);
   int GetCoinsToAnimate() { return std::exchange(coinsToAnimate, 0); }
-  bool HasCoinsToAnimate() const { return coinsToAnimate > 0; }
-  void SetCollectedStarsDisplayed(int starsCount) { collectedStarsDisplayed = starsCount; }
-  int GetCollectedStarsDisplayed() const { return collectedStarsDisplayed; }
+  int CountCoinsToAnimate() const { return coinsToAnimate; }  // and leaves them there
   int GetRewardCurrencyCollected() const { return rewardCurrencyCollected; }
   void SetRewardCurrencyCollected(int amount);
   int GetNeededStarsForNextReward() const;  // more and more, but never above 82
@@ -51,7 +49,6 @@ class CurrencyManager : public Component {
 
   std::map<std::string, int> currentCurrencies;
   int rewardCurrencyCollected = 0;
-  int collectedStarsDisplayed = 0;
   int coinsToAnimate = 0;
   std::string lastStartedStory;
   std::string lostCurrencyString;

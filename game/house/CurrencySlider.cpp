@@ -11,7 +11,6 @@
 #include "game/house/CurrencyManager.h"
 #include "game/house/InventoryItemUI.h"
 #include "game/house/ShopUI.h"
-#include "game/minigames/MinigameManager.h"
 #include "game/progression/HatchingUI.h"
 #include "services/ads_analytics/AdServices.h"
 
@@ -59,20 +58,17 @@ void CurrencySlider::onStarted() {
   });
 }
 
-// What was won in a mini-game is still to be seen flying in.
+// What was won elsewhere is still to be seen flying in.
 void CurrencySlider::ShowFirstValue() {
   const auto& currencies = *CurrencyManager::Instance;
   SetCurrencyBarMaxValue(static_cast<float>(currencies.GetNeededStarsForNextReward()));
-  auto* minigames = MinigameManager::Instance.get();
-  const bool hasWon = minigames && minigames->minigameRewards.find_first_not_of(" \t\r\n") != std::string::npos;
-  SetCurrencyBarValue(hasWon ? static_cast<float>(currencies.GetCollectedStarsDisplayed()) : currencies.GetStarsCollected());
-  if (hasWon) minigames->minigameRewards.clear();
+  SetCurrencyBarValue(currencies.GetStarsCollected() - static_cast<float>(currencies.CountCoinsToAnimate()));
 }
 
 // While the bar is hidden nothing flies, and the game may end between the last star and its reward.
 void CurrencySlider::CatchUp() {
   const auto& currencies = *CurrencyManager::Instance;
-  if (currencies.HasCoinsToAnimate() && SceneTransitionManager::Instance->IsTransitionActive()) return;  // they will fly
+  if (currencies.CountCoinsToAnimate() > 0 && SceneTransitionManager::Instance->IsTransitionActive()) return;  // they will fly
   const float stars = currencies.GetStarsCollected();
   if (stars >= static_cast<float>(currencies.GetNeededStarsForNextReward()) || stars > currencySlider->value()) AnimateCurrencyBarValue();
 }
@@ -130,7 +126,6 @@ void CurrencySlider::FinishSlide(float starsCollected, int neededStars) {
   if (starsCollected >= static_cast<float>(neededStars)) GiveReward(neededStars);
   UpdateSliderEndPoint();
   auto& currencies = *CurrencyManager::Instance;
-  currencies.SetCollectedStarsDisplayed(static_cast<int>(currencySlider->value()));
   valueDescr = {};
   if (std::max(currencies.GetStarsCollected(), 0.0f) != currencySlider->value()) AnimateCurrencyBarValue();  // more came meanwhile
 }

@@ -19,7 +19,6 @@
 namespace nibbets {
 namespace {
 
-constexpr float kPaddingDelay = 0.5f;  // until the layout has settled
 constexpr float kGapBesideBar = 0.25f;
 constexpr int kOverHatchingView = 30;
 constexpr float kHeightOfFurniture = 3.9f;  // what is played with stands below it
@@ -36,16 +35,17 @@ void HouseUI::onCreated() {
 
 void HouseUI::onStarted() {
   EnableUI(true);
-  after(kPaddingDelay, [this] { UpdatePadding(); });
   backToStartButton->setActive(false);
   TryAdjustCurrencyBarOverlap();
   CameraController::OnAspectRatioChange.add(this, &HouseUI::TryAdjustCurrencyBarOverlap);
+  CameraController::OnAspectRatioChange.add(this, &HouseUI::UpdatePadding);
 }
 
 void HouseUI::onDestroyed() {
   UIManager::OnShowUI.remove(this, &HouseUI::EnableUI);
   SettingsPopUpUI::OnToggled.remove(this, &HouseUI::OnOpenSettingsMenu);
   CameraController::OnAspectRatioChange.remove(this, &HouseUI::TryAdjustCurrencyBarOverlap);
+  CameraController::OnAspectRatioChange.remove(this, &HouseUI::UpdatePadding);
   Instance.release(this);
 }
 
@@ -80,6 +80,7 @@ void HouseUI::TryAdjustCurrencyBarOverlap() {
 }
 
 void HouseUI::UpdatePadding() {
+  Canvas::updateAll();
   yRight = {std::max(CameraExtentions::BoundsMin(Camera::main()).y, kHeightOfFurniture), WorldRectOf(settingsButton).y};
   yLeft = {std::max(WorldRectOf(backToStartButton).upper().y, kHeightOfFurniture), WorldRectOf(eggsButton).y};
 }

@@ -1,6 +1,7 @@
 #include "engine/core/Preparations.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <atomic>
 
@@ -36,4 +37,14 @@ TEST(PreparationsTest, WhatFailsBesideTheGameFailsAgainWhereItIsNeeded) {
     broken.soon();
   }
   EXPECT_THROW(broken.get(), std::runtime_error);
+}
+
+TEST(PreparationsTest, AProgramMayEndInTheMiddleOfIt) {
+  const auto end = [] {
+    alarm(20);
+    const Preparations preparations;
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));  // until its threads wait for work
+    std::exit(0);
+  };
+  EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }

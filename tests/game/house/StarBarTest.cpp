@@ -1,7 +1,6 @@
 #include "tests/game/house/EconomyHouse.h"
 
 #include "engine/draw/SpriteRenderer.h"
-#include "game/minigames/MinigameManager.h"
 
 using namespace nibbets;
 
@@ -41,7 +40,6 @@ TEST_F(StarBarTest, EachFullBarGivesARewardAndGrows) {
     EXPECT_EQ(barText(), test.bar);
     EXPECT_EQ(money().GetCurrencyAmount("reward"), test.newRewards);
     EXPECT_EQ(money().GetRewardCurrencyCollected(), test.rewards + test.newRewards);
-    EXPECT_EQ(money().GetCollectedStarsDisplayed(), money().GetCurrencyAmount("star"));
   }
 }
 
@@ -100,19 +98,17 @@ TEST_F(StarBarTest, AFullBarPaysAfterTheGameWasKilled) {
   EXPECT_EQ(barText(), "0 of 3");
 }
 
+// However the player came home, and whether or not the bar had moved before.
 TEST_F(StarBarTest, WhatAMiniGameGaveIsSeenComingIn) {
-  begin(1000, 0);
-  money().AddCoins(4, {1, 1, 0});
-  run(3);
+  begin(1000, 4);
   changeTo("Golf");
   money().ChangeCurrency("star", 5, false);
-  MinigameManager::Instance->minigameRewards = "star,5;";
   GameManager::Instance->ChangeScene("House");
   ASSERT_TRUE(runUntil([] { return static_cast<bool>(CurrencySlider::Instance); }, 30));
   run(0.1);
   EXPECT_EQ(barText(), "4 of 70");
-  EXPECT_EQ(MinigameManager::Instance->minigameRewards, "");
   ASSERT_TRUE(runUntil([&] { return stars().size() == 5; }, 10));
+  EXPECT_EQ(barText(), "4 of 70");
   run(3);
   EXPECT_EQ(barText(), "9 of 70");
 }

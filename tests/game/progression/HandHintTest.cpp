@@ -221,6 +221,20 @@ TEST_F(HandHintTest, MarkersAtOneEdgeDoNotHideEachOther) {
   EXPECT_GT(markers[0]->position().y, find<BabyFoodMachine>(Inactive::Include)->transform->position().y + machineHeight);
 }
 
+TEST_F(HandHintTest, MarkersStandStillOnceTheCoverOpens) {
+  changeTo("_StartScene");
+  GameManager::Instance->ChangeScene("House");
+  ASSERT_TRUE(runUntil([] { return static_cast<bool>(HintManager::Instance); }, 30));
+  const auto marker = instantiate(Templates::get("hints/BoxMarker"));
+  const auto hint = put("box hint", {20, -1, 0})->object->add<ItemHint>();
+  HintManager::Instance->AddHintToList(marker, hint);
+  hint->Show();
+  run(0.1);
+  const auto place = marker->transform->position();
+  run(1);
+  EXPECT_EQ(marker->transform->position(), place);
+}
+
 TEST_F(HandHintTest, OneLockAtEachEdgeLeadsToTheNearestBox) {
   std::vector<Ref<SceneObject>> markers;
   for (const float x : {40.0f, 20.0f, 30.0f, -30.0f, 0.0f}) {
