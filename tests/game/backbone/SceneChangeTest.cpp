@@ -112,6 +112,18 @@ TEST_F(SceneChangeTest, GamesOpenForEverybodyAndLetGoOfTheFingers) {
   }
 }
 
+TEST_F(SceneChangeTest, EachPlaceIsMeasuredOnce) {
+  play("_StartScene");
+  for (const std::string place : {"House", "Drawing", "HatDecoration", "Constructor", "JumperV3", "PetsRacing", "Golf"}) {
+    changeTo(place);
+    run(17, 0.1);
+    EXPECT_TRUE(SavedData::HasKey("tracked FPS_" + place)) << place;
+  }
+  changeTo("House");
+  run(6);
+  EXPECT_EQ(logged(LogType::Log, "FPS already tracked in 'House'"), 1);
+}
+
 TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {
   play("House");
   hand.drag({900, 200}, {300, 200}, 0.5);
