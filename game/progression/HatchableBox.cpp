@@ -77,11 +77,18 @@ void HatchableBox::OnStoryFinished() {
 }
 
 void HatchableBox::onFrame() {
+  TellVisibility();
   if (!_isActive) return;
   randomTime -= Time::delta();
   if (randomTime > 0) return;
   randomTime = static_cast<float>(Random::range(kShortestPause, kLongestPause));
   Shine();
+}
+
+// Its picture is an object of its own, of whose comings and goings the box does not hear.
+void HatchableBox::TellVisibility() {
+  const bool isVisible = spriteRenderer && spriteRenderer->isVisible();
+  if (isVisible != std::exchange(wasVisible, isVisible)) OnBoxVisible(isVisible);
 }
 
 void HatchableBox::Shine() {

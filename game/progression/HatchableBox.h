@@ -47,8 +47,6 @@ class HatchableBox : public Component, public Tappable {
   void onCreated() override;
   void onFrame() override;
   void onDestroyed() override;
-  void onBecameVisible() override { OnBoxVisible(true); }
-  void onBecameInvisible() override { OnBoxVisible(false); }
   static void describe(Type<HatchableBox>& type);
 
  protected:
@@ -61,7 +59,10 @@ class HatchableBox : public Component, public Tappable {
   void PayAndOpen();
   void OnStoryFinished();
 
+  void TellVisibility();
+
   bool _isActive = false;
+  bool wasVisible = false;
   float randomTime = 0;  // until the next shine
   Tween shineDescr;
   bool lockRemoved = false;

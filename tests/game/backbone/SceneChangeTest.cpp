@@ -95,6 +95,29 @@ TEST_F(SceneChangeTest, AnAdvertisementComesOnlyOnTheWayOutOfAMiniGame) {
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
 }
 
+// As the game comes, with nothing from the network.
+TEST_F(SceneChangeTest, NoAdvertisementComesSoonAfterAnother) {
+  for (auto* scene : {"Golf", "House"}) makeScene(scene);
+  play("House");
+  int seen = 0;
+  SceneTransitionManager::Instance->OnSceneTransitionStateChanged.add([&](TransitionState state) { seen += state == TransitionState::ShowingAd; });
+  const auto visitGame = [&](double seconds) {
+    changeTo("Golf");
+    run(seconds);
+    changeTo("House");
+    return std::exchange(seen, 0);
+  };
+  EXPECT_EQ(visitGame(20), 0);
+  EXPECT_EQ(visitGame(70), 1);
+  EXPECT_EQ(visitGame(200), 0);
+  run(100);
+  bool isOver = false;
+  ASSERT_TRUE(AdServices::ShowAd("reward_coins", [&](bool) { isOver = true; }));  // the player's own choice
+  ASSERT_TRUE(runUntil([&] { return isOver; }));
+  EXPECT_EQ(visitGame(200), 0);
+  EXPECT_EQ(visitGame(100), 1);
+}
+
 // By testers, who get there before any egg has hatched. The test scene says nothing about fingers.
 TEST_F(SceneChangeTest, GamesOpenForEverybodyAndLetGoOfTheFingers) {
   play("_StartScene");
@@ -103,6 +126,18 @@ TEST_F(SceneChangeTest, GamesOpenForEverybodyAndLetGoOfTheFingers) {
     changeTo("TestScene");
     hand.tap({640, 300});
   }
+}
+
+TEST_F(SceneChangeTest, EachPlaceIsMeasuredOnce) {
+  play("_StartScene");
+  for (const std::string place : {"House", "Drawing", "HatDecoration", "Constructor", "JumperV3", "PetsRacing", "Golf"}) {
+    changeTo(place);
+    run(17, 0.1);
+    EXPECT_TRUE(SavedData::HasKey("tracked FPS_" + place)) << place;
+  }
+  changeTo("House");
+  run(6);
+  EXPECT_EQ(logged(LogType::Log, "FPS already tracked in 'House'"), 1);
 }
 
 TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {

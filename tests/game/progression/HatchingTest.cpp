@@ -11,6 +11,7 @@
 #include "game/progression/EggBox.h"
 #include "game/progression/EggSkipUI.h"
 #include "game/progression/HatchingUI.h"
+#include "game/progression/ItemHint.h"
 #include "game/progression/StickerBookPopUp.h"
 #include "game/progression/StickerBox.h"
 #include "game/progression/TutorialManager.h"
@@ -242,6 +243,20 @@ TEST_F(BoxOpeningTest, NoBoxIsPaidForThatCannotBeShown) {
   box->OnClickEnd({});
   EXPECT_TRUE(opens());
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
+}
+
+TEST_F(BoxOpeningTest, LightFallsOnABoxThatCanBeOpenedWheneverItIsSeen) {
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::NURSERY_LAMP_TAG);
+  const auto view = CameraController::Instance->GetActiveCam()->transform;
+  const auto isLit = [&] { return box->itemHint->hintAnimator->getBool("hintActive"); };
+  view->setPosition({20, 0, -10});
+  run(0.2);
+  box->isSelected = true;
+  box->setActive(true);
+  EXPECT_FALSE(isLit());
+  view->setPosition({-5, 0, -10});
+  run(0.2);
+  EXPECT_TRUE(isLit());
 }
 
 TEST_F(BoxOpeningTest, ARabbitsBoxBringsTwoEggs) {
