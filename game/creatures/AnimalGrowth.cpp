@@ -5,6 +5,7 @@
 #include "framework/SavedData.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/Baby.h"
+#include "game/creatures/GrowthRounds.h"
 #include "game/creatures/HatchingStars.h"
 #include "game/creatures/JumpingController.h"
 #include "game/creatures/Kid.h"
@@ -86,7 +87,7 @@ void AnimalManager::GrowBaby(const std::string& animalKey, SceneObject& baby) {
   const auto position = baby.transform->position();
   const float floorZ = (house.nurseryBed ? house.nurseryBed->transform->position().z : position.z) - kFloorBeforeBed;
   SetAnimalStage(animalKey, Kid);
-  SavedData::SetInt(GrowthCyclePrefix + animalKey, 0);
+  GrowthRounds::BeginAnew(animalKey);
   const auto kid = house.SpawnKid(animalKey, position).as<GrownAnimal>();
   if (!kid) return;
   kid->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "framework/SavedData.h"
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/furniture/BabyFoodMachine.h"
@@ -57,7 +56,7 @@ void Baby::Init(const std::string& key) {
   animalParams.Init();
   // Later babies do not all get hungry in the same moment.
   StartNeeds(HasFedABaby() ? Random::range(0, 4) : 0);
-  sleepEatCycleCountCompleted = SavedData::ReadInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
+  rounds.Load(key);
   SetNeedValue(ENERGY, 100);
   SetNeedValue(HUNGER, 100);
   PlayIdle();
@@ -112,11 +111,11 @@ void Baby::LowerNeeds() {
 
 bool Baby::WantsFood() const {
   const bool hasMilk = HouseCreatures::Instance && HouseCreatures::Instance->IsMilkMachineUnlocked();
-  return hasMilk && GetNeedValue(HUNGER) <= 1 && state == State::Idle && !didEat && !justGrownUp;
+  return hasMilk && GetNeedValue(HUNGER) <= 1 && state == State::Idle && !rounds.didEat && !justGrownUp;
 }
 
 bool Baby::IsTired() const {
-  return GetNeedValue(ENERGY) <= 1 && state == State::Idle && didEat && !justGrownUp && !IsBubbleShowing() && !StoryTimeManager::IsPlaying();
+  return GetNeedValue(ENERGY) <= 1 && state == State::Idle && rounds.didEat && !justGrownUp && !IsBubbleShowing() && !StoryTimeManager::IsPlaying();
 }
 
 // ---- Asking for milk
@@ -170,7 +169,7 @@ void Baby::StartEating(Ref<Food> food) {
 void Baby::EatUp() {
   StopSound(eatLoopSoundObject);
   SetNeedValue(HUNGER, 100);
-  didEat = true;
+  rounds.Eat();
   Sound(eatEnd);
   PlayAnimation(babyEatEnd, false, TrackBody, [this] {
     DeactivateAllAttachments();
@@ -200,10 +199,9 @@ void Baby::WakeUp() {
   StopSound(sleepingLoopSoundObject);
   SetNeedValue(ENERGY, 100);
   SetNeedValue(HUNGER, 100);
-  didEat = false;
   Sound(sleepEnd01);
   PlayAnimation(babySleepEndFront, false, TrackBody, [this] {
-    SavedData::SetInt(AnimalManager::GrowthCyclePrefix + animalKey, ++sleepEatCycleCountCompleted);
+    rounds.Sleep();
     state = State::Idle;
     CalculateChangeValue();
     PlayIdle();
@@ -213,12 +211,8 @@ void Baby::WakeUp() {
 
 // ---- Growing up
 
-bool Baby::IsOldEnough() const {
-  return sleepEatCycleCountCompleted >= AnimalManager::Instance->animalParameters.GetEatSleepIterations(animalKey);
-}
-
 void Baby::CheckGrowth(bool checkEat) {
-  if (!StoryTimeManager::IsPlaying() && IsOldEnough() && (!checkEat || didEat)) GrowUpStart();
+  if (!StoryTimeManager::IsPlaying() && rounds.AreEnough() && (!checkEat || rounds.didEat)) GrowUpStart();
 }
 
 void Baby::GrowUpStart() {
@@ -246,7 +240,7 @@ void Baby::CallLoudly() {
 }
 
 void Baby::TryToGrow() {
-  if (inStoryTime || !growUpStart || !IsOldEnough()) return;
+  if (inStoryTime || !growUpStart || !rounds.AreEnough()) return;
   StopSound(readyToGrowLoopSoundObject);
   growth.Answer(*this);
 }
@@ -254,7 +248,8 @@ void Baby::TryToGrow() {
 void Baby::GrowAnimation() {
   justGrownUp = true;
   SwapSkin(AnimalManager::Instance->GetFullSkinName(animalKey));
-  SavedData::SetInt(AnimalManager::GrowthCyclePrefix + animalKey, 0);
+  GrowthRounds::BeginAnew(animalKey);
+  rounds.Load(animalKey);
   PlayAnimation(babyHatch, false, TrackBody, [this] {
     PlayIdle();
     justGrownUp = false;

@@ -3,6 +3,7 @@
 #include "game/backbone/Tappable.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/creatures/GrowthCall.h"
+#include "game/creatures/GrowthRounds.h"
 
 namespace nibbets {
 
@@ -64,17 +65,15 @@ class Baby : public BabyAnimal, public Tappable {
   void FallAsleep();
   void WakeUp();
   void CheckGrowth(bool checkEat);
-  bool IsOldEnough() const;
   void GrowUpStart();
   void CallLoudly();
   void TryToGrow();
 
   bool readyToGrowUp_ = false;
   Ref<SoundObject> eatLoopSoundObject, hungryLoopSoundObject, sleepingLoopSoundObject, readyToGrowLoopSoundObject;
-  int sleepEatCycleCountCompleted = 0;
+  GrowthRounds rounds;
   RoutineHandle needTick;
   bool inStoryTime = false;
-  bool didEat = false;  // since it last slept
   bool growUpStart = false;
   bool justGrownUp = false;  // it is still coming out of its egg
 };

@@ -16,11 +16,6 @@ namespace {
 constexpr glm::vec2 kSurroundings{320, 10};
 constexpr int kMostLuck = 5;  // by chance it likes a thing up to so much better, less one
 
-bool IsOfType(const Ref<AIAction>& action, OOI_TYPE type) {
-  const auto thing = action.as<ObjectOfInterest>();
-  return thing && thing->objectType == type;
-}
-
 std::string NameOf(OOI_TYPE type) { return type == OOI_TYPE::SLEEP ? "SLEEP" : type == OOI_TYPE::FOOD ? "FOOD" : "GENERIC"; }
 
 }  // namespace
@@ -32,17 +27,13 @@ bool BehaviourSelector::IsFoodWithinReach(Ref<GrownAnimal> animal) {
   return std::any_of(house->rooms.begin(), house->rooms.end(), [](auto& room) { return room && room->isActive && room->GetRoomKey() == "Kitchen"; });
 }
 
-// What it needs most comes first. Whoever finds nothing of it, or has asked for food and is still hungry, thinks of the next
-// best in between: a hungry creature sleeps and plays, too.
+// What it needs most comes first. Only whoever finds nothing of it thinks of the next best in between.
 OOI_TYPE BehaviourSelector::WantedType(Ref<GrownAnimal> animal) {
-  const auto& ai = *animal->animalAI;
-  const bool isHungry = animal->GetNeedValue(HUNGER) == 0 && IsFoodWithinReach(animal);
   std::vector<OOI_TYPE> wants;
-  if (isHungry) wants.push_back(OOI_TYPE::FOOD);
+  if (animal->GetNeedValue(HUNGER) == 0 && IsFoodWithinReach(animal)) wants.push_back(OOI_TYPE::FOOD);
   if (animal->GetNeedValue(ENERGY) == 0) wants.push_back(OOI_TYPE::SLEEP);
   wants.push_back(OOI_TYPE::GENERIC);
-  const int inVain = ai.decisionsInVain + (isHungry && IsOfType(ai.lastNonNullAction, OOI_TYPE::FOOD));
-  return wants[static_cast<std::size_t>(inVain) % wants.size()];
+  return wants[static_cast<std::size_t>(animal->animalAI->decisionsInVain) % wants.size()];
 }
 
 std::vector<Ref<ObjectOfInterest>> BehaviourSelector::GetSurroundingActions(Ref<GrownAnimal> animal) {

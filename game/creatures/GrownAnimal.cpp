@@ -59,7 +59,7 @@ void GrownAnimal::LeaveState(Body old) {
 }
 
 void GrownAnimal::EnterState(Body next, Body old) {
-  if (next == Body::None && old == Body::Falling) FallEndEvent();
+  if (old == Body::Falling && (next == Body::None || next == Body::Idle)) FallEndEvent();
   if (next == Body::Eating) bodyStateIsCustomAnimating = true;
   if (next == Body::Moving) {
     EnableDisableNavmeshAgent(true);

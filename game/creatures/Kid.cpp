@@ -1,8 +1,6 @@
 #include "game/creatures/Kid.h"
 
-#include "framework/SavedData.h"
 #include "game/backbone/SoundManager.h"
-#include "game/creatures/AnimalManager.h"
 #include "game/furniture/Food.h"
 #include "game/house/HouseAreas.h"
 #include "game/progression/TutorialManager.h"
@@ -23,7 +21,7 @@ void Kid::Init(const std::string& key) {
   GrownAnimal::Init(key);
   skinController->AddActiveSkin("kid");  // a scarf in place of the nappy
   readyToGrowUp_ = false;
-  sleepEatCycleCountCompleted = SavedData::ReadInt(AnimalManager::GrowthCyclePrefix + key, sleepEatCycleCountCompleted);
+  rounds.Load(key);
   SetNeedValue(ENERGY, 100);
   SetNeedValue(HUNGER, 100);
   CalculateChangeValue();
@@ -54,7 +52,7 @@ void Kid::EatUp() {
   ChangeNeedValue(HUNGER, 100);
   SoundManager::Play(Ref<Transform>(transform), &eatEnd01);
   PlayAnimation("food/bodyFrontEatEnd01", false, TrackBody, [this] {
-    didEat = true;
+    rounds.Eat();
     ChangeBodyState(Body::None);
     EndMeal();
     CheckGrowth(false);
@@ -84,9 +82,8 @@ void Kid::Sleep(int time, SleepEnding callback) {
   const bool countsCycle = GetNeedValue(ENERGY) <= kTired;
   PlayAnimation("emotions/faceEmpty01", false, TrackFace);
   sleepController->StartSleepFor({now, now + time}, facingDirection, [this, countsCycle, callback = std::move(callback)](bool success, float slept) {
-    if (success && didEat && countsCycle) {
-      didEat = false;
-      SavedData::SetInt(AnimalManager::GrowthCyclePrefix + animalKey, ++sleepEatCycleCountCompleted);
+    if (success && rounds.didEat && countsCycle) {
+      rounds.Sleep();
       CalculateChangeValue();
     }
     if (callback) callback(success, slept);
@@ -106,12 +103,8 @@ void Kid::WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPos
 
 // ---- Growing up
 
-bool Kid::IsOldEnough() const {
-  return sleepEatCycleCountCompleted >= AnimalManager::Instance->animalParameters.GetEatSleepIterations(animalKey);
-}
-
 void Kid::CheckGrowth(bool checkEat) {
-  if (!StoryTimeManager::IsPlaying() && IsOldEnough() && (!checkEat || didEat)) GrowUpStart();
+  if (!StoryTimeManager::IsPlaying() && rounds.AreEnough() && (!checkEat || rounds.didEat)) GrowUpStart();
 }
 
 void Kid::GrowUpStart() {

@@ -3,6 +3,7 @@
 #include "game/backbone/IClickable.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/GrowthCall.h"
+#include "game/creatures/GrowthRounds.h"
 
 namespace nibbets {
 
@@ -36,15 +37,13 @@ class Kid : public GrownAnimal, public IClickable {
   void EatUp();
   void EndMeal();
 
-  bool IsOldEnough() const;
-  bool IsReady() const { return IsOldEnough() && readyToGrowUp_; }
+  bool IsReady() const { return rounds.AreEnough() && readyToGrowUp_; }
   void CheckGrowth(bool checkEat);
   void GrowUpStart();
 
   Ref<SoundObject> eatSoundObjectLoop;
   Callback onMealEnd;
-  int sleepEatCycleCountCompleted = 0;
-  bool didEat = false;  // since the last sleep that counted
+  GrowthRounds rounds;
   bool readyToGrowUp_ = false;
 };
 

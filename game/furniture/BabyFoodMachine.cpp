@@ -34,7 +34,7 @@ void BabyFoodMachine::describe(Type<BabyFoodMachine>& type) {
   using B = BabyFoodMachine;
   type.base<WheelMachine>().base<Tappable>().field("foodItemSlots", &B::foodItemSlots).field("bottleTemplate", &B::bottleTemplate);
   type.field("foodAskingOffset", &B::foodAskingOffset).field("bottleMaking", &B::bottleMaking).field("bottleSlide", &B::bottleSlide);
-  type.field("counterNumberChange", &B::counterNumberChange);
+  type.field("counterNumberChange", &B::counterNumberChange).field("tapSound", &B::tapSound);
   type.method("ActivateAskForFood", &B::ActivateAskForFood).method("StorytimeActivateQPM", &B::StorytimeActivateQPM);
 }
 
@@ -53,7 +53,9 @@ void BabyFoodMachine::onFrame() {
 
 void BabyFoodMachine::OnTap() {
   const auto wobble = Movements()->current(Tap);
-  if (!QPMSlot.activeAnimal && (!wobble || wobble->isComplete())) Movements()->set(Tap, "track 7 player tap", false);
+  if (QPMSlot.activeAnimal || (wobble && !wobble->isComplete())) return;
+  Movements()->set(Tap, "track 7 player tap", false);
+  SoundManager::Play(Ref<Transform>(transform), &tapSound);
 }
 
 // ---- Bottles

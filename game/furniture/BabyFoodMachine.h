@@ -24,7 +24,7 @@ class BabyFoodMachine : public WheelMachine, public Tappable {
   int activeFoodItems = 0;  // bottles that wait in it
   Ref<SceneObject> bottleTemplate;
   glm::vec3 foodAskingOffset{0};  // around there kids ask, from here
-  SoundItem bottleMaking, bottleSlide, counterNumberChange;
+  SoundItem bottleMaking, bottleSlide, counterNumberChange, tapSound;
 
   // Whoever finds no room is told so.
   void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) override;

@@ -32,7 +32,8 @@ bool Bookshelf::Suits(const Slot&, GrownAnimal& animal, const std::string& targe
 SlotItem::Way Bookshelf::WayInto(const Slot& place) const {
   auto way = PlayThing::WayInto(place);
   way.stepOut = 1.5f;
-  way.landInSound.clear();  // it hangs
+  way.hangsThere = true;
+  way.landInSound.clear();
   return way;
 }
 

@@ -36,7 +36,7 @@ void NurseryPlant::describe(Type<NurseryPlant>& type) {
   using P = NurseryPlant;
   type.base<SlotItem>().base<Tappable>().field("wateringSlots", &P::wateringSlots).field("animator", &P::animator).field("blossoms", &P::blossoms);
   type.field("variantsLeft", &P::variantsLeft).field("variantsRight", &P::variantsRight).field("variantsMiddle", &P::variantsMiddle);
-  type.field("animalWateringSFX", &P::animalWateringSFX);
+  type.field("animalWateringSFX", &P::animalWateringSFX).field("tapSound", &P::tapSound);
   type.method(kWater, &P::ActivateWatering).method("StorytimeActivateWatering", &P::StorytimeActivateWatering);
 }
 
@@ -141,7 +141,9 @@ void NurseryPlant::End(const Stay& stay, bool success) {
 }
 
 void NurseryPlant::OnTap() {
-  if (std::all_of(wateringSlots.begin(), wateringSlots.end(), [](const Slot& slot) { return slot.IsEmpty(); })) animator->setTrigger("Click");
+  if (!std::ranges::all_of(wateringSlots, &Slot::IsEmpty)) return;
+  animator->setTrigger("Click");
+  SoundManager::Play(transform, &tapSound);
 }
 
 }  // namespace nibbets

@@ -27,7 +27,7 @@ class NurseryPlant : public PlayThing, public Tappable {
   Ref<Animator> animator;
   std::vector<Blossom> blossoms;
   std::vector<std::shared_ptr<Sprite>> variantsLeft, variantsRight, variantsMiddle;
-  SoundItem animalWateringSFX;
+  SoundItem animalWateringSFX, tapSound;
 
   // Bound in content.
   void ActivateWatering(Ref<GrownAnimal> animal, Slot::Completed onComplete);

@@ -114,12 +114,13 @@ void SlotItem::Enter(const Stay& stay, Act act) {
 
 void SlotItem::JumpIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
+  if (stay.Animal().bodyState() == Body::Dragging) stay.Place().originalAnimalPos = Outside(way);  // not back to the player's finger
   const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { Arrive(stay, success, act); });
   const auto land = stay.WhileOn([this, stay] {
     stay.Animal().ActivateShadow(false);  // it is not on the floor below the thing
     if (!stay.Place().bone.empty()) MoveThing(stay.Place());
   });
-  stay.Animal().Jump(way.point, -1, -1, false, JumpLandingType::Instant, arrive, land, way.jumpInSound, way.landInSound);
+  stay.Animal().Jump(way.point, -1, -1, false, way.hangsThere ? JumpLandingType::None : JumpLandingType::Instant, arrive, land, way.jumpInSound, way.landInSound);
 }
 
 void SlotItem::DropIn(const Stay& stay, Act act) {
@@ -165,7 +166,7 @@ void SlotItem::JumpOut(const Stay& stay, std::function<void(bool)> end) {
   const auto& slot = stay.Place();
   const auto way = WayInto(slot);
   stay.Animal().ActivateShadow(true);
-  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, false, JumpLandingType::Instant, stay.WhileOn(std::move(end)), {}, way.jumpOutSound, way.landOutSound);
+  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, way.hangsThere, JumpLandingType::Instant, stay.WhileOn(std::move(end)), {}, way.jumpOutSound, way.landOutSound);
   CalmThing(slot);
 }
 

@@ -43,6 +43,7 @@ class SlotItem : public ItemBase {
     // How far in front of the thing, and how far to its left, those come out who were dropped in.
     float stepOut = 2.5f, stepAside = 0;
     bool movesThing = true;  // it shows that somebody is there
+    bool hangsThere = false;  // with nothing below its feet, it neither lands nor takes off, but lets go
     std::string jumpInSound = "N2-pet-jump-from floor", landInSound = "N2-pet-land-on-floor";
     std::string jumpOutSound = "N2-pet-jump-from-sofa", landOutSound = "N2-pet-land-on-floor";
   };

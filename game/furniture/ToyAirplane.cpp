@@ -36,6 +36,7 @@ SlotItem::Way ToyAirplane::WayInto(const Slot& slot) const {
 void ToyAirplane::ActivateAirplane(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kRide, false), animal, std::move(onComplete), [this](const Stay& stay) {
     inTheAir.erase(&stay.Place());  // the last one there may have grown up on it
+    boarding.insert(&stay.Place());
     Enter(stay, [this](const Stay& seated) { Fly(seated); });
   });
 }
@@ -44,6 +45,7 @@ void ToyAirplane::Fly(const Stay& stay) {
   constexpr int kShortest = 3, kLongest = 5;  // rounds of two seconds
   auto& kid = stay.Animal();
   kid.PlayAnimation("idle/bodyRightIdle01", true, TrackBody);
+  boarding.erase(&stay.Place());
   inTheAir.insert(&stay.Place());
   kid.transform->setParent(planeBodyTransform);
   kid.transform->setLocalPosition(stay.Place().positionOffset);  // it may have moved on during the jump
@@ -53,10 +55,11 @@ void ToyAirplane::Fly(const Stay& stay) {
   }));
 }
 
-// It flies as long as anybody sits on it, however they got off.
+// It flies as long as anybody sits on it, however they got off, and waits on the ground for whoever gets on.
 void ToyAirplane::onFrame() {
   SlotItem::onFrame();
-  const bool flies = std::any_of(rideSlots.begin(), rideSlots.end(), [this](const Slot& seat) { return IsFlying(seat); });
+  const bool flies = std::ranges::any_of(rideSlots, [this](const Slot& seat) { return IsFlying(seat); }) &&
+                     std::ranges::none_of(rideSlots, [this](const Slot& seat) { return IsBoarded(seat); });
   if (flies == animator->getBool("AirplaneActive")) return;
   animator->setBool("AirplaneActive", flies);
   if (flightSoundObject) flightSoundObject->Stop();
@@ -80,6 +83,7 @@ void ToyAirplane::Leave(const Stay& stay) {
 
 void ToyAirplane::End(const Stay& stay, bool success) {
   if (stay.IsOver()) return;
+  boarding.erase(&stay.Place());
   TidyUp(stay);
   SlotItem::End(stay, success);
 }

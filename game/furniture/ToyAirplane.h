@@ -35,10 +35,12 @@ class ToyAirplane : public SlotItem {
 
  private:
   bool IsFlying(const Slot& seat) const { return seat.activeAnimal && inTheAir.contains(&seat); }
+  bool IsBoarded(const Slot& seat) const { return seat.activeAnimal && boarding.contains(&seat); }
   void Fly(const Stay& stay);
   void LandAll();
 
   std::set<const Slot*> inTheAir;  // whoever sits there cannot tell: a finger takes it off the plane before it asks
+  std::set<const Slot*> boarding;  // somebody is on the way into it
   Ref<SoundObject> flightSoundObject;
 };
 

@@ -24,11 +24,12 @@ void DoorLoadMinigame::onStarted() {
   HouseController::Instance->RecalculateActiveArea();
   if (!IsNewPlayersDoor()) return;
   ForceHint();
-  LeadNewPlayer();
+  HouseController::OnHouseControllerLoad.add(this, &DoorLoadMinigame::LeadNewPlayer);  // the first creature is there by then
 }
 
 void DoorLoadMinigame::onDestroyed() {
   StoryTimeManager::OnStoryTimeFinished.remove(this, &DoorLoadMinigame::StoryTimeFinished);
+  HouseController::OnHouseControllerLoad.remove(this, &DoorLoadMinigame::LeadNewPlayer);
   if (tutorialAnimal) tutorialAnimal->FallEndEvent.remove(this, &DoorLoadMinigame::ShowHandLater);
 }
 
@@ -38,7 +39,6 @@ void DoorLoadMinigame::StoryTimeFinished(const std::string& story) {
   HouseController::Instance->RecalculateActiveArea();
   StoryTimeManager::OnStoryTimeFinished.remove(this, &DoorLoadMinigame::StoryTimeFinished);
   ForceHint();
-  ShowHandLater();
   if (IsNewPlayersDoor()) LeadNewPlayer();
 }
 
@@ -98,10 +98,11 @@ void DoorLoadMinigame::LeadNewPlayer() {
   const auto first = HouseController::Instance->GetAnimalObject(HouseController::FirstAnimalKey);
   tutorialAnimal = first ? first->get<GrownAnimal>() : Ref<GrownAnimal>();
   if (tutorialAnimal) tutorialAnimal->FallEndEvent.add(this, &DoorLoadMinigame::ShowHandLater);
+  ShowHandLater();
 }
 
 void DoorLoadMinigame::ShowHandLater() {
-  if (!TutorialManager::Instance || TutorialManager::Instance->tutorialStage > TutorialManager::FirstStoryCompleted) return;
+  if (!IsNewPlayersDoor()) return;
   stopRoutines();
   after(TutorialManager::storyHintTimeOut, [this] { TutorialManager::Tell(&TutorialManager::ShowMinigameHint, Ref<Transform>(transform)); });
 }

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "game/backbone/SoundManager.h"
+#include "game/furniture/NurseryBed.h"
 #include "game/house/CollectibleReward.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
@@ -58,6 +59,35 @@ TEST_F(BabyTest, TwoFingersGrowItByOneStageOnly) {
   for (int finger : {1, 2}) Input::fingerUp(finger, place);
   frame();
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
+}
+
+// Whoever plays somewhere else between a meal and the sleep after it loses nothing; only a sleep begins anew.
+TEST_F(BabyTest, ItsMealIsRememberedWhenThePlayerLeavesTheHouse) {
+  creatures().FakeUnlockAnimal("dog", Stage::Baby);
+  creatures().SetAnimalNumber("dog", 3);  // it needs two rounds
+  house().nurseryBed->AddToSlotSpawnDebug("dog", false);
+  const auto dog = [] { return house().GetAnimalObject("dog")->get<Baby>(); };
+  const auto leaveAndComeBack = [&] {
+    changeTo("_StartScene");
+    changeTo("House");
+  };
+  dog()->StartEating({});
+  ASSERT_TRUE(becomes(dog(), State::Idle));
+  leaveAndComeBack();
+  putMilkMachine();
+  dog()->SetNeedValue(HUNGER, 0);
+  dog()->SetNeedValue(ENERGY, 0);
+  ASSERT_TRUE(becomes(dog(), State::Sleeping));
+  run(3);
+  leaveAndComeBack();
+  EXPECT_EQ(cycles("dog"), 0);
+  ASSERT_TRUE(becomes(dog(), State::Sleeping));
+  ASSERT_TRUE(becomes(dog(), State::Idle, 60));
+  EXPECT_EQ(cycles("dog"), 1);
+  leaveAndComeBack();
+  dog()->SetNeedValue(HUNGER, 0);
+  putMilkMachine();
+  EXPECT_TRUE(becomes(dog(), State::AskingForFood));
 }
 
 // The player may give it milk while it still comes out of its egg, and a story may begin.

@@ -35,6 +35,12 @@ TEST_F(GrownAnimalTest, TellsWhatItsBodyIsAboutToDo) {
   bear->ChangeBodyState(Body::Falling);
   bear->ChangeBodyState(Body::None);
   EXPECT_EQ(takeNotes(), (std::vector<std::string>{"0>5", "landed", "5>0"}));
+  bear->FallToFloor();
+  run(1);
+  EXPECT_EQ(takeNotes(), (std::vector<std::string>{"0>5", "landed", "5>1"}));
+  bear->GetInterrupted(true, {});
+  bear->ChangeBodyState(Body::None);
+  takeNotes();
   // Its face may do what it likes.
   bear->PlayAnimation("emotions/facePositive01", false, TrackFace);
   EXPECT_EQ(bear->bodyState(), Body::None);

@@ -39,6 +39,15 @@ TEST_F(KidTest, OnlyANeededSleepAfterAMealCounts) {
   EXPECT_TRUE(dog->readyToGrowUp());
 }
 
+TEST_F(KidTest, ItsMealIsRememberedWhenThePlayerLeavesTheHouse) {
+  creatures().FakeUnlockAnimal("cat", Stage::Adult);
+  eat(kid("dog"));
+  changeTo("_StartScene");
+  changeTo("House");
+  sleep(house().GetAnimalObject("dog")->get<Kid>(), 10);
+  EXPECT_EQ(cycles("dog"), 1);
+}
+
 TEST_F(KidTest, AnInterruptedMealIsReportedOnceAndFeedsNobody) {
   const auto cat = kid("cat");
   cat->SetNeedValue(HUNGER, 20);

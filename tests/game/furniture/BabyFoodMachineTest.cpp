@@ -1,5 +1,7 @@
 #include "game/backbone/TimerManager.h"
 #include "game/creatures/ObjectOfInterest.h"
+#include "game/furniture/NurseryBed.h"
+#include "game/progression/Egg.h"
 #include "tests/game/furniture/MilkHouse.h"
 
 using namespace nibbets;
@@ -80,6 +82,47 @@ TEST_F(BabyFoodMachineTest, ARunnerMayBeTakenOutAtAnyMoment) {
     run(20);
     EXPECT_EQ(bottles(), before + isMaking);
     EXPECT_FALSE(wheelTurns());
+  }
+}
+
+// It calls until it is fed, and takes the bottle at nearly every moment.
+TEST_F(BabyFoodMachineTest, AHungryKidAsksOnUntilItGetsMilk) {
+  const auto dog = kid("dog", {2, 0, -2});
+  dog->SetNeedValue(HUNGER, 0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsBubbleShowing(); }, 15));
+  int calls = 0, takesMilk = 0;
+  constexpr int kMoments = 240;
+  for (int i = 0; i < kMoments; ++i) {
+    run(0.5);
+    calls += dog->IsBubbleShowing();
+    takesMilk += dog->bodyState() == Body::Idle || dog->bodyState() == Body::Moving;
+  }
+  EXPECT_GT(calls, kMoments / 2);
+  EXPECT_GT(takesMilk, kMoments * 3 / 4);
+  dog->SetNeedValue(HUNGER, 100);
+  EXPECT_TRUE(runUntil([&] { return !dog->IsBubbleShowing() && dog->interactingItem != Ref<ItemBase>(&machine()); }, 20));
+}
+
+// Or nobody could open it until they have drunk.
+TEST_F(BabyFoodMachineTest, WhoAsksHidesNoEgg) {
+  const auto rabbit = kid("rabbit", {2, 0, -2});
+  for (auto& row : creatures().data->animalDict) {
+    if (row.Key == "rabbit") continue;
+    creatures().FakeUnlockAnimal(row.Key, Stage::Egg);
+    house().nurseryBed->AddToSlotSpawnDebug(row.Key, false);
+  }
+  const auto hides = [](const Bounds& what, glm::vec3 place) {
+    return what.lower.x < place.x && place.x < what.upper.x && what.lower.y < place.y && place.y < what.upper.y;
+  };
+  rabbit->SetNeedValue(HUNGER, 0);
+  for (int i = 0; i < 15; ++i) {
+    ASSERT_TRUE(runUntil([&] { return rabbit->interactingItem == Ref<ItemBase>(&machine()) && rabbit->bodyState() == Body::Idle; }, 40));
+    for (auto& egg : findAll<Egg>()) {
+      const auto middle = egg->skeletonAnimation->bounds().center();
+      EXPECT_FALSE(hides(rabbit->skeletonAnimation->bounds(), middle)) << egg->object->name;
+      EXPECT_FALSE(hides(thing("rabbit_KID/Bubble/Background").get<SpriteRenderer>()->bounds(), middle)) << egg->object->name;
+    }
+    ASSERT_TRUE(runUntil([&] { return rabbit->bodyState() != Body::Idle; }, 20));
   }
 }
 
@@ -184,7 +227,7 @@ TEST_F(BabyFoodMachineTest, AHungryKidAsksForABottle) {
   dog->SetNeedValue(HUNGER, 0);
   ASSERT_TRUE(runUntil([&] { return dog->interactingItem == Ref<ItemBase>(&machine()); }, 20));
   ASSERT_TRUE(runUntil([&] { return dog->IsBubbleShowing() && dog->bodyState() == Body::Idle; }, 30));
-  EXPECT_LT(std::abs(dog->transform->position().x - machine().transform->position().x), 5);
+  EXPECT_LT(std::abs(dog->transform->position().x - machine().transform->position().x), 10);
   ASSERT_TRUE(runUntil([&] { return !dog->interactingItem; }, 10));
   EXPECT_LT(dog->GetNeedValue(HUNGER), 10);
 }

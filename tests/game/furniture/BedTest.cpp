@@ -152,6 +152,20 @@ TEST_F(BedTest, ATiredOneThatIsDroppedOnItSleepsThere) {
   EXPECT_LT(heightAboveFloor(cat), 0.01f);
 }
 
+// It bounces, for it is not tired, and comes down to the floor, not up to where the finger was.
+TEST_F(BedTest, AGrownUpThatIsLetGoAboveItEndsOnTheFloor) {
+  const auto bear = adult("bear", before(*bed));
+  const auto high = bed->transform->position() + glm::vec3(0.8f, 3.5f, -0.5f);
+  bear->OnDragStart({});
+  bear->transform->setPosition(high);
+  bear->OnDragContinue({}, TouchPhase::Stationary);
+  bear->transform->setPosition(high);
+  bear->OnDragEnd({});
+  ASSERT_EQ(bear->interactingItem, Ref<ItemBase>(bed));
+  ASSERT_TRUE(runUntil([&] { return !bear->interactingItem; }, 30));
+  EXPECT_LT(heightAboveFloor(bear), 0.01f);
+}
+
 TEST_F(BedTest, ATapMakesAPillowJumpAndADragDoesNot) {
   const auto heights = [&] { return thing("Left pillow").transform->position().y + thing("Right pillow").transform->position().y; };
   const auto jumps = [&](float pixels) {

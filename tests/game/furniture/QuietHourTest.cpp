@@ -4,7 +4,7 @@
 
 using namespace nibbets;
 
-// Nobody plays for a while. Seven grown-ups and two kids have the whole house to themselves, and find everything in it.
+// Nobody plays for a while, but for the milk that kids ask for. Seven grown-ups and two kids have the whole house to themselves, and find everything in it.
 // An hour is enough for that, and mostly less; NIBBETS_MINUTES lets them live so long and tells what was done how often.
 class QuietHourTest : public FurnishedHouse {
  protected:
@@ -19,8 +19,16 @@ class QuietHourTest : public FurnishedHouse {
     }
   }
 
+  void feed(const Ref<GrownAnimal>& kid) {
+    constexpr int kLetsItAsk = 40;  // looks
+    if (kid->GetNeedValue(HUNGER) > 0 || ++asked[kid] < kLetsItAsk) return;
+    kid->SetNeedValue(HUNGER, 100);
+    asked[kid] = 0;
+  }
+
   void look() {
     for (auto& animal : everybody) {
+      if (animal.as<Kid>()) feed(animal);
       const auto thing = animal->interactingItem;
       const auto use = animal->animalAI->currentAction().as<ObjectOfInterest>();
       if (thing && thing != before[animal]) {
@@ -46,6 +54,7 @@ class QuietHourTest : public FurnishedHouse {
   std::map<Ref<GrownAnimal>, Ref<ItemBase>> before;
   std::map<Ref<GrownAnimal>, std::pair<std::pair<Body, Ref<ObjectOfInterest>>, double>> deeds;  // and since when
   std::map<Ref<GrownAnimal>, double> longest;
+  std::map<Ref<GrownAnimal>, int> asked;
   std::map<std::string, int> visits, uses;
 };
 

@@ -102,6 +102,21 @@ TEST_F(ToysTest, WhenOneKidIsTakenOffTheAirplaneTheOtherGetsOffByItself) {
   EXPECT_FALSE(plane->animator->getBool("AirplaneActive"));
 }
 
+TEST_F(ToysTest, TheAirplaneWaitsForWhoeverGetsOn) {
+  const auto plane = find<ToyAirplane>();
+  const auto dog = kid("dog", before(*plane)), mouse = kid("mouse", before(*plane, 1));
+  const auto sits = [](const Ref<Kid>& kid) { return isPartOfThing(*kid); };
+  use(plane, &ToyAirplane::ActivateAirplane, dog);
+  run(0.7);
+  use(plane, &ToyAirplane::ActivateAirplane, mouse);
+  ASSERT_TRUE(runUntil([&] { return sits(dog); }, 5));
+  ASSERT_TRUE(runUntil([&] {
+    EXPECT_FALSE(plane->animator->getBool("AirplaneActive"));
+    return sits(mouse);
+  }, 5));
+  EXPECT_TRUE(runUntil([&] { return plane->animator->getBool("AirplaneActive"); }, 0.1));
+}
+
 TEST_F(ToysTest, TheBallsStayInTheirPitWhoeverBouncesThere) {
   const auto pit = find<Ballpit>();
   HatchingUI::OnHatchingComplete("dog");

@@ -1,3 +1,4 @@
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/DoorLoadMinigame.h"
 #include "game/house/ItemManager.h"
@@ -50,6 +51,24 @@ TEST_F(WaysIntoGamesTest, AGameOfAnEarlierDayGoesOnThroughTheDoorToTheOtherEggs)
   run(1);
   EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
   EXPECT_TRUE(canOpenEggs());
+}
+
+// Nothing else can be done before that game was played, so the way to it is shown at each start, and after each landing.
+TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
+  playAfterTheFirstStory();
+  const auto leads = [] {
+    const auto& hand = TutorialManager::Instance->minigameActionHint;
+    return hand && hand->HasTarget();
+  };
+  EXPECT_TRUE(runUntil(leads, 7));
+  TutorialManager::Instance->HideMinigameHint();
+  const auto cat = HouseController::Instance->GetAnimalObject("cat")->get<GrownAnimal>();
+  cat->OnDragStart({});
+  run(1);
+  cat->OnDragEnd({});
+  run(4);
+  EXPECT_FALSE(leads());
+  EXPECT_TRUE(runUntil(leads, 4));
 }
 
 class DamagedWaysTest : public WaysIntoGamesTest, public testing::WithParamInterface<const char*> {};

@@ -79,8 +79,9 @@ class FirstMinutes : public Sittings {
     lookAt((bottle + mouth) / 2.0f);
     Hand(game()).drag(onScreen(bottle), onScreen(mouth), 1);
   }
+  static bool hasEaten() { return SavedData::GetInt("Growth_Meal_cat") > 0; }
   bool feedTheBaby() {
-    if (stage() != AnimalManager::Baby || baby()->readyToGrowUp()) return true;
+    if (stage() != AnimalManager::Baby || baby()->readyToGrowUp() || hasEaten()) return true;
     if (!waitFor([] { return baby()->state == BabyAnimal::State::AskingForFood; })) return false;
     bringMilk();
     return baby()->state == BabyAnimal::State::Eating;

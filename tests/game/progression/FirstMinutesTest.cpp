@@ -30,7 +30,7 @@ TEST_P(FirstMinutesTest, LeadFromTheEggToAKid) {
     // Whatever had not been saved yet is simply done again.
     for (int again = 0; again < count; ++again) ASSERT_TRUE((this->*steps[again])()) << "again, step " << again;
   }
-  expectWhatTheyBring(killedAfter < 3 ? 2 : 1);  // a baby that had drunk is hungry again in time
+  expectWhatTheyBring(killedAfter == 3 ? 1 : 2);  // whoever was torn from its bottle gets another one
 }
 
 INSTANTIATE_TEST_SUITE_P(Killed, FirstMinutesTest,

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+namespace nibbets {
+
+// How far a creature has come towards its next stage of life: each round is a meal and the sleep after it. All of it is
+// saved at once, so that a player may leave the house at any moment, even between the two.
+class GrowthRounds {
+ public:
+  static constexpr const char* MealPrefix = "Growth_Meal_";  // before the creature's key
+
+  int sleepEatCycleCountCompleted = 0;
+  bool didEat = false;  // since the last sleep that counted
+
+  void Load(const std::string& animalKey);
+  void Eat();
+  void Sleep();
+  bool AreEnough() const;
+  static void BeginAnew(const std::string& animalKey);
+
+ private:
+  void Save() const;
+  std::string key;
+};
+
+}  // namespace nibbets
