@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 
 #include "engine/audio/AudioOutput.h"
 
@@ -16,10 +17,12 @@ class SilentOutput : public AudioOutput {
 
   std::size_t voices = 64;
   std::map<Voice, Heard> heard;  // in the order of their starts
+  std::map<std::string, int> starts;  // of each clip, also of those that are over
   bool paused = false;
 
   Voice start(std::shared_ptr<const AudioClip> clip, double fromSecond, const Hearing& hearing) override {
     if (heard.size() >= voices) return kNone;
+    ++starts[clip->name()];
     heard[++last_] = {hearing, std::move(clip), fromSecond};
     return last_;
   }

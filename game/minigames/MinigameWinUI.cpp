@@ -4,7 +4,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kSecondsBetweenBangs = 1.5f;
+constexpr float kBangAfter = 1.5f;
 }
 
 void MinigameWinUI::SetSkin(const std::string& skin) {
@@ -17,14 +17,7 @@ void MinigameWinUI::SetSkin(const std::string& skin) {
 void MinigameWinUI::Open() {
   collectedBoltsText->setText("x" + std::to_string(CollectedAmount()));
   UserInterfaceBase::Open();
-  BangLater();
-}
-
-void MinigameWinUI::BangLater() {
-  bangs = after(kSecondsBetweenBangs, [this] {
-    SoundManager::PlayRandom(startParticleSounds);
-    BangLater();
-  });
+  bang = after(kBangAfter, [this] { SoundManager::PlayRandom(startParticleSounds); });
 }
 
 // It stays when there is no way home yet: nothing else leads on from here.
@@ -34,7 +27,7 @@ void MinigameWinUI::Close() {
 
 void MinigameWinUI::CloseWindow() {
   UserInterfaceBase::Close();
-  bangs.stop();
+  bang.stop();
 }
 
 void MinigameWinUI::describe(Type<MinigameWinUI>& type) {

@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// The window after a game was won: the creature dances beside what it has collected, with a bang now and then. From here
-// it goes on to the next level, or home.
+// The window after a game was won: the creature dances beside what it has collected, and there is a bang. From here it
+// goes on to the next level, or home.
 class MinigameWinUI : public UserInterfaceBase {
  public:
   Ref<Label> collectedBoltsText;
@@ -27,8 +27,7 @@ class MinigameWinUI : public UserInterfaceBase {
   void CloseWindow();  // and stays in the game
 
  private:
-  void BangLater();
-  RoutineHandle bangs;
+  RoutineHandle bang;
 };
 
 }  // namespace nibbets

@@ -160,6 +160,7 @@ Ref<TargetBlock> GameManager::GetAvailableTargetBlock() {
   if (free == targetBlocks.end()) free = targetBlocks.insert(free, instantiate(targetBlockPrefab));
   (*free)->object->setActive(true);
   (*free)->SetCompleted(false);
+  (*free)->hasRung = false;
   return *free;
 }
 
@@ -230,22 +231,27 @@ void GameManager::CheckCompletion() {
   for (auto& target : targetBlocks) {
     if (!target->object->isActiveItself()) continue;
     const auto block = FindBlockFor(*target);
-    if (block && !target->Completed) SoundManager::Play(&outlineFilledSFX);
     target->SetCompleted(static_cast<bool>(block));
+    RingOnce(*target);
     if (block) matched.push_back(block);
     all = all && block;
   }
   if (all) CompleteLevel(matched);
 }
 
+bool GameManager::Fits(const Block& block, const TargetBlock& target) const {
+  return block.Type() == target.blockType && CompareBlockRotationSimilarity(block, target) &&
+         glm::distance(glm::vec2(block.transform->position()), glm::vec2(target.transform->position())) < targetPrecision;
+}
+
 Ref<Block> GameManager::FindBlockFor(const TargetBlock& target) const {
-  const glm::vec2 place(target.transform->position());
-  const auto fills = [&](const Ref<Block>& block) {
-    return block->Type() == target.blockType && glm::distance(glm::vec2(block->transform->position()), place) < targetPrecision &&
-           CompareBlockRotationSimilarity(*block, target) && block->IsIdle();
-  };
-  const auto found = std::find_if(activeBlocks.begin(), activeBlocks.end(), fills);
+  const auto found = std::find_if(activeBlocks.begin(), activeBlocks.end(), [&](auto& block) { return Fits(*block, target) && block->IsIdle(); });
   return found == activeBlocks.end() ? Ref<Block>() : *found;
+}
+
+void GameManager::RingOnce(TargetBlock& target) {
+  if (target.Completed && !target.hasRung) SoundManager::Play(&outlineFilledSFX);
+  target.hasRung = target.Completed || (target.hasRung && std::any_of(activeBlocks.begin(), activeBlocks.end(), [&](auto& block) { return Fits(*block, target); }));
 }
 
 float GameManager::TurnBetween(float a, float b, int repetition) {
@@ -320,6 +326,7 @@ void GameManager::TurnIntoSolidBlocks() {
 void GameManager::Celebrate() {
   tween(targetBlockParent->object).moveLocalYTo(ground.y + kHop, kHopTime).ease(Ease::OutQuad).thereAndBack();
   SoundManager::Play(&levelWinSFX);
+  homeButton->setActive(false);
   winUI->Open();
 }
 
@@ -333,6 +340,7 @@ void GameManager::EndLevel(bool success) {
   const bool leaves = ChangeBehindCover([this] {
     ClearLevel();
     mapUI->setActive(true);
+    homeButton->setActive(true);
     winUI->Close();
   });
   if (!leaves) return;
@@ -363,7 +371,7 @@ void GameManager::describe(engine::Type<GameManager>& type) {
   type.field("targetBlockParent", &Self::targetBlockParent).field("targetBlockPrefab", &Self::targetBlockPrefab);
   type.field("eventSystem", &Self::eventSystem).field("inventory", &Self::inventory).field("dumpster", &Self::dumpster);
   type.field("bulldozer", &Self::bulldozer).field("winUI", &Self::winUI).field("mapUI", &Self::mapUI).field("gameplayUI", &Self::gameplayUI);
-  type.field("levelCompleteButton", &Self::levelCompleteButton).field("celebration", &Self::celebration);
+  type.field("levelCompleteButton", &Self::levelCompleteButton).field("homeButton", &Self::homeButton).field("celebration", &Self::celebration);
   type.field("leftWallCollider", &Self::leftWallCollider).field("rightWallCollider", &Self::rightWallCollider);
   type.field("backgroundMusic", &Self::backgroundMusic).field("blockSpawnSFX", &Self::blockSpawnSFX).field("levelCompleteSFX", &Self::levelCompleteSFX);
   type.field("levelWinSFX", &Self::levelWinSFX).field("outlineFilledSFX", &Self::outlineFilledSFX).field("uiClick", &Self::uiClick);

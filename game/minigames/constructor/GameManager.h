@@ -50,6 +50,7 @@ class GameManager : public BaseMinigameController {
   Ref<Bulldozer> bulldozer;
   Ref<ConstructorWinUI> winUI;
   Ref<SceneObject> mapUI, gameplayUI, levelCompleteButton;
+  Ref<SceneObject> homeButton;  // the win window has its own
   Ref<ParticleSystem> celebration;
   Ref<Collider2D> leftWallCollider, rightWallCollider;
   SoundItem backgroundMusic, blockSpawnSFX, levelCompleteSFX, levelWinSFX, outlineFilledSFX, uiClick;
@@ -98,7 +99,9 @@ class GameManager : public BaseMinigameController {
   void TryShowAd(Callback callback);
   void PutWallsAtTheEdges();
   void CheckCompletion();
+  bool Fits(const Block& block, const TargetBlock& target) const;
   Ref<Block> FindBlockFor(const TargetBlock& target) const;
+  void RingOnce(TargetBlock& target);
   BlockType DrawBlockType() const;
   void ShowSite(bool show);
   void Pay();

@@ -11,11 +11,23 @@ namespace nibbets::ConstructorMinigame {
 
 void LevelMapManager::onCreated() {
   if (!Instance.claim(this)) return;
+  CloseDamagedLevels();
   OrderLevels();
   // What the levels themselves remember may come from another player.
   for (auto& level : levels) level->Forget();
   ReadSaveData();
   if (RefreshActiveLevels()) WriteSaveData();
+}
+
+// Whoever built them gets them back as soon as their files can be read again.
+void LevelMapManager::CloseDamagedLevels() {
+  std::erase_if(levels, [this](auto& level) {
+    if (level->levelData && !level->levelData->activeBlocks.empty()) return false;
+    Log::error("LevelMapManager - there is nothing to build at \"" + level->object->name + "\"");
+    level->object->setActive(false);
+    recordsOfClosedLevels[level->levelIndex];
+    return true;
+  });
 }
 
 void LevelMapManager::OrderLevels() {
@@ -63,6 +75,10 @@ bool LevelMapManager::ReadRecord(const std::string& record) {
   if (middle == std::string::npos) return false;
   const auto index = NumberText::tryParse<int>(record.substr(0, middle)), state = NumberText::tryParse<int>(record.substr(middle + 1));
   if (!index || !state || *state < 0 || *state > 3) return false;
+  if (const auto closed = recordsOfClosedLevels.find(*index); closed != recordsOfClosedLevels.end()) {
+    closed->second = record;
+    return true;
+  }
   const auto known = levelIdentifierDictionary.find(*index);
   if (known == levelIdentifierDictionary.end()) return false;
   levels[known->second]->SetState(*state == 2 ? LevelState::Locked : static_cast<LevelState>(*state));
@@ -73,6 +89,8 @@ void LevelMapManager::WriteSaveData() const {
   std::string text;
   for (auto& level : levels)
     text += (text.empty() ? "" : "|") + std::to_string(level->levelIndex) + ';' + std::to_string(static_cast<int>(level->GetState()));
+  for (auto& [index, record] : recordsOfClosedLevels)
+    if (!record.empty()) text += '|' + record;
   SavedData::SetString(LevelSavedataKey, text);
 }
 

@@ -28,10 +28,12 @@ class LevelMapManager : public Component {
   static void describe(Type<LevelMapManager>& type);
 
  private:
+  void CloseDamagedLevels();
   void OrderLevels();
   bool ReadRecord(const std::string& record);
 
   std::map<int, std::size_t> levelIdentifierDictionary;
+  std::map<int, std::string> recordsOfClosedLevels;  // their buildings come back with their files
 };
 
 }  // namespace nibbets::ConstructorMinigame

@@ -12,6 +12,7 @@ class TargetBlock : public Component {
   BlockType blockType = BlockType::Square;
   glm::vec4 defaultColor{1}, completedColor{1};
   bool Completed = false;
+  bool hasRung = false;  // since its block came; whatever lands beside it shakes the block, which counts as new each time
   Ref<SpriteRenderer> renderer;
 
   void SetCompleted(bool completed) {

@@ -264,6 +264,7 @@ void GameManager::RespawnPlayer() {
   SpawnBall();
   ReleaseBall();
   loseUI->Close();
+  EnableControls(true);
 }
 
 // ---- Leaving
@@ -323,7 +324,7 @@ void GameManager::describe(Type<GameManager>& type) {
   type.field("winUI", &Self::winUI).field("vcam", &Self::vcam).field("defaultCameraFollowTransform", &Self::defaultCameraFollowTransform);
   type.field("backgroundSpriteRenderer", &Self::backgroundSpriteRenderer).field("backgroundRepeatingMaterial", &Self::backgroundRepeatingMaterial);
   type.field("backgroundNotRepeatingMaterial", &Self::backgroundNotRepeatingMaterial).field("redButton", &Self::redButton).field("blueButton", &Self::blueButton);
-  type.field("greenButton", &Self::greenButton).field("yellowButton", &Self::yellowButton);
+  type.field("controls", &Self::controls).field("greenButton", &Self::greenButton).field("yellowButton", &Self::yellowButton);
   type.field("mainSoundtrack", &Self::mainSoundtrack).field("winSound", &Self::winSound).field("uiClick", &Self::uiClick).method("ExitMiniGame", &Self::ExitMiniGame);
 }
 

@@ -30,6 +30,7 @@ class GameManager : public BaseMinigameController {
   Ref<Transform> defaultCameraFollowTransform;  // what the view follows on its way over the level
   Ref<SpriteRenderer> backgroundSpriteRenderer;
   std::shared_ptr<Material> backgroundRepeatingMaterial, backgroundNotRepeatingMaterial;
+  Ref<SceneObject> controls;  // all that can be pressed beside the windows
   Ref<SceneObject> redButton, blueButton, greenButton, yellowButton;
   SoundItem mainSoundtrack, winSound, uiClick;
 
@@ -50,6 +51,7 @@ class GameManager : public BaseMinigameController {
 
   // ---- The end of a ball, and of a visit
   void OnWinGame() override;
+  void EnableControls(bool enable) override { controls->setActive(enable); }
   void OnLoseGame() override;
   void ShowWatchAdPopUp() override;
   void ShowGameWinPopUp() override;

@@ -1,3 +1,5 @@
+#include "engine/audio/Audio.h"
+#include "engine/audio/SilentOutput.h"
 #include "engine/files/Files.h"
 #include "engine/input/Screen.h"
 #include "game/backbone/TouchControls.h"
@@ -50,6 +52,16 @@ class ConstructorTest : public PlayingTest {
     block->transform->setPosition({where, 0});
     return block;
   }
+  // Every block of the building into its place, from the bottom up.
+  void layAll() {
+    const auto& data = *game().currentLevelData;
+    for (auto& block : data.activeBlocks) {
+      if (std::find(data.staticBlocks.begin(), data.staticBlocks.end(), block) != data.staticBlocks.end()) continue;
+      put(block.type, glm::vec2(block.position) + glm::vec2(0, 0.15f))->transform->setEuler(block.rotation);
+      run(0.6);
+    }
+    runUntil([] { return game().minigameState == State::Completed; }, 4);
+  }
   bool wins() {
     return runUntil([] { return game().winUI->isOpen(); }, 10);
   }
@@ -75,13 +87,9 @@ TEST_P(BuildingTest, StandsWhereItsOutlinesAre) {
   begin(GetParam());
   const auto& data = *game().currentLevelData;
   EXPECT_GE(data.rewardAmount, 3);
-  for (auto& block : data.activeBlocks) {
-    EXPECT_LT(std::abs(block.position.x), 5) << "neither below the column nor at the bin";
-    if (std::find(data.staticBlocks.begin(), data.staticBlocks.end(), block) != data.staticBlocks.end()) continue;
-    put(block.type, glm::vec2(block.position) + glm::vec2(0, 0.15f))->transform->setEuler(block.rotation);
-    run(0.6);
-  }
-  EXPECT_TRUE(runUntil([] { return game().minigameState == State::Completed; }, 4));
+  for (auto& block : data.activeBlocks) EXPECT_LT(std::abs(block.position.x), 5) << "neither below the column nor at the bin";
+  layAll();
+  EXPECT_EQ(game().minigameState, State::Completed);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BuildingTest,
@@ -219,6 +227,20 @@ TEST(BlockTurns, CountAsFarAsTheShapeShowsThem) {
   EXPECT_EQ(Game::TurnBetween(77, 0, 1), 0);
 }
 
+// However much each block that lands shakes the others.
+TEST_F(ConstructorTest, AnOutlineRingsOnceForItsBlock) {
+  for (const char* building : {"castle", "robot", "crane"}) {
+    Game::Instance ? changeTo("Constructor") : open();
+    place(building).SetState(LevelState::Available);
+    begin(building);
+    auto& rings = static_cast<SilentOutput&>(Audio::output()).starts["outline-filled"];
+    rings = 0;
+    layAll();
+    EXPECT_EQ(game().minigameState, State::Completed);
+    EXPECT_EQ(rings, static_cast<int>(game().currentLevelData->activeBlocks.size())) << building;
+  }
+}
+
 // Whenever the game is closed after that: it is built, and paid for once.
 TEST_F(SiteTest, ABuildingIsPaidAndRememberedAtOnce) {
   const int before = stars();
@@ -238,6 +260,7 @@ TEST_F(SiteTest, ABuildingIsPaidAndRememberedAtOnce) {
 TEST_F(SiteTest, HomeFromTheWinWindowKeepsTheBuilding) {
   MinigameManager::Instance->CompleteCurrentMinigame();  // a tester wants it
   ASSERT_TRUE(wins());
+  EXPECT_FALSE(game().homeButton->isActiveItself()) << "the window has its own";
   hand.tap(*game().winUI->transform->find("Home")->object);
   ASSERT_TRUE(runUntil([] { return Scenes::active() == "House"; }, 30));
   EXPECT_NE(saved().find("|1;3|"), std::string::npos);
@@ -340,6 +363,23 @@ TEST_P(DamagedStreetTest, LosesOnlyWhatIsDamaged) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Noise, DamagedStreetTest, testing::Values("", "0", "x;y", "0;-1", "0;7", "99;3", "0;99999999999999999999", ";;;"));
+
+// The player's building comes back with the file.
+class DamagedLevelTest : public ConstructorTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(DamagedLevelTest, OnlyThatBuildingIsClosed) {
+  prepare([] { Content::put("assets/constructor/table.json", GetParam()); });
+  expectError("table");
+  open("0;3|1;3|2;1");
+  EXPECT_EQ(place("house").GetState(), LevelState::Available);
+  begin("letter box");
+  game().OnWinGame();
+  EXPECT_NE(("|" + saved() + "|").find("|1;3|"), std::string::npos) << saved();
+}
+
+INSTANTIATE_TEST_SUITE_P(Files, DamagedLevelTest,
+                         testing::Values("", "{\"type\": ", "[]", R"({"type": "LevelData", "name": "table"})",
+                                         R"({"type": "LevelData", "name": "table", "activeBlocks": [{"type": "Sphere"}]})"));
 
 // ---- The level editor
 

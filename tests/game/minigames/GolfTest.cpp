@@ -1,5 +1,7 @@
 #include <random>
 
+#include "engine/audio/Audio.h"
+#include "engine/audio/SilentOutput.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Screen.h"
@@ -16,6 +18,7 @@
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tests/game/house/Sittings.h"
+#include "tests/game/minigames/TappingChild.h"
 
 using namespace nibbets;
 using namespace nibbets::Golf;
@@ -43,26 +46,22 @@ class GolfTest : public PlayingTest {
     run(seconds);
     button.onPointerUp({});
   }
-  // Somebody who waits until the ball lies still, and then tries one button after the other. Whoever has lost a ball has learned
-  // that bridges go with the gates, and presses once more to bring them back.
+  void press(std::size_t button, double seconds) {
+    const auto buttons = findAll<GolfButton>();
+    press(*buttons[button % buttons.size()], seconds);
+  }
+  // Somebody who waits until the ball lies still, and then tries one button after the other.
   bool wins(double limit = 300) {
     std::size_t next = 0;
-    bool hasLearned = false;
-    const auto use = [&](std::size_t button, double seconds) {
-      const auto buttons = findAll<GolfButton>();
-      press(*buttons[button % buttons.size()], seconds);
-    };
     const auto start = Time::game();
     while (Time::game() - start < limit && !game().winUI->isOpen()) {
       run(0.25);
       if (game().loseUI->isOpen()) {
-        hasLearned = true;
         game().loseUI->OnClickWatchAd();
         if (!runUntil([] { return game().IsBallInPlay() && !game().loseUI->isOpen(); }, 60)) return false;
       }
       if (!game().IsBallInPlay() || glm::length(ball()->velocity) > 0.4f) continue;
-      use(next, 1.2 + 0.5 * static_cast<double>(next % 3));  // a ball that rolls to and fro meets an open door at last
-      if (hasLearned) run(0.8), use(next, 0.1);
+      press(next, 1.2 + 0.5 * static_cast<double>(next % 3));  // a ball that rolls to and fro meets an open door at last
       ++next;
     }
     return game().winUI->isOpen();
@@ -102,6 +101,27 @@ TEST_F(GolfTest, ASpringNeverLetsTheBallThrough) {
   openAndWait(1);
   EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
 }
+
+// ---- Small children
+
+class GolfChildTest : public GolfTest, public testing::WithParamInterface<int> {};
+
+TEST_P(GolfChildTest, WinsByTapping) {
+  constexpr int kTries = 10;
+  int won = 0;
+  openAndWait(GetParam() - 1);
+  for (unsigned seed = 1; seed <= kTries; ++seed) {
+    if (seed > 1) {
+      MinigameManager::Instance->debugSelectedLevel = GetParam();
+      changeTo("Golf");
+    }
+    TappingChild child(*this, seed);
+    won += child.wins() && child.lostBalls <= 2;
+  }
+  EXPECT_GE(won, 0.8 * kTries);
+}
+
+INSTANTIATE_TEST_SUITE_P(WithoutABridge, GolfChildTest, testing::Range(0, 12));  // which a tap at the wrong moment takes away
 
 // ---- Which level comes
 
@@ -244,15 +264,35 @@ TEST_F(GolfTest, ABallIsLostOnceAndReplacedAfterAnAdvertisement) {
   EXPECT_LT(Physics2D::gravity().y, 0);
 }
 
-TEST_F(GolfTest, ANewBallIsNotLostByThePressThatLostTheFirst) {
-  openAndWait(11);
-  run(5);
-  press(*find<GolfButton>(), 0.1);  // opens the gate, and the bridge over the lava with it
-  ASSERT_TRUE(runUntil([] { return game().loseUI->isOpen(); }, 15));
-  game().loseUI->OnClickWatchAd();
-  ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 60));
-  run(10);
-  EXPECT_TRUE(game().IsBallInPlay());
+// One button moves the gate and the bridge behind it.
+TEST_F(GolfTest, WhateverOpensAGateBringsTheBridgeBehindIt) {
+  for (const int level : {12, 13}) {
+    SavedData::Init();
+    Game::Instance ? (SavedData::SetInt(Game::completedLevelSaveData, level - 1), changeTo("Golf")) : open(level - 1);
+    ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
+    for (int balls = 0; balls < 2; ++balls) {
+      run(6);
+      const float before = ball()->transform->position().y;
+      press(0, 0.2);
+      EXPECT_TRUE(runUntil([&] { return ball()->transform->position().y < before - 6; }, 12)) << level << ": it gets past the lava";
+      EXPECT_TRUE(game().IsBallInPlay()) << level;
+      game().OnFallOutOfBounds();
+      run(1);
+      game().loseUI->OnClickWatchAd();
+      ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 60));
+    }
+  }
+}
+
+// An arm gives way to a ball that falls hard.
+TEST_F(GolfTest, ABallBelowAnArmIsLost) {
+  for (const auto [level, x] : {std::pair(1, 2.0f), {5, 2.0f}, {6, -2.0f}}) {
+    SavedData::Init();
+    Game::Instance ? (SavedData::SetInt(Game::completedLevelSaveData, level - 1), changeTo("Golf")) : open(level - 1);
+    ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
+    ball()->transform->setPosition({x, -4.7f, 0});
+    EXPECT_TRUE(runUntil([] { return game().loseUI->isOpen(); }, 8)) << level;
+  }
 }
 
 TEST_F(GolfTest, WithoutAnAdvertisementTheWindowStaysAndLeadsHome) {
@@ -282,4 +322,23 @@ TEST_F(GolfTest, AWindowTakesThePressAway) {
   game().OnBallFallIntoLava();
   run(1);
   EXPECT_NEAR(height(), low, 0.1f);
+  Input::cancelFingers();
+
+  const auto place = Hand::pointOf(*button->object);
+  const auto leavesAllAlone = [&] {
+    Input::fingerDown(2, place);
+    run(0.5);
+    EXPECT_NEAR(height(), low, 0.1f);
+    Input::fingerUp(2, place);
+    run(0.1);
+    EXPECT_FALSE(game().controls->isActiveItself()) << "the window has its own";
+  };
+  leavesAllAlone();
+  game().loseUI->OnClickWatchAd();
+  ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 60));
+  EXPECT_TRUE(game().controls->isActiveItself());
+  game().EndGame(true);
+  run(6);
+  leavesAllAlone();
+  EXPECT_EQ(static_cast<SilentOutput&>(Audio::output()).starts["bang"], 1);
 }
