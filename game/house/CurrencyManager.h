@@ -27,7 +27,9 @@ class CurrencyManager : public Component {
   // Stars, which fly from this place in the world into the bar; 0, 0, 0 is the middle of the picture.
   void AddCoins(int amount, glm::vec3 scenePos);
   int GetCoinsToAnimate() { return std::exchange(coinsToAnimate, 0); }
-  int CountCoinsToAnimate() const { return coinsToAnimate; }  // and leaves them there
+  bool HasCoinsToAnimate() const { return coinsToAnimate > 0; }
+  // Of the stars that the player has, those that have been seen: the others are still to fly into the star bar.
+  int GetCollectedStarsDisplayed() const { return GetCurrencyAmount(starCurrency.name) - coinsToAnimate; }
   int GetRewardCurrencyCollected() const { return rewardCurrencyCollected; }
   void SetRewardCurrencyCollected(int amount);
   int GetNeededStarsForNextReward() const;  // more and more, but never above 82

@@ -62,13 +62,13 @@ void CurrencySlider::onStarted() {
 void CurrencySlider::ShowFirstValue() {
   const auto& currencies = *CurrencyManager::Instance;
   SetCurrencyBarMaxValue(static_cast<float>(currencies.GetNeededStarsForNextReward()));
-  SetCurrencyBarValue(currencies.GetStarsCollected() - static_cast<float>(currencies.CountCoinsToAnimate()));
+  SetCurrencyBarValue(static_cast<float>(currencies.GetCollectedStarsDisplayed()));
 }
 
 // While the bar is hidden nothing flies, and the game may end between the last star and its reward.
 void CurrencySlider::CatchUp() {
   const auto& currencies = *CurrencyManager::Instance;
-  if (currencies.CountCoinsToAnimate() > 0 && SceneTransitionManager::Instance->IsTransitionActive()) return;  // they will fly
+  if (currencies.HasCoinsToAnimate() && SceneTransitionManager::Instance->IsTransitionActive()) return;  // they will fly
   const float stars = currencies.GetStarsCollected();
   if (stars >= static_cast<float>(currencies.GetNeededStarsForNextReward()) || stars > currencySlider->value()) AnimateCurrencyBarValue();
 }

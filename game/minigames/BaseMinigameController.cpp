@@ -43,8 +43,9 @@ void BaseMinigameController::EndGame(bool win) {
 }
 
 bool BaseMinigameController::ExitMiniGame() {
+  if (leaving) return true;
   SavedData::SetInt(GetGameplayTimeKey(minigameType), static_cast<int>(gameplayTime));
-  return GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
+  return leaving = GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
 }
 
 std::string BaseMinigameController::PlayersAnimal() {

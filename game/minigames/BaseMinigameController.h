@@ -23,7 +23,7 @@ class BaseMinigameController : public Component {
   virtual void ShowAd() { LogUnsupported("ShowAd"); }
   virtual void ShowGameLostPopUp() { LogUnsupported("ShowGameLostPopUp"); }
   virtual void ShowGameWinPopUp() { LogUnsupported("ShowGameWinPopUp"); }
-  // Back to the house. False while another scene change is under way: then the game goes on, and the button still works.
+  // Back to the house, once. False while another scene change is under way: then the game goes on, and the button still works.
   virtual bool ExitMiniGame();
 
   void EndGame(bool win);
@@ -44,6 +44,7 @@ class BaseMinigameController : public Component {
  protected:
   virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
   float gameplayTime = 0;                            // seconds, over all visits
+  bool leaving = false;  // a scene change was accepted: whatever is pressed now comes too late
 
  private:
   void LogUnsupported(const char* operation) const;

@@ -193,8 +193,9 @@ void fillStreet(SteppedGame& game, const PlayScript::Words& words) {
     nibbets::Tester(game).cheat("Misc", {"Win the mini-game"});
     waitFor(game, [] { return GameManager::Instance->winUI->isOpen() && !GameManager::Instance->winUI->isMoving(); });
     Hand(game).tap(*findObject("Next"));
-    waitFor(game, [] { return nibbets::SceneTransitionManager::Instance->State() == nibbets::TransitionState::AnimateOutDone; });
-    waitFor(game, [] { return nibbets::SceneTransitionManager::Instance->State() == nibbets::TransitionState::AnimateInDone; });
+    waitFor(game, [] {
+      return GameManager::Instance->mapUI->isActiveItself() && nibbets::SceneTransitionManager::Instance->State() == nibbets::TransitionState::AnimateInDone;
+    });
   }
 }
 

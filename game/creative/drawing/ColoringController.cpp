@@ -265,9 +265,9 @@ void ColoringController::Back() {
 void ColoringController::Done() {
   if (!isGamePlay || !MayLeave()) return;
   SoundManager::Play(&ButtonDoneClick);
+  MinigameManager::Instance->AddReceivedAward(rewardCurrency.name, RewardFor(gameTimer));
   save->RenderImage();
   drawingUI->SetGameUIActive(false);
-  CurrencyManager::Instance->ChangeCurrency(rewardCurrency.name, RewardFor(gameTimer), false);
   SavedData::Save();
   Leave(true);
 }

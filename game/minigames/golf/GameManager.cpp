@@ -284,9 +284,8 @@ void GameManager::Restart() {
 void GameManager::NextLevel() { PlayOn(false); }
 
 bool GameManager::ExitMiniGame() {
-  if (leaving) return true;
-  SoundManager::Play(&uiClick);
-  return leaving = BaseMinigameController::ExitMiniGame();
+  if (!leaving) SoundManager::Play(&uiClick);
+  return BaseMinigameController::ExitMiniGame();
 }
 
 void GameManager::DebugLevelPlay(int level) {

@@ -106,7 +106,6 @@ class GameManager : public BaseMinigameController {
   float viewSize = 0;  // half its height in the window that levels are made for
   bool introActive = false, gameRunning = false;
   bool isBallOver = false;  // won or lost; whatever happens to it afterwards does not count
-  bool leaving = false;
   float levelDuration = 0;  // seconds
 };
 

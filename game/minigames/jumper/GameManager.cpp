@@ -109,8 +109,7 @@ void GameManager::NextLevel() {
 bool GameManager::ExitMiniGame() {
   if (leaving) return true;
   SoundManager::Play(&uiClick);
-  leaving = BaseMinigameController::ExitMiniGame();
-  if (leaving) JumperDropTracker::TrackJumperDropEventOnce(clickedHomeDuringGameEventSO);
+  if (BaseMinigameController::ExitMiniGame()) JumperDropTracker::TrackJumperDropEventOnce(clickedHomeDuringGameEventSO);
   return leaving;
 }
 

@@ -97,7 +97,6 @@ class GameManager : public BaseMinigameController {
   std::map<std::string, int> receivedCurrency;
   int loadedLevel = 0;
   bool gameWon = false, winShown = false;
-  bool leaving = false;  // a scene change was accepted
 };
 
 }  // namespace nibbets::JumperV3

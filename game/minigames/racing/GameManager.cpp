@@ -199,7 +199,7 @@ void GameManager::UpdateProgressBar() {
 
 void GameManager::OnPickUpCoin() {
   currencyText->setText(std::to_string(++collectedCoins));
-  CurrencyManager::Instance->ChangeCurrency(EarnCurrency.name, 1, false);
+  MinigameManager::Instance->AddReceivedAward(EarnCurrency.name, 1);
 }
 
 void GameManager::ChangeBoosterAmount(Boosters booster, int amount) {
@@ -245,13 +245,10 @@ void GameManager::OnDebugComplete() {
 void GameManager::OnWinGame() {
   const int place = playerNibbet->GetFinishedPlace();
   levelFinishPodium->ActivateCam(true, playerNibbet);
-  std::string rewards;
   for (auto& [currency, amount] : levelFinishPodium->winCurrencies.at(static_cast<std::size_t>(place)).currencies) {
     if (currency.name == EarnCurrency.name) earnCurrencyAmount = amount;
-    CurrencyManager::Instance->ChangeCurrency(currency.name, amount, false);
-    rewards += (rewards.empty() ? "" : ";") + currency.name + "," + std::to_string(amount);
+    MinigameManager::Instance->AddReceivedAward(currency.name, amount);
   }
-  MinigameManager::Instance->SetReceivedAward(rewards);
   if (place == 0) SavedData::SetInt(completedLevelSaveData, levelGenerator->currentLevel);
   OnWinGameEvent(place);
 }
@@ -318,9 +315,8 @@ void GameManager::NextLevel() {
 }
 
 bool GameManager::ExitMiniGame() {
-  if (leaving) return true;
-  SoundManager::Play(&uiClick);
-  return leaving = BaseMinigameController::ExitMiniGame();
+  if (!leaving) SoundManager::Play(&uiClick);
+  return BaseMinigameController::ExitMiniGame();
 }
 
 // At the end a tap on nothing leads home, if it began there.

@@ -114,7 +114,6 @@ class GameManager : public BaseMinigameController {
   RoutineHandle hints;
   bool pressedStartTap = false, isFirstRace = false;
   bool hasLost = false;   // the race waits for the retry
-  bool leaving = false;   // a scene change was accepted
   int leavingFinger = -1; // it came down beside the win window
   int collectedCoins = 0, earnCurrencyAmount = 0;
 };
