@@ -3,6 +3,7 @@
 #include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "engine/scene/Templates.h"
 #include "framework/ABTesting.h"
 #include "framework/AppConfig.h"
 #include "game/backbone/RewardedAd.h"
@@ -79,6 +80,23 @@ TEST_F(ConsoleTest, ATesterComesBackToAnEarlierDay) {
   EXPECT_EQ(rows<SavedDataSnapshotEntry>().size(), 1u);
   tap("Delete it/Card/Yes");
   EXPECT_TRUE(rows<SavedDataSnapshotEntry>().empty());
+}
+
+TEST_F(ConsoleTest, WhoeverLogsInIsToldWhatCameOfIt) {
+  settings().snapshots = "https://qa.test";
+  DebugConsole::AddTab("Server", Templates::get("qa/SavedDataOnlineTab"));
+  open("Server");
+  const auto answerTo = [&](const std::string& body) {
+    web->answer("GET", "https://qa.test/*", {200, body});
+    type("Login/User", "me");
+    type("Login/Password", "secret");
+    tap("Login/Log in");
+    return textOf("Login/Message");
+  };
+  EXPECT_EQ(answerTo(R"({"status": "failed"})"), "Authentication failed.");
+  expectError("The answer to the login cannot be read");
+  EXPECT_EQ(answerTo("<html>Try again later</html>"), "Failed communicating with server.");
+  EXPECT_EQ(answerTo(R"({"status": "success", "SID": "1"})"), "Authenticated successfully.");
 }
 
 TEST_F(ConsoleTest, SnapshotsAreSorted) {
