@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-constexpr double kButtonsWay = 0.5;  // seconds, from the corner to the middle
+constexpr double kButtonsWay = 0.5;  // seconds, from the corner to its place beside the carrier
 constexpr glm::vec4 kPale(1, 1, 1, 0.6f);
 
 struct State {
@@ -63,11 +63,11 @@ void followFinger(const Touch& touch) {
 
 AdView::Button AdView::button() {
   const float unit = std::min(screen().x, screen().y) / 20;
-  const Button corner{screen() - 1.6f * unit, 0.9f * unit}, middle{screen() * glm::vec2(0.5f, 0.81f), 3 * unit};
+  const Button corner{{1.6f * unit, screen().y - 1.6f * unit}, 0.9f * unit}, beside{screen() * glm::vec2(0.19f, 0.55f), 3 * unit};
   if (!isSeen()) return corner;
   const auto way = static_cast<float>(std::min((seconds() - kDuration) / kButtonsWay, 1.0));
   const float eased = way * way * (3 - 2 * way), breath = 1 + 0.05f * static_cast<float>(std::sin(4 * seconds()));
-  return {glm::mix(corner.middle, middle.middle, eased), glm::mix(corner.radius, middle.radius, eased) * breath};
+  return {glm::mix(corner.middle, beside.middle, eased), glm::mix(corner.radius, beside.radius, eased) * breath};
 }
 
 void AdView::runFrame() {

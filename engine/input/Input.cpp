@@ -94,6 +94,14 @@ void tell(Finger& finger) {
   finger.touch.movement = finger.touch.position - before;
 }
 
+// None without a finger.
+const Touch* pointer() {
+  const auto& touches = state->touches;
+  const auto down = std::find_if_not(touches.begin(), touches.end(), isOver);
+  if (down != touches.end()) return &*down;
+  return touches.empty() ? nullptr : &touches.front();
+}
+
 void keepFirstFingerOnly() {
   bool first = true;
   for (auto& finger : state->fingers) {
@@ -111,14 +119,10 @@ bool Input::isHeld(MouseButton button) { return !state->taken && state->buttons.
 bool Input::isReleased(MouseButton button) { return state->buttons.released.contains(button); }
 float Input::wheel() { return state->wheel; }
 
-glm::vec2 Input::pointerPosition() { return state->touches.empty() ? state->mouse : state->touches.front().position; }
-bool Input::isPointerPressed() {
-  return state->touches.empty() ? isPressed(MouseButton::Left) : state->touches.front().phase == TouchPhase::Began;
-}
-bool Input::isPointerHeld() { return state->touches.empty() ? isHeld(MouseButton::Left) : !isOver(state->touches.front()); }
-bool Input::isPointerReleased() {
-  return state->touches.empty() ? isReleased(MouseButton::Left) : isOver(state->touches.front());
-}
+glm::vec2 Input::pointerPosition() { return pointer() ? pointer()->position : state->mouse; }
+bool Input::isPointerPressed() { return pointer() ? pointer()->phase == TouchPhase::Began : isPressed(MouseButton::Left); }
+bool Input::isPointerHeld() { return pointer() ? !isOver(*pointer()) : isHeld(MouseButton::Left); }
+bool Input::isPointerReleased() { return pointer() ? isOver(*pointer()) : isReleased(MouseButton::Left); }
 
 bool Input::isPressed(Key key) { return state->keys.pressed.contains(key); }
 bool Input::isHeld(Key key) { return !state->taken && state->keys.held.contains(key); }

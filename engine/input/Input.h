@@ -31,7 +31,7 @@ class Input {
   static bool isReleased(MouseButton button);  // in this frame
   static float wheel();
 
-  // The first touch, else the mouse.
+  // The first finger that is down, else one that has just been lifted, else the mouse.
   static glm::vec2 pointerPosition();
   static bool isPointerPressed();
   static bool isPointerHeld();

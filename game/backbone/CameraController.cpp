@@ -8,6 +8,7 @@
 #include "game/backbone/GameManager.h"
 #include "game/backbone/StoryMode.h"
 #include "game/backbone/TouchControls.h"
+#include "game/backbone/UIManager.h"
 
 namespace nibbets {
 namespace {
@@ -237,7 +238,7 @@ void CameraController::ScrollTo(glm::vec3 position, Callback OnScrollEnd, float 
   ActivateCam(camera, true);
   tween(camera).moveXTo(position.x, time).ease(Ease::InOutQuad).onComplete([this, OnScrollEnd = std::move(OnScrollEnd)] {
     SwapToStandardCam(true);
-    TouchControls::Instance->EnableTouches(true);
+    TouchControls::Instance->EnableTouches(!UIManager::IsHouseCovered());
     if (OnScrollEnd) OnScrollEnd();
   });
 }

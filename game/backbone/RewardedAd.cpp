@@ -8,12 +8,6 @@
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
-namespace {
-
-// While a window is open the house behind it stays out of reach.
-bool IsHouseCovered() { return UIManager::Instance && UIManager::Instance->GetActiveWindow(); }
-
-}  // namespace
 
 // It may be over before the call returns.
 bool RewardedAd::Watch(const AdLocationKeyword& keyword, const std::string& place, std::function<void(bool)> onFinished) {
@@ -21,7 +15,7 @@ bool RewardedAd::Watch(const AdLocationKeyword& keyword, const std::string& plac
   const bool wasInReach = TouchControls::Instance->touchesEnabled();
   const bool shows = AdServices::ShowAd(keyword, [isOver, wasInReach, onFinished = std::move(onFinished)](bool completed) {
     *isOver = true;
-    TouchControls::Instance->EnableTouches(wasInReach || !IsHouseCovered());
+    TouchControls::Instance->EnableTouches(wasInReach || !UIManager::IsHouseCovered());
     onFinished(completed);
   });
   if (!shows) return false;

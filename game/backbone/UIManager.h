@@ -21,6 +21,7 @@ class UIManager : public Component {
   void RemoveActiveWindowWithoutClose() { activeWindow = {}; }
   void RemoveActiveDrawingWindowWithoutClose();
   Ref<UserInterfaceBase> GetActiveWindow() const { return activeWindow; }
+  static bool IsHouseCovered() { return Instance && Instance->activeWindow && Instance->activeWindow->coversHouse(); }
 
   void ShowUI(bool active, bool) { OnShowUI(active); }
   void CloseUI(bool, const std::function<void()>&) {}

@@ -15,6 +15,7 @@ class UserInterfaceBase : public Component {
   virtual void setOpen(bool open) { open_ = open; }
   virtual bool isMoving() const { return moving_; }
   virtual void setMoving(bool moving) { moving_ = moving; }
+  virtual bool coversHouse() const { return true; }  // what lies behind it is out of reach
 
   Ref<UiRect> rectTransform;
   float tweenSpeed = 0.35f;  // seconds

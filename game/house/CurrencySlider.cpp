@@ -8,6 +8,7 @@
 #include "engine/motion/TweenMaker.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TimerManager.h"
+#include "game/backbone/UIManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/InventoryItemUI.h"
 #include "game/house/ShopUI.h"
@@ -23,7 +24,8 @@ constexpr float kSpreadTime = 6 * 0.15f;
 constexpr float kLongestSpread = 3;  // times that, for stars that start beside the bar
 constexpr float kFlightTime = 0.7f;
 constexpr float kFullTurn = 6.2831855f;
-constexpr int kInHatchingView = 10;
+constexpr int kBehindWindows = 10;
+constexpr float kNearCanvas = 0.15f;  // what starts there comes from a window
 constexpr float kHintDelay = 0.3f;
 
 // The hatching view lies over the bar; nothing may sparkle through it.
@@ -154,6 +156,7 @@ void CurrencySlider::AnimateStars(glm::vec3 pos) {
   if (count <= 0 || !object->isActiveInHierarchy()) return;
   if (pos == glm::vec3(0)) pos = MiddleOfView();
   const auto picture = starCurrency.Icon();
+  const bool isFromHouse = std::abs(pos.z - sliderFillParticle->transform->position().z) > kNearCanvas;
   for (int i = 0; i < count; ++i) {
     const float radius = Random::range(0.0f, std::sqrt(static_cast<float>(count - 1))) / 3;
     const float angle = Random::range(0.0f, kFullTurn);
@@ -162,6 +165,7 @@ void CurrencySlider::AnimateStars(glm::vec3 pos) {
     if (const auto renderer = star->get<SpriteRenderer>()) {
       renderer->sprite = picture;
       renderer->sortingOrder = flyingCurrencySortingID;
+      if (isFromHouse) starsOfHouse.push_back(renderer);
     }
     VisualBack(star, sliderFillParticle->transform, sliderFillParticle->transform->position(),
                {radius * std::sin(angle), radius * std::cos(angle), depth}, [bar = Ref<CurrencySlider>(this)] {
@@ -170,11 +174,17 @@ void CurrencySlider::AnimateStars(glm::vec3 pos) {
   }
 }
 
+void CurrencySlider::onFrame() {
+  currencySoundTimer += Time::delta();
+  std::erase_if(starsOfHouse, [](auto& star) { return !star; });
+  for (auto& star : starsOfHouse) star->sortingOrder = UIManager::IsHouseCovered() ? kBehindWindows : flyingCurrencySortingID;
+}
+
 void CurrencySlider::VisualBack(Ref<SceneObject> visual, Ref<Transform> followTransform, glm::vec3 toPos, glm::vec3 posDifference,
                                 std::function<void()> OnReachSlider) {
   const auto from = visual->transform->position();
   visual->transform->setLocalScale(0);
-  if (const auto renderer = visual->get<SpriteRenderer>(); renderer && HatchingUI::IsOpen()) renderer->sortingOrder = kInHatchingView;
+  if (const auto renderer = visual->get<SpriteRenderer>(); renderer && HatchingUI::IsOpen()) renderer->sortingOrder = kBehindWindows;
 
   const float distance = glm::length(toPos - from);
   const float detour = distance > 0 ? std::min(glm::length(toPos - from - posDifference) / distance, kLongestSpread) : 1;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/ParticleSystem.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/Slider.h"
@@ -48,7 +49,7 @@ class CurrencySlider : public Component, public ClickHandler {
   void onCreated() override;
   void onStarted() override;
   void onEnabled() override;
-  void onFrame() override { currencySoundTimer += Time::delta(); }
+  void onFrame() override;
   void onPhysicsStep() override;
   void onDestroyed() override;
   void onPointerClick(const PointerEvent& event) override;
@@ -75,6 +76,7 @@ class CurrencySlider : public Component, public ClickHandler {
   bool isSetUp = false;
   Tween valueDescr;
   float currencySoundTimer = 0;
+  std::vector<Ref<SpriteRenderer>> starsOfHouse;  // on their way; windows that open hide them
   std::shared_ptr<Timer> freeRewardTimer;
   RoutineHandle freeRewardRoutine;
 };

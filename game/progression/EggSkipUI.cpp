@@ -43,7 +43,15 @@ void EggSkipUI::onStarted() {
 void EggSkipUI::Init(Ref<Egg> egg) {
   activeEgg = egg;
   SetAnimal(egg->GetAnimalKey());
-  const auto timer = egg->GetTimer();
+  ShowTimes();
+}
+
+void EggSkipUI::onFrame() {
+  if (isOpen() && !isMoving() && activeEgg) ShowTimes();
+}
+
+void EggSkipUI::ShowTimes() {
+  const auto timer = activeEgg->GetTimer();
   const auto left = timer->GetTimeLeft();
   SetTimeText(beforeFillBar, beforeText, *timer, left);
   SetTimeText(afterFillBar, afterText, *timer, left - std::chrono::seconds(kSkipped).count());

@@ -27,9 +27,11 @@ class EggSkipUI : public UserInterfaceBase {
   void PlayUIClickSound();
 
   void onStarted() override;
+  void onFrame() override;
   static void describe(Type<EggSkipUI>& type);
 
  private:
+  void ShowTimes();
   static void SetTimeText(Ref<SceneObject> bar, Ref<Label> label, Timer& timer, std::int64_t secondsLeft);
   void OnAdFinished(bool success);
 

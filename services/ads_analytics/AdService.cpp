@@ -10,8 +10,8 @@
 namespace nibbets {
 
 AdService::AdService(int service_id) : service_id(service_id) {
-  AdServices::OnAddInGameAdUnit.add([this](const Ref<InGameAdUnit>& unit) { OnAddInGameAdUnit(unit); });
-  AdServices::OnRemoveInGameAdUnit.add([this](const Ref<InGameAdUnit>& unit) { OnRemoveInGameAdUnit(unit); });
+  AdServices::OnAddInGameAdUnit.add(this, &AdService::OnAddInGameAdUnit);
+  AdServices::OnRemoveInGameAdUnit.add(this, &AdService::OnRemoveInGameAdUnit);
 }
 
 void AdService::SetData(const AppConfigAdNetwork& data) {

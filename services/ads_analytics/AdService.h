@@ -16,7 +16,7 @@ struct AdShowParameters {
 };
 
 // What all networks of advertisements have in common, seen from the ad manager. Each network derives from it.
-class AdService {
+class AdService : public Mortal {
  public:
   static constexpr int STATE_DISABLED = 0;
   static constexpr int STATE_ENABLED = 1;
@@ -37,7 +37,6 @@ class AdService {
   static constexpr float AD_FAILED_TIMEOUT_ANDROID = 5;
 
   explicit AdService(int service_id);
-  virtual ~AdService() = default;
 
   int state = STATE_DISABLED;
   std::string title;

@@ -126,9 +126,9 @@ void AdServices::ReadAppConfig() {
                               {*PrivacySettings::age_over_kids_protection_limit, *PrivacySettings::user_age, *PrivacySettings::consent_to_collect_data}));
   const auto& settings = *AppConfig::settings();
   if (!settings.ads_enabled) return SetState(STATE_DISABLED);
-  if (AppConfig::Data().settings->ad_priorities)
-    for (auto& priorities : *AppConfig::Data().settings->ad_priorities)
-      if (priorities.ad_networks) (*ad_priorities)[priorities.type] = &*priorities.ad_networks;
+  if (settings.ad_priorities)
+    for (auto& priorities : *settings.ad_priorities)
+      if (priorities.ad_networks) (*ad_priorities)[priorities.type] = *priorities.ad_networks;
   InitNetworks();
   ReadLocations();
   BindAds();
@@ -344,7 +344,7 @@ void AdServices::PickByFillRate(Locations& locations) {
 void AdServices::PickByNetworkPriority(Locations& locations) {
   const auto found = ad_priorities->find(locations.front()->ad->type);
   if (found == ad_priorities->end()) return;
-  auto& networks = *found->second;
+  auto& networks = found->second;
   for (auto network = networks.begin(); network != networks.end(); ++network) {
     const auto candidate = std::find_if(locations.begin(), locations.end(), [&](auto& l) { return l->ad->ad_network_id == *network; });
     if (candidate == locations.end()) continue;

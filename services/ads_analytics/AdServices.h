@@ -119,7 +119,7 @@ class AdServices {
   static inline Static<int> _state;
   static inline Static<std::vector<std::shared_ptr<AdService>>> unintialized_ad_services;
   static inline Static<std::set<Ref<InGameAdUnit>>> in_game_ad_units;
-  static inline Static<std::map<std::string, std::vector<int>*>> ad_priorities;  // the configuration's own lists
+  static inline Static<std::map<std::string, std::vector<int>>> ad_priorities;  // networks that go first once, by type
   static inline Static<std::optional<AdPreferences>> ad_load_preferences;
   static inline Static<std::shared_ptr<AdService>> active_service;
   static inline Static<double> adShowingStateTimer;

@@ -51,7 +51,12 @@ Async<> LoginForm::Submit() {
     SetInfoText("Username/password cannot be empty.", Message::Type::Error);
     co_return;
   }
-  const auto response = co_await GameSnapshotController::Authenticate(username, password);
+  std::optional<LoginResponse> response;
+  try {
+    response = co_await GameSnapshotController::Authenticate(username, password);
+  } catch (const std::exception& error) {
+    Log::error(std::string("The answer to the login cannot be read: ") + error.what());
+  }
   if (!response) {
     SetInfoText("Failed communicating with server.", Message::Type::Error);
   } else if (response->status == BaseResponse::STATUS_SUCCESS) {

@@ -22,6 +22,7 @@ class DecorateModePopUp : public UserInterfaceBase {
   Ref<UiRect> tabLight;  // marks the one that is open
   SoundItem uiClickSound;
 
+  bool coversHouse() const override { return false; }
   void Open() override;  // or leaves, as `ButtonClose` does
   void ButtonClose();
   void Close() override;

@@ -20,6 +20,7 @@ namespace nibbets::JumperV3 {
 namespace {
 
 constexpr int kCoinRowsAhead = 10;
+constexpr int kMostBoosters = 999;    // of each kind; more is damage
 constexpr int kMostLevels = 1 << 24;  // beyond it the tower does not grow, and a number is damaged
 
 }  // namespace
@@ -139,7 +140,7 @@ int GameManager::GetCollectedCurrency(const std::string& currency) const {
   return found == receivedCurrency.end() ? 0 : found->second;
 }
 
-int GameManager::GetBoosterAmount(Booster booster) { return std::max(0, boostersSavedData->GetValue(static_cast<int>(booster))); }
+int GameManager::GetBoosterAmount(Booster booster) { return std::clamp(boostersSavedData->GetValue(static_cast<int>(booster)), 0, kMostBoosters); }
 void GameManager::SetBoosterAmount(Booster booster, int uses) { boostersSavedData->SetValue(static_cast<int>(booster), uses); }
 
 void GameManager::ChangeBoosterAmount(Booster booster, int amount) {

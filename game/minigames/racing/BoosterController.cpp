@@ -6,6 +6,11 @@
 #include "game/minigames/racing/PetsRacingUI.h"
 
 namespace nibbets::PetsRacing {
+namespace {
+
+constexpr int kMostBoosters = 999;  // of each kind; more is damage
+
+}  // namespace
 
 void BoosterController::onCreated() {
   boosterTokenCount = SavedDataHelper::ReadStep(BOOSTER_TOKEN_SAVEDATA_KEY, BOOSTER_TOKENS_REQUIRED, 0);
@@ -39,7 +44,7 @@ void BoosterController::ExpireBooster(Boosters booster) {
 
 // ---- What the player owns
 
-int BoosterController::GetBoosterAmount(Boosters booster) { return std::max(0, boostersSavedData->GetValue(static_cast<int>(booster))); }
+int BoosterController::GetBoosterAmount(Boosters booster) { return std::clamp(boostersSavedData->GetValue(static_cast<int>(booster)), 0, kMostBoosters); }
 
 int BoosterController::ChangeBoosterAmount(Boosters booster, int amount) {
   boostersSavedData->SetValue(static_cast<int>(booster), GetBoosterAmount(booster) + amount);

@@ -67,6 +67,20 @@ TEST_F(InputTest, TheLeftButtonIsAFingerUnlessSwitchedOff) {
   EXPECT_TRUE(Input::isPointerHeld());
 }
 
+TEST_F(InputTest, ThePointerIsAFingerThatLandsWhileAnotherLifts) {
+  Input::fingerDown(1, {1, 0});
+  frame();
+  Input::fingerUp(1, {1, 0});
+  Input::fingerDown(2, {2, 0});
+  frame();
+  EXPECT_TRUE(Input::isPointerPressed() && Input::isPointerHeld() && !Input::isPointerReleased());
+  EXPECT_EQ(Input::pointerPosition().x, 2);
+  Input::fingerUp(2, {3, 0});
+  frame();
+  EXPECT_TRUE(Input::isPointerReleased());
+  EXPECT_EQ(Input::pointerPosition().x, 3);
+}
+
 TEST_F(InputTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {
   Input::fingerDown(1, {0, 0});
   Input::fingerDown(2, {0, 0});

@@ -1,9 +1,11 @@
 #include "tests/game/backbone/PlayingTest.h"
 
 #include "engine/input/Input.h"
+#include "game/backbone/CameraController.h"
 #include "game/backbone/CanvasReferences.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
+#include "game/creative/decorating/DecorateModePopUp.h"
 #include "game/house/HouseUI.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
@@ -44,6 +46,21 @@ TEST_F(WindowsTest, OneWindowIsOpenAndTheHouseOutOfReach) {
   run(0.5);
   EXPECT_EQ(state(b), "closed hidden");
   EXPECT_TRUE(touches());
+}
+
+TEST_F(WindowsTest, AWindowThatOpensWhileTheCameraTravelsKeepsTheHouseOutOfReach) {
+  const auto a = window("a");
+  CameraController::Instance->ScrollTo({1.5f, 0, 0}, {}, 0.5f);
+  a->Open();
+  run(1);
+  EXPECT_FALSE(touches());
+  a->Close();
+  run(0.5);
+  EXPECT_TRUE(touches());
+  CameraController::Instance->ScrollTo({0, 0, 0}, {}, 0.5f);
+  find<DecorateModePopUp>(Inactive::Include)->Open();
+  run(1);
+  EXPECT_TRUE(touches()) << "walls and floors are touched through this one";
 }
 
 TEST_F(WindowsTest, ClosingWhileItStillOpensLeavesTheHouseFree) {

@@ -1,5 +1,6 @@
 #include "tests/game/house/EconomyHouse.h"
 
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Animator.h"
 #include "game/backbone/TimerManager.h"
 
@@ -47,6 +48,27 @@ TEST_F(ShopTest, AGiftIsTwentyFiveStarsAndTheNextOneHalfAnHourAway) {
   pass(10);
   frame();
   EXPECT_TRUE(isOffered());
+}
+
+TEST_F(ShopTest, StarsOfTheHouseFlyBehindItAndItsOwnBeforeIt) {
+  const auto orders = [] {
+    std::set<int> orders;
+    for (auto& star : findAll<SpriteRenderer>()) orders.insert(star->sortingOrder);
+    return orders;
+  };
+  const int inFront = bar().flyingCurrencySortingID, canvas = 20;
+  money().AddCoins(1, {1, 1, 2});
+  frame();
+  EXPECT_EQ(orders(), std::set{inFront});
+  ShopUI::Instance->Open();
+  frame();
+  EXPECT_LT(*orders().rbegin(), canvas);
+  run(0.6);
+  pass(300);
+  frame();
+  ShopUI::Instance->OnClickFreeReward();
+  frame();
+  EXPECT_EQ(*orders().rbegin(), inFront);
 }
 
 TEST_F(ShopTest, TheCountdownShowsHoursOnlyWhenThereAreSome) {

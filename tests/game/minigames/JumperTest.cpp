@@ -265,12 +265,13 @@ TEST_P(DamagedJumperTest, NumbersCostOnlyThemselves) {
   if (std::string(GetParam()).find_first_of("x9") != std::string::npos) expectError("Couldn't parse value from");
   begin();
   EXPECT_GE(game().currentLevelHeight, 10);
-  EXPECT_GE(game().GetBoosterAmount(Booster::Magnet), 0);
+  game().ChangeBoosterAmount(Booster::Magnet, 1);
+  EXPECT_GE(game().GetBoosterAmount(Booster::Magnet), 1);
   jump(Side::Left);
   EXPECT_EQ(player().playerState, PlayerState::Standing);
 }
 
-INSTANTIATE_TEST_SUITE_P(Noise, DamagedJumperTest, testing::Values("", "x", "-5", "99999999999", "1|x|-3|"));
+INSTANTIATE_TEST_SUITE_P(Noise, DamagedJumperTest, testing::Values("", "x", "-5", "99999999999", "1|x|-3|", "2147483647|2147483647|2147483647"));
 
 class JumperSittings : public Sittings {
  protected:

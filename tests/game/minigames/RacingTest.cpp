@@ -401,11 +401,12 @@ TEST_P(DamagedRaceTest, NumbersCostOnlyThemselves) {
   if (std::string(GetParam()).find_first_of("x9") != std::string::npos) expectError("Couldn't parse value from");
   begin({"cat"});
   EXPECT_GE(course().GetLevelLength(), 100);
-  EXPECT_GE(game().boosterController->GetBoosterAmount(Boosters::Spring), 0);
+  game().ChangeBoosterAmount(Boosters::Spring, 1);
+  EXPECT_GE(game().boosterController->GetBoosterAmount(Boosters::Spring), 1);
   EXPECT_FALSE(game().boosterController->IsSetComplete());
 }
 
-INSTANTIATE_TEST_SUITE_P(Noise, DamagedRaceTest, testing::Values("", "x", "-5", "99999999999", "1|x|-3|"));
+INSTANTIATE_TEST_SUITE_P(Noise, DamagedRaceTest, testing::Values("", "x", "-5", "99999999999", "1|x|-3|", "2147483647|2147483647|2147483647"));
 
 class RaceSittings : public Sittings {
  protected:

@@ -148,6 +148,9 @@ TEST_F(HatchingTest, AFilmSavesAnEggTwentyMinutes) {
   ASSERT_TRUE(window->isOpen());
   EXPECT_EQ(window->afterText->text(), "<mspace=0.6em>00:00");
   EXPECT_GT(window->afterFillBar->transform->localScale().x, 0.9f);
+  const auto left = window->beforeText->text();
+  run(1.1);
+  EXPECT_LT(window->beforeText->text(), left);
   ASSERT_TRUE(runUntil([] { return egg("dog")->isReady(); }, 10));
   EXPECT_TRUE(window->isOpen() && !window->isMoving());  // it is about the other egg
 

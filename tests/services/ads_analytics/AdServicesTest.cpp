@@ -152,11 +152,30 @@ TEST_F(AdServicesTest, TheTestCardComesAtEveryPlaceUntilItIsSwitchedOff) {
   EXPECT_EQ(toys[7]->state, AdService::STATE_SHOWING_AD);
 }
 
+TEST_F(AdServicesTest, WithoutATestCardTheRealNetworksGoOn) {
+  start();
+  expectError("there is no TestAdsController in the scene");
+  AdServices::SetupTestAds();
+  AdServices::AddInGameAdUnit(SceneObject::create("poster")->add<InGameAdUnit>());  // told to all networks that there are
+  EXPECT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
+}
+
 TEST_F(AdServicesTest, ANetworkThatDeclinesMakesRoomForTheNext) {
   start();
   toys[7]->accepts = false;
   ASSERT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
   EXPECT_EQ(toys[17]->state, AdService::STATE_SHOWING_AD);
+}
+
+TEST_F(AdServicesTest, ListedNetworksGoFirstOnceWhateverBecomesOfTheList) {
+  start(R"(,"ad_priorities":[{"type":"video","ad_networks":[17]}])");
+  AppConfig::Data().settings->ad_priorities.reset();  // another configuration is about to come
+  for (const int network : {17, 7}) {
+    ASSERT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
+    EXPECT_EQ(toys[network]->state, AdService::STATE_SHOWING_AD) << network;
+    toys[network]->Finish(true);
+    run(1);
+  }
 }
 
 TEST_F(AdServicesTest, APosterInTheSceneStopsNothingAndNobodyWaitsForIt) {

@@ -3,6 +3,8 @@
 #include "engine/core/Tasks.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Canvas.h"
 #include "framework/ABTesting.h"
 #include "framework/AppConfig.h"
 #include "game/backbone/RewardedAd.h"
@@ -10,6 +12,7 @@
 #include "services/ads_analytics/AdServices.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tools/qa/ActionButton.h"
 #include "tools/qa/AdServiceData.h"
 #include "tools/qa/ContentAB.h"
 #include "tools/qa/ContentGeneral.h"
@@ -79,6 +82,37 @@ TEST_F(ConsoleTest, ATesterComesBackToAnEarlierDay) {
   EXPECT_EQ(rows<SavedDataSnapshotEntry>().size(), 1u);
   tap("Delete it/Card/Yes");
   EXPECT_TRUE(rows<SavedDataSnapshotEntry>().empty());
+}
+
+TEST_F(ConsoleTest, AChildThatTapsTheEggButtonDoesNotKnockAtTheConsole) {
+  changeTo("House");
+  for (const glm::ivec2 shape : {glm::ivec2(1280, 720), {1480, 680}, {1024, 768}}) {
+    Screen::setSize(shape.x, shape.y);
+    run(0.5);
+    const auto button = findObject("Eggs button")->get<UiRect>();
+    const auto canvas = button->object->getInParents<Canvas>();
+    const auto corner = canvas->toScreen(button->worldCorners()[1]), middle = Hand::pointOf(*button->object);
+    hand.tap(middle + 0.65f * (corner - middle));  // the button is round
+    run(0.5);
+    EXPECT_EQ(*ActionButton::actions_couted, 0) << shape.x << " x " << shape.y;
+  }
+}
+
+TEST_F(ConsoleTest, WhoeverLogsInIsToldWhatCameOfIt) {
+  settings().snapshots = "https://qa.test";
+  DebugConsole::AddTab("Server", Templates::get("qa/SavedDataOnlineTab"));
+  open("Server");
+  const auto answerTo = [&](const std::string& body) {
+    web->answer("GET", "https://qa.test/*", {200, body});
+    type("Login/User", "me");
+    type("Login/Password", "secret");
+    tap("Login/Log in");
+    return textOf("Login/Message");
+  };
+  EXPECT_EQ(answerTo(R"({"status": "failed"})"), "Authentication failed.");
+  expectError("The answer to the login cannot be read");
+  EXPECT_EQ(answerTo("<html>Try again later</html>"), "Failed communicating with server.");
+  EXPECT_EQ(answerTo(R"({"status": "success", "SID": "1"})"), "Authenticated successfully.");
 }
 
 TEST_F(ConsoleTest, SnapshotsAreSorted) {
