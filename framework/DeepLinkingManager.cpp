@@ -47,6 +47,14 @@ Argument Converted(const std::string& raw, std::type_index type) {
   return text;
 }
 
+// Scenes name objects, not their components: the one meant is the one that answers links.
+Ref<Component> AnsweringLinks(Ref<Component> named) {
+  if (named)
+    for (auto& component : named->object->getAll<Component>())
+      if (component->type().attributes.contains("DLController")) return component;
+  return named;
+}
+
 }  // namespace
 
 bool DeepLinkData::Equals(const Uri& uri) const {
@@ -90,7 +98,7 @@ void DeepLinkingManager::onCreated() {
       if (platform.enabled && platform.platform == current_platform)
         for (auto& link : platform.deep_links)
           if (link.enabled) enabled_deep_links.push_back(link);
-  for (auto& controller : controllers) RegisterController(controller);
+  for (auto& controller : controllers) RegisterController(AnsweringLinks(controller));
   DeepLinks::activated.add(this, &DeepLinkingManager::OnDeepLinkActivated);
   if (const auto launch = DeepLinks::launchAddress(); !launch.empty()) OnDeepLinkActivated(launch);
   object->surviveSceneChanges();

@@ -9,6 +9,7 @@
 #include "framework/PackageVersions.h"
 #include "framework/ParentalGate.h"
 #include "framework/PrivacyPolicyPopupController.h"
+#include "framework/PrivacyPolicyPopupOpener.h"
 #include "framework/SDKDebug.h"
 #include "framework/SceneFPSTracker.h"
 #include "framework/Zelkaro.h"
@@ -32,6 +33,7 @@ void registerFramework() {
   Types::add<DeepLinkConfigObject>("DeepLinkConfigObject");
   Types::add<DeepLinkingManager>("DeepLinkingManager");
   Types::add<PrivacyPolicyPopupController>("PrivacyPolicyPopupController");
+  Types::add<PrivacyPolicyPopupOpener>("PrivacyPolicyPopupOpener");
   Types::add<PrivacyPolicyCallbacks>("PrivacyPolicyCallbacks");
   Types::add<ZelkaroBasePackageVersions>("ZelkaroBasePackageVersions");
   Types::add<ZelkaroIntroV4PackageVersions>("ZelkaroIntroV4PackageVersions");

@@ -36,6 +36,7 @@ class ParentalGate : public Component {
   void onCreated() override { instance.claim(this, Duplicate::NewestWins); }
   void onStarted() override { Hide(); }
   void onFrame() override;
+  void onDisabled() override { Hide(); }  // the window that it covers was closed by another finger
   void onDestroyed() override { instance.release(this); }
   static void describe(Type<ParentalGate>& type);
 

@@ -17,12 +17,17 @@ Argument constantArgument(const Json& json) {
 }  // namespace
 
 void Binding::describe(Type<Binding>& type) {
-  type.field("target", &Binding::target).field("method", &Binding::method).field("constant", &Binding::constant);
+  type.field("target", &Binding::target).field("method", &Binding::method).field("constant", &Binding::constant).field("object", &Binding::object);
+}
+
+MethodInfo::Arguments Binding::argumentsFor(const MethodInfo::Arguments& ofEvent) const {
+  if (object) return {object};
+  return constant.isNull() ? ofEvent : MethodInfo::Arguments{constantArgument(constant)};
 }
 
 void Binding::invoke(const MethodInfo::Arguments& arguments) const {
   if (!target) return;
-  const auto given = constant.isNull() ? arguments : MethodInfo::Arguments{constantArgument(constant)};
+  const auto given = argumentsFor(arguments);
   if (auto* component = dynamic_cast<Component*>(target.get())) {
     component->call(method, given);
   } else if (auto* object = dynamic_cast<SceneObject*>(target.get())) {

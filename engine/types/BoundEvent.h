@@ -5,13 +5,16 @@
 
 namespace engine {
 
-// One row of a bound event: which method of which object is called, and with what, if not with the event's own values.
+// One row of a bound event: which method of which object is called, and with what, if not with the event's own values: a
+// number, a text or a switch, or another object of the scene.
 struct Binding {
   Ref<Mortal> target;
   std::string method;
   Json constant;
+  Ref<Mortal> object;
 
   static void describe(Type<Binding>& type);
+  MethodInfo::Arguments argumentsFor(const MethodInfo::Arguments& ofEvent) const;
   void invoke(const MethodInfo::Arguments& arguments) const;
 };
 

@@ -26,6 +26,7 @@ enum class TransitionState {
 class SceneTransitionManager : public Component {
  public:
   using Callback = std::function<void()>;
+  static constexpr const char* START_SCENE_NAME = "_StartScene";
   static constexpr const char* HOUSE_SCENE_NAME = "House";
   static constexpr const char* JUMPER_SCENE_NAME = "JumperV3";
   static constexpr const char* PETS_RACING_SCENE_NAME = "PetsRacing";

@@ -19,6 +19,7 @@ namespace nibbets {
 void ItemPurchasePopUp::onCreated() {
   if (!Instance.claim(this)) return;
   GenericPurchasePopUp::onCreated();
+  narrowest = background->width();
 }
 
 void ItemPurchasePopUp::onStarted() {
@@ -50,9 +51,21 @@ void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBo
   currentPosition = Camera::main()->worldToViewport({position, 0});
   Log::info("Open purchase");
   object->setActive(true);
+  OfferGames();
   Place();
   Grow();
   onPurchase = std::move(answer);
+}
+
+// The games that the player has. The jumping game is always among them: before the first story nothing else brings stars.
+void ItemPurchasePopUp::OfferGames() {
+  int offered = 0;
+  for (auto& panel : minigamePanels) {
+    const bool isOpen = panel->minigame == Minigame::Jumper || MinigameManager::Instance->GetMinigameState(panel->minigame) == MinigameState::Unlocked;
+    panel->object->setActive(isOpen);
+    offered += isOpen;
+  }
+  background->setWidth(narrowest + widthOfGame * static_cast<float>(offered - 1));
 }
 
 void ItemPurchasePopUp::Place() {
@@ -119,7 +132,7 @@ void ItemPurchasePopUp::OnCurrencyUpdated(const std::string& currency, int) {
 void ItemPurchasePopUp::describe(Type<ItemPurchasePopUp>& type) {
   using Self = ItemPurchasePopUp;
   type.base<GenericPurchasePopUp>().field("minigamePanels", &Self::minigamePanels).field("gridLayoutGroup", &Self::gridLayoutGroup);
-  type.field("adButton", &Self::adButton);
+  type.field("adButton", &Self::adButton).field("widthOfGame", &Self::widthOfGame);
   type.field("newDrawingClickSound", &Self::newDrawingClickSound);
   type.method("OnPressAdButton", &Self::OnPressAdButton).method("OnClickMinigame", &Self::OnClickMinigame);
   type.method("OnClickMinigameWindowButton", &Self::OnClickMinigameWindowButton);

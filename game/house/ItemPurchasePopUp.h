@@ -20,6 +20,7 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   std::vector<Ref<MinigamePanelUI>> minigamePanels;
   Ref<UiRect> gridLayoutGroup;
   Ref<SceneObject> adButton;
+  float widthOfGame = 0;  // by so much the bubble grows with each game after the first
   SoundItem newDrawingClickSound;
 
   // At a place in the world, for a box, an egg or a story. The answer may be false and then true.
@@ -38,6 +39,7 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   static void describe(Type<ItemPurchasePopUp>& type);
 
  private:
+  void OfferGames();
   void Place();
   void OnTouchBegan(Ref<TouchInput> touch);
   void OnCurrencyUpdated(const std::string& currency, int amount);
@@ -47,6 +49,7 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   Ref<EggBox> currentEggBox;
   std::string currentStoryKey;
   glm::vec3 currentPosition{0};  // in the picture
+  float narrowest = 0;         // with one game
   bool transitioning = false;  // an advert or a mini-game begins
 };
 

@@ -15,7 +15,6 @@ namespace nibbets {
 namespace {
 constexpr float kMusicOpening = 3.8f;  // seconds, then the loop takes over
 constexpr float kPanelAdDelay = 1;
-constexpr const char* kStartScene = "_StartScene";
 }  // namespace
 
 void StartUI::onCreated() {
@@ -110,7 +109,7 @@ void StartUI::OnTransitionStateChanged(TransitionState state) {
 
 void StartUI::AskForPanelAd() {
   if (*SavedData::first_run) return;
-  const bool settled = SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone && Scenes::active() == kStartScene;
+  const bool settled = SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone && Scenes::active() == SceneTransitionManager::START_SCENE_NAME;
   if (!settled) return panelAd->Hide();
   const bool shopIsUp = ShopUI::Instance && (ShopUI::Instance->isOpen() || ShopUI::Instance->isMoving());
   if (!shopIsUp) panelAd->Show();

@@ -1,6 +1,7 @@
 #include "game/minigames/MinigameTypes.h"
 
 #include "game/minigames/FlyingIcons.h"
+#include "game/minigames/GameLinks.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
 #include "game/minigames/MinigamePopUpUI.h"
@@ -26,6 +27,7 @@ std::string NameOf(Minigame minigame) { return kNames.at(static_cast<std::size_t
 void registerMinigames() {
   Types::add<MinigameManager>("MinigameManager");
   Types::add<FlyingIcons>("FlyingIcons");
+  Types::add<GameLinks>("GameLinks");
   Types::add<SpinningWheel>("SpinningWheel");
   Types::add<SpinningWheelPart>("SpinningWheelPart");
   Types::add<MinigamePanelUI>("MinigamePanelUI");

@@ -55,6 +55,7 @@ class DecorationController : public Component {
   static void describe(Type<DecorationController>& type);
 
  private:
+  void ChooseWhatIsSeen();
   bool Takes(const IDecoratable& surface) const;  // the pattern that was chosen last
   std::vector<Ref<IDecoratable>> SurfacesBelowDraggable() const;
   bool Change(IDecoratable& surface, glm::vec2 startPoint);

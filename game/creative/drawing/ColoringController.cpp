@@ -101,6 +101,7 @@ void ColoringController::MovePictureTo(Ref<Transform> moved, glm::vec3 position)
 
 // The finger is somewhere else on the picture then, and no line leads there.
 void ColoringController::OnScreenSizeChanged() {
+  if (backgroundResize) backgroundResize->Resize();
   if (!picture) return;
   EndStroke();
   PlacePicture();

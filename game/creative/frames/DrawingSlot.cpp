@@ -39,7 +39,7 @@ void DrawingSlot::Init(int index, const DrawingSlotData& saved) {
     if (hangs) return;
     data->craftedItemID = saved.craftedItemID;
     drawing->houseSpot = slotID;
-    spriteRend->sprite = nullptr;
+    Show(nullptr);
   });
 }
 
@@ -88,7 +88,7 @@ void DrawingSlot::AddDrawingInternal(const Drawing& drawing, bool isUserInteract
   constexpr float kParticlesTime = 1;
   drawing->houseSpot = slotID;
   data->craftedItemID = drawing->itemID;
-  spriteRend->sprite = drawing->GetItemSprite();
+  Show(drawing->GetItemSprite(), paper);
   spriteRend->setColour(glm::vec4(1));
   FitTo(*drawing);
   drawingCollider->setSize(kTouchArea);
@@ -96,6 +96,11 @@ void DrawingSlot::AddDrawingInternal(const Drawing& drawing, bool isUserInteract
   if (isUserInteracting && particles) destroy(instantiate(particles, Ref<Transform>(transform)), kParticlesTime);
   SaveSlot();
   if (isUserInteracting) SavedData::Save();  // players leave as soon as they like it
+}
+
+void DrawingSlot::Show(const std::shared_ptr<Sprite>& picture, const std::shared_ptr<Material>& material) {
+  spriteRend->sprite = picture;
+  spriteRend->setSharedMaterial(material);
 }
 
 void DrawingSlot::FitTo(CraftedDrawing& drawing) {
@@ -113,7 +118,7 @@ void DrawingSlot::RemoveDrawing(bool clear) {
     drawing->houseSpot = CraftedDrawing::FREE;
     drawingCollider->setSize(kTouchArea);
   }
-  spriteRend->sprite = IsForPlayer() ? defaultSprite : nullptr;
+  Show(IsForPlayer() ? defaultSprite : nullptr);
   data->craftedItemID = DrawingSlotData::EMPTY;
 }
 
@@ -125,9 +130,9 @@ void DrawingSlot::ShowSlot(bool show, bool ignoreDrawing) {
   if (ignoreDrawing && !IsEmpty()) return;
   isWanted = show;
   drawingCollider->setEnabled(show);
-  spriteRend->sprite = nullptr;
+  Show(nullptr);
   if (!show || data->isLocked || !IsReachable()) return;
-  spriteRend->sprite = defaultSprite;
+  Show(defaultSprite);
   if (!IsEmpty()) AddDrawing(data->craftedItemID, false, false, {});
 }
 
@@ -178,7 +183,7 @@ void DrawingSlot::OnClickCanceled(glm::vec3) { TweenTo(currentMaxScale); }
 void DrawingSlot::describe(Type<DrawingSlot>& type) {
   using D = DrawingSlot;
   type.field("defaultIsLocked", &D::defaultIsLocked).field("defaultTemplate", &D::defaultTemplate).field("UnlockRoom", &D::UnlockRoom);
-  type.field("defaultCanBeInteractedByUser", &D::defaultCanBeInteractedByUser).field("spriteRend", &D::spriteRend).field("defaultSprite", &D::defaultSprite);
+  type.field("defaultCanBeInteractedByUser", &D::defaultCanBeInteractedByUser).field("spriteRend", &D::spriteRend).field("defaultSprite", &D::defaultSprite).field("paper", &D::paper);
   type.field("overrideScale", &D::overrideScale).field("overrideScaleVector", &D::overrideScaleVector).field("hintObject", &D::hintObject);
   type.field("drawingCollider", &D::drawingCollider).field("replaced", &D::replaced).field("clickSound", &D::clickSound).field("ScaleDownValue", &D::ScaleDownValue);
   type.field("ScaleMax", &D::ScaleMax).field("maxDrag", &D::maxDrag).field("spriteBounds", &D::spriteBounds);

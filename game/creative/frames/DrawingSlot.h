@@ -25,6 +25,7 @@ class DrawingSlot : public Component, public IClickable {
   RoomUnlockReference UnlockRoom;
   Ref<SpriteRenderer> spriteRend;
   std::shared_ptr<Sprite> defaultSprite;  // while it is empty
+  std::shared_ptr<Material> paper;        // how drawings are seen on a wall that may be as white as they are
   bool overrideScale = false;             // drawings hang in this size, whatever their own is
   glm::vec3 overrideScaleVector{1};
   Ref<SceneObject> hintObject;  // keeps its size whatever hangs there
@@ -67,6 +68,7 @@ class DrawingSlot : public Component, public IClickable {
   Drawing FittingDrawing(int craftedItemID) const;
   void TakeFromOtherFrame(const CraftedDrawing& drawing) const;
   void AddDrawingInternal(const Drawing& drawing, bool isUserInteracting);
+  void Show(const std::shared_ptr<Sprite>& picture, const std::shared_ptr<Material>& material = {});
   void FitTo(CraftedDrawing& drawing);
   void TweenTo(glm::vec3 scale);
 

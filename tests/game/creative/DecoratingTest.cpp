@@ -103,6 +103,40 @@ TEST_F(DecoratingTest, EachSurfaceKeepsItsLastChoiceInTheOrderOfTheFirst) {
   EXPECT_EQ(saved(), "living room floor|floor beach;nursery wall|wall flowers;nursery floor|floor pink tiles");
 }
 
+TEST_F(DecoratingTest, TheRoomThatIsSeenGetsThePattern) {
+  enter();
+  openWindow();
+  choose(kWall);
+  for (int push = 0; push < 3; ++push) hand.drag({1200, 100}, {100, 100});
+  run(0.5);
+  hand.tap(pattern("wall clouds"));
+  run(1);
+  EXPECT_EQ(saved(), "living room wall|wall clouds");
+  choose("LivingRoom/Floor surface");
+  for (int push = 0; push < 3; ++push) hand.drag({600, 100}, {1270, 100});
+  run(0.5);
+  hand.tap(pattern("floor orange tiles"));
+  run(1);
+  EXPECT_EQ(saved(), "living room wall|wall clouds;nursery floor|floor orange tiles");
+}
+
+// However the house is pushed along, and in every window.
+TEST_F(DecoratingTest, TheWayBackLiesOnNoButton) {
+  enter();
+  openWindow();
+  const auto tick = UiRect::of(&thing("Done"));
+  for (const auto size : {glm::ivec2(1280, 720), glm::ivec2(1480, 680), glm::ivec2(1024, 768), glm::ivec2(680, 1200)}) {
+    Screen::setSize(size.x, size.y);
+    run(0.2);
+    const float middle = Hand::pointOf(*tick->object).y, reach = tick->height() * tick->canvas()->scaleFactor() / 2;
+    for (auto& button : findAll<DecoratableButton>()) {
+      const auto bounds = button->renderer->bounds();
+      const float lower = Camera::main()->worldToScreen(bounds.lower).y, upper = Camera::main()->worldToScreen(bounds.upper).y;
+      EXPECT_TRUE(lower > middle + reach || upper < middle - reach) << button->object->path() << " in " << size.x << " x " << size.y;
+    }
+  }
+}
+
 // A finger that lands on another button and goes on pushes the house: the pattern still goes where the light is.
 TEST_F(DecoratingTest, AScrollThatBeginsOnAButtonChoosesNothing) {
   enter();

@@ -71,6 +71,14 @@ TEST_F(DrawingTest, AFastLineHasNoGapsAndStaysInThePartThatWasTouchedFirst) {
   EXPECT_EQ(paint(head, {0, -0.9f}), Pixel(255));
 }
 
+TEST_F(DrawingTest, TheTableFillsAWindowThatIsMadeWider) {
+  Screen::setSize(1480, 400);
+  run(0.1);
+  const auto table = findObject("Table")->get<Renderer>()->bounds();
+  const auto& camera = *game().gameCamera;
+  EXPECT_GE(table.size().x, 2 * camera.size * camera.aspect() - 0.01f);
+}
+
 TEST_F(DrawingTest, NothingIsPaintedBelowButtonsAndInResizedWindowsTheFingerStillMeetsThePicture) {
   openCat();
   hand.tap(thing("Eraser"));

@@ -1,7 +1,10 @@
+#include <set>
+
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/DoorLoadMinigame.h"
 #include "game/house/ItemManager.h"
+#include "game/house/ItemPurchasePopUp.h"
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/progression/EggBox.h"
@@ -69,6 +72,26 @@ TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
   run(4);
   EXPECT_FALSE(leads());
   EXPECT_TRUE(runUntil(leads, 4));
+}
+
+// Who lacks a star for a box may earn it in every game that is open, and always in the first one.
+TEST_F(WaysIntoGamesTest, TheBubbleBesideABoxOffersWhatIsOpen) {
+  play("House");
+  auto& bubble = *ItemPurchasePopUp::Instance;
+  const auto offered = [&] {
+    bubble.Open({0, 0}, {}, {}, "", {});
+    run(1);
+    std::set<Minigame> games;
+    for (auto& panel : bubble.minigamePanels)
+      if (panel->object->isActiveInHierarchy()) games.insert(panel->minigame);
+    return games;
+  };
+  for (auto game : ALL_MINIGAMES) MinigameManager::Instance->SetMinigameState(game, MinigameState::Locked, false);
+  EXPECT_EQ(offered(), std::set{Minigame::Jumper});
+  const float narrow = bubble.background->width();
+  MinigameManager::Instance->SetMinigameState(Minigame::Golf, MinigameState::Unlocked, false);
+  EXPECT_EQ(offered(), (std::set{Minigame::Jumper, Minigame::Golf}));
+  EXPECT_GT(bubble.background->width(), narrow);
 }
 
 class DamagedWaysTest : public WaysIntoGamesTest, public testing::WithParamInterface<const char*> {};
