@@ -76,7 +76,12 @@ void HatchableBox::OnStoryFinished() {
   if (_isActive) PlayBuyableParticles();
 }
 
+void HatchableBox::TellVisible(bool visible) {
+  if (std::exchange(wasVisible, visible) != visible) OnBoxVisible(visible);
+}
+
 void HatchableBox::onFrame() {
+  if (spriteRenderer) TellVisible(IsVisible());
   if (!_isActive) return;
   randomTime -= Time::delta();
   if (randomTime > 0) return;

@@ -46,9 +46,8 @@ class HatchableBox : public Component, public Tappable {
 
   void onCreated() override;
   void onFrame() override;
+  void onDisabled() override { TellVisible(false); }
   void onDestroyed() override;
-  void onBecameVisible() override { OnBoxVisible(true); }
-  void onBecameInvisible() override { OnBoxVisible(false); }
   static void describe(Type<HatchableBox>& type);
 
  protected:
@@ -58,6 +57,7 @@ class HatchableBox : public Component, public Tappable {
   void PutPictureOnGround();
 
  private:
+  void TellVisible(bool visible);
   void PayAndOpen();
   void OnStoryFinished();
 
@@ -65,6 +65,7 @@ class HatchableBox : public Component, public Tappable {
   float randomTime = 0;  // until the next shine
   Tween shineDescr;
   bool lockRemoved = false;
+  bool wasVisible = false;
 };
 
 }  // namespace nibbets
