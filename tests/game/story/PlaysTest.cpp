@@ -12,6 +12,7 @@
 #include "game/backbone/TouchControls.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/HouseDrawingsController.h"
+#include "game/creatures/DialogItem.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/house/CollectibleReward.h"
@@ -140,7 +141,8 @@ TEST_F(PlaysTest, EveryGraphLeadsFromItsStartAndFromASkipToItsEnd) {
     for (auto& unit : stories().activeFlowMachine->units())
       for (auto& input : unit->valueInputs()) {
         const auto* sound = std::any_cast<SoundItem>(&input->written);
-        const auto* emoticon = std::any_cast<EmoticonItem>(&input->written);
+        const auto* line = std::any_cast<DialogItem>(&input->written);
+        const auto* emoticon = line && line->state == DialogState::Talk ? &line->emoticon : std::any_cast<EmoticonItem>(&input->written);
         EXPECT_TRUE(!sound || SoundItem(*sound).Clip()) << unit->node << " cannot be heard";
         EXPECT_TRUE(!emoticon || emoticon->Sprite()) << unit->node << " cannot be seen";
       }
