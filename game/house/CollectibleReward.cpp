@@ -93,7 +93,14 @@ void CollectibleReward::StartSlideInAnimation(glm::vec3 positionToSlideInFrom, f
 
 // ---- Picking up
 
+// It lies where it is, unseen, until the story is over.
+void CollectibleReward::StayOutOfStories() {
+  if (std::exchange(isInStory, StoryTimeManager::IsPlaying()) == isInStory) return;
+  for (auto& picture : {spriteRenderer, spriteBorderRenderer}) picture->setEnabled(!isInStory);
+}
+
 void CollectibleReward::onFrame() {
+  StayOutOfStories();
   if (!data || !data->expires || !countTime) return;
   currentPickUpTime += Time::delta();
   if (currentPickUpTime < timeToAutomaticPickup || StoryTimeManager::IsPlaying()) return;

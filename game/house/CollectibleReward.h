@@ -47,6 +47,7 @@ class CollectibleReward : public Component, public Tappable, public ICollectable
   void OnTap() override { CollectReward(); }
 
  private:
+  void StayOutOfStories();
   void SetCurrency(const std::string& key);
   void Drop(bool save);
   void MakeParticles();
@@ -58,6 +59,7 @@ class CollectibleReward : public Component, public Tappable, public ICollectable
   float currentPickUpTime = 0;
   bool countTime = false;
   bool collected = false;
+  bool isInStory = false;
   RoutineHandle hintWait;
   Tween slide;
   static inline Static<double> lastDropSoundTime{-1.0};

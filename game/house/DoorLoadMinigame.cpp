@@ -11,6 +11,11 @@
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
+namespace {
+
+constexpr float kWelcomeTime = 5;  // in which a door that a story has opened says so; later only to those who carry somebody
+
+}  // namespace
 
 void DoorLoadMinigame::onCreated() { HouseController::Instance->RegisterMinigameDoor(this); }
 
@@ -39,7 +44,7 @@ void DoorLoadMinigame::StoryTimeFinished(const std::string& story) {
   HouseController::Instance->RecalculateActiveArea();
   StoryTimeManager::OnStoryTimeFinished.remove(this, &DoorLoadMinigame::StoryTimeFinished);
   ForceHint();
-  if (IsNewPlayersDoor()) LeadNewPlayer();
+  IsNewPlayersDoor() ? LeadNewPlayer() : void(after(kWelcomeTime, [this] { StopForcedHintShow(); }));
 }
 
 // ---- Into the game

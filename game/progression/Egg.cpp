@@ -98,9 +98,12 @@ void Egg::BecomeReady() {
   TutorialManager::Tell(&TutorialManager::ShowFirstEggHatchHint, Ref<Transform>(transform));
 }
 
-// While something is being hatched nothing else stirs; afterwards it begins by itself.
+// While something is being hatched, or a story told, nothing else stirs; afterwards it begins by itself.
 void Egg::onFrame() {
-  if (timerComplete && !entry) StartReadyLoop();
+  if (!timerComplete) return;
+  const bool isStoryOn = StoryTimeManager::IsPlaying();
+  if (entry && isStoryOn) PlayIdleAnim();
+  if (!entry && !isStoryOn) StartReadyLoop();
 }
 
 void Egg::StartReadyLoop() {

@@ -76,19 +76,18 @@ void HatchableBox::OnStoryFinished() {
   if (_isActive) PlayBuyableParticles();
 }
 
+// Its picture is an object of its own, of whose comings and goings the box does not hear.
+void HatchableBox::TellVisible(bool visible) {
+  if (std::exchange(wasVisible, visible) != visible) OnBoxVisible(visible);
+}
+
 void HatchableBox::onFrame() {
-  TellVisibility();
+  if (spriteRenderer) TellVisible(IsVisible());
   if (!_isActive) return;
   randomTime -= Time::delta();
   if (randomTime > 0) return;
   randomTime = static_cast<float>(Random::range(kShortestPause, kLongestPause));
   Shine();
-}
-
-// Its picture is an object of its own, of whose comings and goings the box does not hear.
-void HatchableBox::TellVisibility() {
-  const bool isVisible = spriteRenderer && spriteRenderer->isVisible();
-  if (isVisible != std::exchange(wasVisible, isVisible)) OnBoxVisible(isVisible);
 }
 
 void HatchableBox::Shine() {

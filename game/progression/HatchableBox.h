@@ -46,6 +46,7 @@ class HatchableBox : public Component, public Tappable {
 
   void onCreated() override;
   void onFrame() override;
+  void onDisabled() override { TellVisible(false); }
   void onDestroyed() override;
   static void describe(Type<HatchableBox>& type);
 
@@ -56,16 +57,15 @@ class HatchableBox : public Component, public Tappable {
   void PutPictureOnGround();
 
  private:
+  void TellVisible(bool visible);
   void PayAndOpen();
   void OnStoryFinished();
 
-  void TellVisibility();
-
   bool _isActive = false;
-  bool wasVisible = false;
   float randomTime = 0;  // until the next shine
   Tween shineDescr;
   bool lockRemoved = false;
+  bool wasVisible = false;
 };
 
 }  // namespace nibbets

@@ -20,13 +20,24 @@ void ItemHint::onDestroyed() {
   hatchableBox->OnBoxVisible.remove(this, &ItemHint::OnBoxVisible);
 }
 
-void ItemHint::OnBoxStateChange(bool active) {
-  hintAnimator->setBool(kHintActive, active && hatchableBox->IsVisible());
-  Show();
+void ItemHint::Shine(bool shines) {
+  if (hintAnimator) hintAnimator->setBool(kHintActive, shines && !StoryHidesHints());
 }
 
+void ItemHint::Show() {
+  SetShown(true);
+  Shine(hatchableBox && hatchableBox->isActive() && hatchableBox->IsVisible());
+}
+
+void ItemHint::Hide() {
+  PressableHint::Hide();
+  Shine(false);
+}
+
+void ItemHint::OnBoxStateChange(bool) { Show(); }
+
 void ItemHint::OnBoxVisible(bool visible) {
-  if (!visible || hatchableBox->isActive()) hintAnimator->setBool(kHintActive, visible);
+  if (!visible || hatchableBox->isActive()) Shine(visible);
 }
 
 }  // namespace nibbets

@@ -17,13 +17,16 @@ class ItemHint : public PressableHint {
   void Init(Interaction interaction, Ref<HatchableBox> box);
   void DestroyHint() { DestroyThisHint(); }
 
-  void Show() override { SetShown(true); }
+  // No light shines while a story is told.
+  void Show() override;
+  void Hide() override;
   glm::vec3 GetPosition() override { return transform->position(); }
 
   void onDestroyed() override;
   static void describe(Type<ItemHint>& type) { type.base<PressableHint>().field("hintAnimator", &ItemHint::hintAnimator); }
 
  private:
+  void Shine(bool shines);
   void OnBoxStateChange(bool active);
   void OnBoxVisible(bool visible);
 };

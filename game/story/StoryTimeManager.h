@@ -106,7 +106,8 @@ class StoryTimeManager : public StoryStage {
   void ClearDrawingsList() { drawingIds.clear(); }
   // One of them as a thing of the story; for a number that has none, a drawing that somebody has left in the house.
   Ref<SceneObject> InstantiateFakePicture(glm::vec3 position, glm::vec3 rotation, int index);
-  // Hangs it in a frame of the house, for good. Without it the frame is at least open to the player from then on.
+  // Hangs it in a frame of the house, for good; in a room that the story opens, as soon as it is over. Without it the frame is
+  // at least open to the player from then on.
   void AddDrawingToSlot(int drawingIndex, int slotIndex);
 
   void onStarted() override;
@@ -138,6 +139,7 @@ class StoryTimeManager : public StoryStage {
   void GiveBack(const std::string& stKey);
   void ReleaseCast(const std::vector<Ref<Animal>>& animals);
   std::optional<int> GivenDrawing(int index) const;
+  void HangUpTheRest();
   void ConsumePayments(const StoryTimeScriptableObject& story);
   Routine FadeLetterBox(bool state, Action onComplete);
 
@@ -148,6 +150,7 @@ class StoryTimeManager : public StoryStage {
   std::vector<Ref<SceneObject>> hiddenBoxes;
   RoutineHandle opening, activeCoroutine;       // the latter fades the bars above and below the picture
   std::vector<int> drawingIds;
+  std::map<int, int> stillToHang;  // frames, and the drawings for them
 };
 
 }  // namespace nibbets

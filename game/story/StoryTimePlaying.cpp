@@ -16,6 +16,7 @@
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/BabyAnimal.h"
+#include "game/creatures/ObjectOfInterest.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseController.h"
@@ -199,6 +200,7 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   GiveHouseBack();
   const auto story = currentStoryTimePlaying;
   SetStoryTimeAsFinished(currentStoryTimePlayingName, false);
+  HangUpTheRest();
   destroy(currentStoryTimeObject);
   HintManager::Instance->ShowAllHints();
   UIManager::Instance->ShowUI(true, false);
@@ -223,6 +225,7 @@ Routine StoryTimeManager::WatchTheDark() {
 
 void StoryTimeManager::EndWhatHangs(const std::string& complaint) {
   Log::error("The story " + currentStoryTimePlayingName + " " + complaint);
+  for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->UnlockAction({});  // its graph will not do it any more
   EndStoryTime({});
   auto& cover = *SceneTransitionManager::Instance;
   if (cover.State() != TransitionState::AnimateInDone) cover.AnimateTransition(false);
@@ -327,7 +330,15 @@ void StoryTimeManager::AddDrawingToSlot(int drawingIndex, int slotIndex) {
   const auto& frames = HouseDrawingsController::Instance;
   if (!frames) return;
   const auto given = GivenDrawing(drawingIndex);
-  given ? frames->AddDrawingToSlot(slotIndex, *given, false, true, false, {}) : frames->LockSlot(slotIndex, false);
+  if (!given) return frames->LockSlot(slotIndex, false);
+  frames->AddDrawingToSlot(slotIndex, *given, false, true, false, [this, slotIndex, drawing = *given](bool hangs) {
+    if (!hangs) stillToHang[slotIndex] = drawing;
+  });
+}
+
+void StoryTimeManager::HangUpTheRest() {
+  for (auto& [frame, drawing] : std::exchange(stillToHang, {}))
+    if (const auto& frames = HouseDrawingsController::Instance) frames->AddDrawingToSlot(frame, drawing, false, true, false, {});
 }
 
 // In the order in which the player gave them.

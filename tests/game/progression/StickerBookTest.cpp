@@ -58,6 +58,15 @@ class StickerBookTest : public PlayingTest {
   }
 };
 
+// A child who opens its album for the first time finds the first one it got.
+TEST_F(StickerBookTest, OpensAtTheStickersThatComeFirst) {
+  sticker("moon lamp")->state = State::Viewed;
+  open();
+  bool isSeen = false;
+  for (auto& place : book().stickerHolderList) isSeen |= place->object->isActiveInHierarchy() && place->GetSticker() == sticker("moon lamp");
+  EXPECT_TRUE(isSeen);
+}
+
 TEST_F(StickerBookTest, PagesFollowEachOtherInACircle) {
   replaceBook(10);
   book().Open();

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/flow/FlowMachine.h"
 #include "engine/flow/StockUnits.h"
 #include "engine/input/Screen.h"
@@ -9,13 +10,21 @@
 #include "game/backbone/CanvasReferences.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/creative/CraftedItemsManager.h"
+#include "game/creative/frames/HouseDrawingsController.h"
+#include "game/creatures/DialogItem.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/DoorLoadMinigame.h"
 #include "game/house/ItemManager.h"
+#include "game/progression/Egg.h"
+#include "game/progression/EggBox.h"
+#include "game/progression/HatchingUI.h"
 #include "game/progression/HintManager.h"
+#include "game/progression/SlotHint.h"
+#include "game/progression/StickerBox.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/units/flow/EndStoryTimeUnit.h"
 #include "tests/game/house/Sittings.h"
@@ -67,6 +76,20 @@ class PlaysTest : public Sittings {
   bool over() {
     return game().runUntil([] { return !stories().isStoryTimeStarting && !stories().isStoryTimePlaying; }, 90);
   }
+  void skip(const std::string& story) {
+    stories().InitTestStoryTime(story);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+    stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(over());
+  }
+  static std::size_t lockedUses() {
+    const auto uses = findAll<ObjectOfInterest>(Inactive::Include);
+    return static_cast<std::size_t>(std::count_if(uses.begin(), uses.end(), [](auto& use) { return use->manualDisable; }));
+  }
+  static std::size_t starsInSight() {
+    const auto stars = findAll<CollectibleReward>();
+    return static_cast<std::size_t>(std::count_if(stars.begin(), stars.end(), [](auto& star) { return star->spriteRenderer->isEnabled(); }));
+  }
   // Nothing is left of the play, and everybody can be picked up.
   void expectHouseIsThePlayers(const std::string& when) {
     SCOPED_TRACE(when);
@@ -80,6 +103,9 @@ class PlaysTest : public Sittings {
     EXPECT_TRUE(HintManager::Instance->CanShowHints());
     EXPECT_TRUE(findObject("Standard view"));
     EXPECT_FLOAT_EQ(Camera::main()->size, CameraController::Instance->maxZoomOut);
+    EXPECT_EQ(lockedUses(), 0u);
+    EXPECT_EQ(starsInSight(), findAll<CollectibleReward>().size());
+    for (auto& box : ItemManager::Instance->activeHatchableBoxList) EXPECT_TRUE(box->object->isActiveItself()) << box->object->name;
     for (auto& animal : findAll<GrownAnimal>()) {
       const float x = animal->transform->position().x;
       EXPECT_NE(animal->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) << animal->object->name;
@@ -115,7 +141,8 @@ TEST_F(PlaysTest, EveryGraphLeadsFromItsStartAndFromASkipToItsEnd) {
     for (auto& unit : stories().activeFlowMachine->units())
       for (auto& input : unit->valueInputs()) {
         const auto* sound = std::any_cast<SoundItem>(&input->written);
-        const auto* emoticon = std::any_cast<EmoticonItem>(&input->written);
+        const auto* line = std::any_cast<DialogItem>(&input->written);
+        const auto* emoticon = line && line->state == DialogState::Talk ? &line->emoticon : std::any_cast<EmoticonItem>(&input->written);
         EXPECT_TRUE(!sound || SoundItem(*sound).Clip()) << unit->node << " cannot be heard";
         EXPECT_TRUE(!emoticon || emoticon->Sprite()) << unit->node << " cannot be seen";
       }
@@ -179,6 +206,47 @@ class EachPlayTest : public PlaysTest, public testing::WithParamInterface<const 
   static float between(float usual) { return std::getenv("NIBBETS_EVERY_SECOND") ? 1 : usual; }
 };
 INSTANTIATE_TEST_SUITE_P(All, EachPlayTest, testing::Values("1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"));
+
+// Until the cover is shut the house looks as before; when it opens, the cast is there, and nothing tells of something else.
+TEST_P(EachPlayTest, SetsItsStageBehindTheCover) {
+  enterBefore(6);
+  HouseCollectables::Instance->SpawnCollectableReward({0, 0, -5}, "star", 1, false, {}, false, "", true, false);
+  game().run(1);
+  const float view = Camera::main()->transform->position().x;
+  stories().InitTestStoryTime(GetParam());
+  ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+  const auto play = stories().activeFlowMachine->object;
+  for (; SceneTransitionManager::Instance->State() == TransitionState::AnimateOutStart; game().frame()) {
+    for (auto& renderer : play->getAllInChildren<SpriteRenderer>()) ADD_FAILURE() << renderer->object->name << " can be seen already";
+    ASSERT_NEAR(Camera::main()->transform->position().x, view, 0.1f);
+    if (HasFailure()) return;
+  }
+  EXPECT_GT(lockedUses(), 0u);
+  EXPECT_EQ(starsInSight(), 0u);
+  ASSERT_TRUE(game().runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone; }, 5));
+  for (auto& animal : findAll<GrownAnimal>()) {
+    const float place = Camera::main()->worldToViewport(animal->transform->position()).x;
+    EXPECT_TRUE(animal->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual || (place > 0.1f && place < 0.9f)) << animal->object->name << " at " << place;
+  }
+}
+
+// Not below a button, nor behind a present: a finger gets everything.
+TEST_P(EachPlayTest, LeavesWhatItBringsWithinReach) {
+  enterBefore(6);
+  skip(GetParam());
+  game().run(4);
+  for (auto& animal : findAll<GrownAnimal>()) animal->object->setActive(false);  // they go away by themselves
+  Hand hand(game());
+  for (int round = 0; round < 3; ++round)  // where two lie on top of each other, the other one comes first
+    for (auto& star : findAll<CollectibleReward>())
+      if (star) hand.tap(*star->spriteRenderer->object);
+  game().run(0.5);
+  EXPECT_TRUE(findAll<CollectibleReward>().empty());
+  const auto gift = findAll<StickerBox>();
+  ASSERT_EQ(gift.size(), 1u);
+  hand.tap(Hand::pointOf(*gift[0]->object) + glm::vec2(0, 50));
+  EXPECT_TRUE(game().runUntil([] { return HatchingUI::IsOpen(); }, 5));
+}
 
 TEST_P(EachPlayTest, SkippedAtAnyMomentItLeavesTheHouseAsAfterItsEnd) {
   enterBefore(6);
@@ -288,6 +356,58 @@ TEST_F(PlaysTest, WildFingersChangeNothing) {
   }
   ASSERT_TRUE(stories().IsStoryTimeFinished("2SmellOfPancakes"));
   expectHouseIsThePlayers("afterwards");
+}
+
+// In the room that the play opens, on the next day, and when it is told again.
+TEST_F(PlaysTest, ThePlayersDrawingStaysUnderTheRainbow) {
+  constexpr int kUnderTheRainbow = 9;
+  const auto hangs = [] { return HouseDrawingsController::Instance->GetSlotByIndex(kUnderTheRainbow)->GetData()->craftedItemID; };
+  enterBefore(5);
+  const int drawing = CraftedItemsManager::Instance->CreateDefaultDrawing();
+  stories().AddDrawing(drawing);
+  skip("5RainyDay");
+  EXPECT_EQ(hangs(), drawing);
+  skip("5RainyDay");
+  EXPECT_EQ(hangs(), drawing);
+  close();
+  begin("House");
+  game().run(1);
+  EXPECT_EQ(hangs(), drawing);
+}
+
+// Only whoever is carried needs to be told where he can go.
+TEST_F(PlaysTest, ADoorThatAPlayOpensPointsAtItselfForAMoment) {
+  const auto arrows = [] {
+    const auto hints = findAll<SlotHint>();
+    return std::count_if(hints.begin(), hints.end(), [](auto& hint) { return hint->IsHintActive(); });
+  };
+  enterBefore(2);
+  skip("2SmellOfPancakes");
+  game().run(1);
+  EXPECT_GT(arrows(), 0);
+  game().run(6);
+  EXPECT_EQ(arrows(), 0);
+}
+
+// It calls again as soon as the play is over.
+TEST_F(PlaysTest, AnEggThatCannotWaitIsQuietMeanwhile) {
+  enterBefore(6, [] { SavedData::SetInt("Unlocked_Animal_rabbit", AnimalManager::Egg); });
+  const auto egg = findAll<Egg>().at(0);
+  egg->SkipTimer(std::chrono::hours(-24));
+  const auto calls = [this](double seconds) {
+    return game().runUntil([] {
+      const auto sounds = findAll<SoundObject>();
+      return std::any_of(sounds.begin(), sounds.end(), [](auto& sound) { return sound->source->clip && sound->source->clip->name().starts_with("egg-ready"); });
+    }, seconds);
+  };
+  EXPECT_TRUE(calls(5));
+  stories().InitTestStoryTime("6FirstSnow");
+  ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+  game().run(1);
+  EXPECT_FALSE(calls(12));
+  stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+  ASSERT_TRUE(over());
+  EXPECT_TRUE(calls(8));
 }
 
 // The kitchen was open only as long as its play.

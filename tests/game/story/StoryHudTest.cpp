@@ -1,4 +1,5 @@
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/ObjectOfInterest.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/StoryTimePopUp.h"
 #include "game/story/StoryTimeUI.h"
@@ -99,6 +100,7 @@ TEST_F(StoryHudTest, AStoryThatHangsCanBeSkipped) {
   press("Pause");
   press("Skip");
   ASSERT_TRUE(isOver(12));
+  for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) EXPECT_FALSE(use->manualDisable) << use->object->name;
   EXPECT_TRUE(isUncovered());
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   EXPECT_EQ(hero->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);

@@ -140,3 +140,35 @@ TEST_F(StoryUnitsTest, TheCameraComesCloserAndIsGivenBack) {
   EXPECT_TRUE(findObject("Standard view"));
   EXPECT_NEAR(Camera::main()->size, CameraController::Instance->maxZoomOut, 0.01f);
 }
+
+// The house does the same when two creatures are carried about.
+TEST_F(StoryUnitsTest, TheCameraFollowsAGroup) {
+  const auto left = SceneObject::create("left"), right = SceneObject::create("right");
+  left->transform->setPosition({14, 0, 0});
+  right->transform->setPosition({20, 0, 0});
+  const auto view = [] { return Camera::main()->transform->position().x; };
+  ASSERT_LT(view(), 5);
+  tell({{"left", Argument(left)}, {"right", Argument(right)}}, R"("start": {"unit": "Start", "out": {"Out": "follow"}},
+    "follow": {"unit": "Camera Follow Group Action", "in": {"Target Group": ["$left", "$right"]}})");
+  run(3);
+  EXPECT_NEAR(view(), 17, 3);
+
+  auto& camera = *CameraController::Instance;
+  camera.SwapToStandardCam(true);
+  left->transform->setPosition({0, 0, 0});
+  right->transform->setPosition({2, 0, 0});
+  camera.SwapToGroupCam({left->transform, right->transform}, true);
+  run(3);
+  EXPECT_LT(view(), 8);
+}
+
+// A face that somebody was making would keep its eyes open when the play puts it to sleep.
+TEST_F(StoryUnitsTest, NobodyBringsAFaceIntoAPlay) {
+  const auto bear = adult("bear", {2, 0, -4});
+  bear->PlayAnimation("emotions/facePositive01", true, TrackFace);
+  run(0.1);
+  bear->GetReadyForStoryTime(SceneObject::create("stay")->add<EmptyAction>(), {});
+  run(0.5);
+  const auto face = bear->skeletonAnimation->state()->current(TrackFace);
+  EXPECT_TRUE(!face || !face->animation->name.starts_with("emotions/face")) << face->animation->name;
+}
