@@ -1,9 +1,8 @@
 #include "framework/AnalyticsHelper.h"
 
 #include "engine/text/TextTools.h"
+#include "framework/ImpressionData.h"
 #include "framework/SavedData.h"
-#include "services/ads_analytics/AdLocation.h"
-#include "services/ads_analytics/ImpressionData.h"
 
 namespace nibbets {
 
@@ -11,14 +10,14 @@ void AnalyticsHelper::IncreaseAdImpressionCounter() {
   SavedData::SetInt(TOTAL_ADS_SHOWED_SAVE_KEY, SavedData::ReadInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0) + 1);
 }
 
-void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::string& event, const AdLocation* location, const std::string& adType,
+void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::string& event, const std::optional<std::string>& keyword, const std::string& adType,
                                          const ImpressionData* data, int trackers) {
-  if (adType == "panel" || event != "show" || !location) return;
+  if (adType == "panel" || event != "show" || !keyword) return;
   const auto count = std::to_string(SavedData::ReadInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0));
   const auto listeners = *onTrackAdImpressionEvents;
   for (auto& listener : listeners)
     if (trackers & listener->GetTracker())
-      guarded([&] { listener->TrackAdImpressionEvent(network, adType, count, location->keyword.keyword, data); }, [] { return "ad impression listener"; });
+      guarded([&] { listener->TrackAdImpressionEvent(network, adType, count, *keyword, data); }, [] { return "ad impression listener"; });
   TrackAdDayImpressionEvents(network, adType, count, trackers);
   SavedData::Save();  // who leaves the game during an advertisement must not see the same number again
 }

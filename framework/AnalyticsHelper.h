@@ -1,12 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "framework/Prelude.h"
 
 namespace nibbets {
 
-class AdLocation;
 struct ImpressionData;
 
 // Which listeners an advertisement event goes to.
@@ -37,7 +37,7 @@ class AnalyticsHelper {
   static inline Static<std::vector<std::shared_ptr<IOnTrackAdDayImpressionEvents>>> onTrackAdDayImpressionEvents;
 
   static void IncreaseAdImpressionCounter();
-  static void TrackAdImpressions(const std::string& network, const std::string& event, const AdLocation* location, const std::string& adType,
+  static void TrackAdImpressions(const std::string& network, const std::string& event, const std::optional<std::string>& keyword, const std::string& adType,
                                  const ImpressionData* data, int trackers);
   static void AppendAdSourceParameterToURL(std::string& url, const ImpressionData* data);
 

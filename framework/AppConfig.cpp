@@ -7,11 +7,11 @@
 #include "engine/platform/Settings.h"
 #include "framework/ABTesting.h"
 #include "framework/FileWrapper.h"
+#include "framework/KivoPulseListener.h"
 #include "framework/PlatformUtils.h"
 #include "framework/PrivacySettings.h"
 #include "framework/SystemUtils.h"
 #include "framework/TimeUtils.h"
-#include "services/ads_analytics/KivoPulseListener.h"
 
 namespace nibbets {
 namespace {

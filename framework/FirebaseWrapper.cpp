@@ -4,8 +4,8 @@
 #include "engine/text/NumberText.h"
 #include "framework/AppConfig.h"
 #include "framework/GoogleAnalytics.h"
+#include "framework/ImpressionData.h"
 #include "framework/SavedData.h"
-#include "services/ads_analytics/ImpressionData.h"
 
 namespace nibbets {
 namespace {

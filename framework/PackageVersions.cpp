@@ -1,10 +1,10 @@
 #include "framework/PackageVersions.h"
 
-#include "tools/qa/DebugConsole.h"
+#include "framework/ConsoleListener.h"
 
 namespace nibbets {
 
-void IOnPackageVersionAdd::Add(const std::vector<PackageVersion>& versions) { DebugConsole::AddSDKVersion(versions); }
+void IOnPackageVersionAdd::Add(const std::vector<PackageVersion>& versions) { ConsoleListener::AddVersions(versions); }
 
 void PackageVersions::Init() {
   for (auto* type : Types::implementing<IOnPackageVersionAdd>()) {

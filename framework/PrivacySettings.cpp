@@ -1,9 +1,9 @@
 #include "framework/PrivacySettings.h"
 
 #include "framework/AppConfig.h"
+#include "framework/ConsoleListener.h"
+#include "framework/HostedAds.h"
 #include "framework/SavedData.h"
-#include "services/ads_analytics/AdServices.h"
-#include "tools/qa/DebugConsole.h"
 
 namespace nibbets {
 namespace {
@@ -54,7 +54,7 @@ void PrivacySettings::WaitForPrivacySettings(bool lock_privacy_init) {
   if (*privacy_settings_initialized) return Log::info("PrivacySettings.WaitForPrivacySettings: Failed to initialize.");
   is_privacy_init_locked = lock_privacy_init;
   allow_to_change_privacy_settings = true;
-  AdServices::SetState(AdServices::STATE_WAITING_FOR_PRIVACY_SETTINGS);
+  if (const auto ads = *HostedAds::current) ads->WaitForPrivacySettings();
   Log::info("PrivacySettings.WaitForPrivacySettings: Initialized successfully!");
 }
 
@@ -62,21 +62,21 @@ void PrivacySettings::SetAgeOverKidsProtectionLimit(bool over) {
   if (!*allow_to_change_privacy_settings) return;
   if (!OverridesAge()) age_over_kids_protection_limit = over;
   SavedData::SetInt(AGE_OVER_KIDS_PROTECTION_LIMIT_KEY, over);
-  RefreshConsole();
+  ConsoleListener::RefreshAds();
 }
 
 void PrivacySettings::SetDataCollectionConsent(bool gave_consent) {
   if (!*allow_to_change_privacy_settings) return;
   if (!OverridesData()) consent_to_collect_data = gave_consent;
   SavedData::SetInt(GAVE_CONSENT_TO_COLLECT_DATA_KEY, gave_consent);
-  RefreshConsole();
+  ConsoleListener::RefreshAds();
 }
 
 void PrivacySettings::SetUserAge(int age) {
   if (!*allow_to_change_privacy_settings) return;
   if (!OverridesAge()) user_age = age;
   SavedData::SetInt(AGE_PRIVACY_KEY, age);
-  RefreshConsole();
+  ConsoleListener::RefreshAds();
 }
 
 void PrivacySettings::PrivacySettingsCollected() {
@@ -84,7 +84,5 @@ void PrivacySettings::PrivacySettingsCollected() {
   is_privacy_settings_collected = true;
   SavedData::SetInt(PRIVACY_SETTINGS_COLLECTED_KEY, 1);
 }
-
-void PrivacySettings::RefreshConsole() { DebugConsole::RefreshAds(); }
 
 }  // namespace nibbets

@@ -29,7 +29,6 @@ class PrivacySettings {
   static void ReadPrivacySettings();
   static bool OverridesAge();
   static bool OverridesData();
-  static void RefreshConsole();
   static inline Static<bool> allow_to_change_privacy_settings;
   static inline Static<bool> privacy_settings_initialized;
 };

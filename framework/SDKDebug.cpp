@@ -1,7 +1,7 @@
 #include "framework/SDKDebug.h"
 
+#include "framework/ConsoleListener.h"
 #include "framework/SavedData.h"
-#include "tools/qa/ContentSDKDebugging.h"
 
 namespace nibbets {
 
@@ -22,8 +22,8 @@ std::string SDKDebug::NameOf(ServiceName service) {
   return name ? *name : std::to_string(static_cast<int>(service));
 }
 
-void SDKDebug::InitDebugService(ServiceName service) { ContentSDKDebugging::InitDebugService(service); }
-void SDKDebug::Log(ServiceName service, const std::string& message) { ContentSDKDebugging::AddLog({service, message, DateTime::now()}); }
+void SDKDebug::InitDebugService(ServiceName service) { ConsoleListener::AddDebugService(service); }
+void SDKDebug::Log(ServiceName service, const std::string& message) { ConsoleListener::AddLog({service, message, DateTime::now()}); }
 bool SDKDebug::IsServiceInTestMode(ServiceName service) { return SavedData::ReadInt(SavedKeyOf(service), 0) == 1; }
 
 }  // namespace nibbets

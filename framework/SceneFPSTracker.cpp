@@ -4,10 +4,10 @@
 #include "engine/text/NumberText.h"
 #include "engine/text/TextTools.h"
 #include "engine/ui/Canvas.h"
+#include "framework/ConsoleListener.h"
+#include "framework/KivoPulseListener.h"
 #include "framework/SavedData.h"
 #include "framework/TimeUtils.h"
-#include "services/ads_analytics/KivoPulseListener.h"
-#include "tools/qa/DebugConsole.h"
 
 namespace nibbets {
 
@@ -61,7 +61,7 @@ void SceneFPSTracker::onFrame() {
 void SceneFPSTracker::TryTrackEvent() {
   if (measureTime <= 0) return;
   const int average = static_cast<int>(NumberText::roundToEven(static_cast<float>(framesElapsed) / measureTime));
-  if (DebugConsole::instance && DebugConsole::console_active()) return TrackConsole(average);
+  if (ConsoleListener::IsOpen()) return TrackConsole(average);
   if (IsAlreadyTracked()) return Log::info("FPS already tracked in '" + GetTrackingLocation() + "'. This should never happen.");
   TrackAnalytics(average);
 }

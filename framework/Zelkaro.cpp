@@ -4,11 +4,10 @@
 #include "framework/ABTesting.h"
 #include "framework/AppConfig.h"
 #include "framework/FPSTrackerController.h"
+#include "framework/HostedAds.h"
 #include "framework/SDKDebug.h"
 #include "framework/SavedData.h"
 #include "framework/SystemUtils.h"
-#include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/AdsPerMinuteTracker.h"
 
 namespace nibbets {
 
@@ -33,8 +32,7 @@ void Zelkaro::Init() {
   SavedData::Init();
   AppConfig::Init();
   ABTesting::Init();
-  AdServices::Init();
-  AdsPerMinuteTracker::Init();
+  if (const auto ads = *HostedAds::current) ads->Init();
   FPSTrackerController::Init();
   SDKDebug::InitDebugService(SDKDebug::ServiceName::StatsTracker);
 }
@@ -43,19 +41,18 @@ void Zelkaro::onFrame() {
   if (instance.get() != this) return;
   SavedData::Update();
   AppConfig::Update();
-  AdServices::Update();
-  AdsPerMinuteTracker::Update();
+  const auto ads = *HostedAds::current;
+  if (ads) ads->Update();
   FPSTrackerController::Update();
-  SetOverlay(AdServices::state() == AdServices::STATE_SHOWING_AD);
+  SetOverlay(ads && ads->IsShowing());
 }
 
 void Zelkaro::onPaused(bool paused) {
-  AdsPerMinuteTracker::OnApplicationQuit();
-  AdServices::OnApllicationPause(paused);
+  if (const auto ads = *HostedAds::current) ads->OnPause(paused);
 }
 
 void Zelkaro::onQuit() {
-  AdsPerMinuteTracker::OnApplicationQuit();
+  if (const auto ads = *HostedAds::current) ads->OnQuit();
   SavedData::Save();
 }
 

@@ -12,6 +12,8 @@ class FilmBars {
   FilmBars(const DrawList& list, glm::vec2 pixels, const glm::mat4& view);
   // The part in which what is painted `place`th can be seen.
   std::optional<Rect> clip(std::size_t place, const std::optional<Rect>& own) const;
+  // Whether it is the first that may be seen everywhere, and so cannot be drawn together with what comes before it.
+  bool isEdge(std::size_t place) const { return place == first_; }
 
  private:
   bool cut(Rect bar);

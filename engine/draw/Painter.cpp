@@ -142,8 +142,9 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
     std::size_t count = 0;
     const std::size_t start = next;
     const bool large = isLarge(item);
+    const auto isNext = [&] { return canJoin(item, items[order[next]]) && isLarge(items[order[next]]) == large; };
     do count += items[order[next++]].indexCount;
-    while (next < order.size() && !turned.isEdge(next) && canJoin(item, items[order[next]]) && isLarge(items[order[next]]) == large);
+    while (next < order.size() && !turned.isEdge(next) && !bars.isEdge(next) && isNext());
     if (turned.isEdge(start)) glFlush();
     clipTo(bars.clip(start, item.clip));
     // What covers everything below it need not ask what is there.

@@ -9,6 +9,7 @@ namespace {
 constexpr float kOff = 0.0001f;  // the level of a channel that is switched off: -80 dB
 constexpr const char* kSounds = "SFXVolume";
 constexpr const char* kMusic = "MusicVolume";
+constexpr const char* kSoundsGroup = "Master/SFX";
 // Sounds fade out beyond the edge of the picture, a little further than furniture stands.
 constexpr float kFurthestThings = 4, kFadingWidth = 2;
 
@@ -51,6 +52,12 @@ Ref<Transform> SoundManager::CameraPlace() {
   return source ? Ref<Transform>(source->transform) : Ref<Transform>();
 }
 
+// Nothing sounds past the players' switches: what names no group is one of the game's sounds.
+Ref<AudioGroup> SoundManager::GroupOf(const SoundItem& item, Ref<AudioGroup> wanted) const {
+  if (item.group) return item.group;
+  return wanted || !mainMixer ? wanted : mainMixer->group(kSoundsGroup);
+}
+
 Ref<SoundObject> SoundManager::Create(SoundItem* item, Ref<Transform> parent, const Sounding& how) {
   if (!parent || !item || !item->Clip()) return {};
   return Prepare(instantiate(Instance->audioTemplate, parent)->get<SoundObject>(), item, how);
@@ -59,7 +66,7 @@ Ref<SoundObject> SoundManager::Create(SoundItem* item, Ref<Transform> parent, co
 Ref<SoundObject> SoundManager::Prepare(Ref<SoundObject> sound, SoundItem* item, const Sounding& how) {
   Instance->CalculateSourceDistance();
   auto& source = *sound->source;
-  source.group = item->group ? item->group : how.group;
+  source.group = Instance->GroupOf(*item, how.group);
   source.maxDistance = Instance->maxDistance;
   source.rolloff = Instance->customRolloff;
   sound->Load(item, how.loop, how.mono, how.onStop);
@@ -154,7 +161,7 @@ Routine SoundManager::OneShot(SoundItem* item, Callback onComplete, Progress onP
     co_return;
   }
   if (source) {
-    source->group = item->group ? item->group : mixerGroup;
+    source->group = GroupOf(*item, mixerGroup);
     source->spatialBlend = mono ? 1 : 0;
     source->playOneShot(clip);
   }

@@ -85,6 +85,7 @@ class SoundManager : public Component {
   static Ref<Transform> CameraPlace();
   static Ref<SoundObject> Create(SoundItem* item, Ref<Transform> parent, const Sounding& how);
   static Ref<SoundObject> Prepare(Ref<SoundObject> sound, SoundItem* item, const Sounding& how);
+  Ref<AudioGroup> GroupOf(const SoundItem& item, Ref<AudioGroup> wanted) const;
   static SoundItem* Choose(std::vector<SoundItem>& items) { return items.empty() ? nullptr : &Random::choice(items); }
 
   float SoundsLevel() const;  // what the mixers get

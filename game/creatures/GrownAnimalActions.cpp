@@ -1,5 +1,6 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
+#include "framework/ConsoleListener.h"
 #include "game/backbone/SoundManager.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/CreatureTrace.h"
@@ -7,7 +8,6 @@
 #include "game/house/CollectibleReward.h"
 #include "game/house/HouseCollectables.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
-#include "tools/qa/DebugConsole.h"
 
 // What a walking creature can do, and how all of it is cut short.
 namespace nibbets {
@@ -155,7 +155,7 @@ void GrownAnimal::IdleInPlace(bool loop, float idlingDuration, Ending callback, 
 
 void GrownAnimal::PlayIdle(bool loop, Ending callback, bool canPlaySpecialAnim) {
   constexpr int kRare = 10;
-  const bool isSpecial = canPlaySpecialAnim && dynamic_cast<Adult*>(this) && DebugConsole::console_active() && Random::range(0, kRare) == 0;
+  const bool isSpecial = canPlaySpecialAnim && dynamic_cast<Adult*>(this) && ConsoleListener::IsOpen() && Random::range(0, kRare) == 0;
   const auto name = isSpecial ? std::string("idle/bodyFrontLoveQA") : "idle/bodyFrontIdle0" + std::to_string(Random::range(2, 4));
   PlayAnimation(name, loop && !isSpecial, TrackBody, [this, loop, callback = std::move(callback), special = canPlaySpecialAnim && !isSpecial] {
     if (bodyState() != Body::Idle) {

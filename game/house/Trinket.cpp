@@ -14,7 +14,8 @@ void Trinket::onStarted() {
 
 void Trinket::OnTap() {
   constexpr float kCalmAgain = 1.4f;  // seconds
-  SoundManager::Play(transform, &sound);
+  // As if it stood on the floor: walls are further back than sounds reach.
+  SoundManager::Play(glm::vec3(glm::vec2(transform->position()), 0), &sound);
   calming.cancel();
   calming = tween(object).value(1.0f, 0.0f, kCalmAgain, [this](float excitement) { Move(excitement); });
 }

@@ -11,7 +11,7 @@ constexpr float kSpinSeconds = 3;
 // The first slice has its middle at the top.
 void SpinningWheel::SetUp(std::vector<WheelPartData> parts) {
   data = std::move(parts);
-  float start = data.empty() ? 0 : -0.5f * data.front().amount;
+  float start = FirstEdge();
   for (auto& part : data) {
     wheelParts.push_back(instantiate(partPrefab, Ref<Transform>(transform))->get<SpinningWheelPart>());
     wheelParts.back()->InitData(part, start);
@@ -19,6 +19,8 @@ void SpinningWheel::SetUp(std::vector<WheelPartData> parts) {
   }
   arrow->transform->setSiblingIndex(static_cast<int>(transform->children().size()) - 1);
 }
+
+float SpinningWheel::FirstEdge() const { return data.empty() ? 0 : -0.5f * data.front().amount; }
 
 // Rounding may leave a little behind the last slice: that belongs to it.
 SpinningWheel::Stop SpinningWheel::Roll() const {
@@ -35,7 +37,7 @@ SpinningWheel::Stop SpinningWheel::Roll() const {
 void SpinningWheel::StartSpin(std::function<void(std::size_t)> onSpinEnd) {
   if (data.empty()) return;
   const auto stop = Roll();
-  const float turns = stop.place - 0.5f * data.front().amount + SPIN_CYCLES;
+  const float turns = SPIN_CYCLES + 1 + FirstEdge() + stop.place;
   arrow->transform->setLocalRotation(glm::quat(1, 0, 0, 0));
   SoundManager::Play(&spinningSound);
   tween(arrow).turnBy(-360 * turns, kSpinSeconds).ease(Ease::OutQuart).onComplete([stop, onSpinEnd = std::move(onSpinEnd)] { onSpinEnd(stop.part); });

@@ -23,6 +23,7 @@ constexpr float kStickerBoxStart = 110;  // the scale with which it sets out
 constexpr const char* kSticker = "sticker";
 
 glm::vec4 WithAlpha(glm::vec4 colour, float alpha) { return {glm::vec3(colour), alpha}; }
+float Longer(const Sprite& sprite) { return std::max(sprite.nativeSize().x, sprite.nativeSize().y); }
 
 }  // namespace
 
@@ -186,7 +187,7 @@ void HatchingUI::Open(Ref<StickerBox> newBox) {
   tween(Ref<SceneObject>(stickerBoxSkeleton->object)).scaleTo(stickerBoxSkeletonScale, BOX_SCALE_TIME);
 }
 
-// All sticker boxes share one skeleton: the next one replaces the picture.
+// All sticker boxes share one skeleton: the next one replaces the picture, and is as large, whatever size it was drawn in.
 void HatchingUI::PutStickerOnBox() {
   const auto sprite = stickerBox->GetStickerSprite();
   const auto material = stickerBoxMaterial->copy();
@@ -197,7 +198,7 @@ void HatchingUI::PutStickerOnBox() {
   const int slot = data.slot(kSticker);
   const auto present = skin->get(slot, kSticker);
   if (!present) return Log::error("The skeleton \"" + data.name + "\" has no place for a sticker");
-  skin->set(slot, kSticker, present->showing(sprite, material));
+  skin->set(slot, kSticker, present->showing(sprite, material, Longer(*present->sprite) * present->scale.x / Longer(*sprite) / Sprite::kPixelsPerUnit));
   stickerBoxSkeleton->skeleton()->setSkin(skin);
   stickerBoxSkeleton->skeleton()->setSlotsToSetUpPose();
   stickerBoxSkeleton->advance(0);
@@ -211,6 +212,7 @@ void HatchingUI::BringIn(glm::vec3 scale) {
   if (show.box->spriteRenderer) show.box->spriteRenderer->setEnabled(false);
   puppet->object->setActive(true);
   show.skeleton->state()->clearAll();
+  show.skeleton->skeleton()->setToSetUpPose();  // the last opening left it in pieces
   PlayIdle(show, 1);
   puppet->setLocalScale(scale);
   const auto start = show.box->transform->position(), middle = GetSpotlightMiddle();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace nibbets {
@@ -32,6 +33,9 @@ class AdLocation {
   std::shared_ptr<AdData> ad;
 
   // Forced ones come without being asked for, and keep their distance; soft ones also show in the paid edition.
+  static std::optional<std::string> KeywordOf(const AdLocation* location) {
+    return location ? std::optional(location->keyword.keyword) : std::nullopt;
+  }
   static bool IsLocationForced(const std::string& location);
   static bool IsLocationSoft(const std::string& location);
 };

@@ -2,10 +2,10 @@
 
 #include "framework/AnalyticsHelper.h"
 #include "framework/AppConfig.h"
+#include "framework/ConsoleListener.h"
 #include "framework/StatsTracker.h"
 #include "framework/TimeUtils.h"
 #include "services/ads_analytics/AdServices.h"
-#include "tools/qa/DebugConsole.h"
 
 namespace nibbets {
 
@@ -61,7 +61,7 @@ void AdService::AdCompleted(bool completed) {
   const double seconds = static_cast<double>(Time::unixMilliseconds() - ad_show_start) / 1000;
   const float enough = AppConfig::settings() ? AppConfig::settings()->ad_reward_time : 10;
   ad_completed = completed || seconds > enough;
-  if (ad_showing && !title.empty() && !ad_showing->type.empty()) DebugConsole::UpdateLastAdInfo(title, ad_showing->type, ad_completed);
+  if (ad_showing && !title.empty() && !ad_showing->type.empty()) ConsoleListener::UpdateLastAdInfo(title, ad_showing->type, ad_completed);
 }
 
 void AdService::UpdateSessionAdStats(const std::string& event, const std::string& type) {
@@ -82,7 +82,7 @@ void AdService::TrackEvent(const std::string& event, const AdLocation* location,
   if (event == EVENT_REQUEST && !settings->ad_requests_tracker_enabled) return;
   UpdateSessionAdStats(event, type);
   AnalyticsHelper::IncreaseAdImpressionCounter();
-  if (toThirdParties) AnalyticsHelper::TrackAdImpressions(title, event, location, type, data, AnalyticsHelper::ALL_TRACKERS);
+  if (toThirdParties) AnalyticsHelper::TrackAdImpressions(title, event, AdLocation::KeywordOf(location), type, data, AnalyticsHelper::ALL_TRACKERS);
 
   auto address = settings->ad_tracker_link + "?action=" + event + "&ad_network=" + title + "&ad_network_id=" + std::to_string(service_id) + "&ad_type=" + type;
   if (event == EVENT_SHOW) address += "&ad_count=" + std::to_string(AdServices::CountsAsShown(type) ? AdServices::shown->total : 0);

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "framework/AppConfigRecords.h"
+#include "framework/ImpressionData.h"
 #include "services/ads_analytics/AdData.h"
 #include "services/ads_analytics/AdLocation.h"
-#include "services/ads_analytics/ImpressionData.h"
 
 namespace nibbets {
 

@@ -2,11 +2,9 @@
 
 #include "engine/core/Engine.h"
 #include "services/ads_analytics/ABTestObjectEnabler.h"
-#include "services/ads_analytics/AdIntegrationTests.h"
-#include "services/ads_analytics/AnalyticsIntegrationTests.h"
+#include "services/ads_analytics/AdHosting.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 #include "services/ads_analytics/BasePackageConnector.h"
-#include "services/ads_analytics/ContentKivoAds.h"
 #include "services/ads_analytics/EngineAnalyticsWrapper.h"
 #include "services/ads_analytics/FPSTrackerListener.h"
 #include "services/ads_analytics/FirebaseAdTrackingListener.h"
@@ -18,7 +16,6 @@
 #include "services/ads_analytics/KivoIntroAnalyticsTracker.h"
 #include "services/ads_analytics/KivoPulseAdTracker.h"
 #include "services/ads_analytics/KivoPulsePackageVersions.h"
-#include "services/ads_analytics/KivoPulseTabController.h"
 #include "services/ads_analytics/KivoPulseWrapper.h"
 #include "services/ads_analytics/SingularAdTracking.h"
 #include "services/ads_analytics/SingularWrapper.h"
@@ -36,7 +33,6 @@ void registerNetworks() {
   Types::add<SoomlaWrapper>("Zelkaro.SoomlaWrapper");
   Types::add<KivoAdsWrapper>("Zelkaro.Ads.KivoAdsWrapper");
   Types::add<KivoAds>("Zelkaro.Ads.KivoAds");
-  Types::add<ContentKivoAds>("ContentKivoAds");
   Types::add<SoomlaPackageVersions>("SoomlaPackageVersions");
   Types::add<IronSourceMediationPackageVersions>("IronSourceMediationPackageVersions");
   Types::add<KidozPackageVersions>("KidozPackageVersions");
@@ -74,7 +70,6 @@ void registerAnalytics() {
 
 void registerPulse() {
   Types::add<KivoPulseWrapper>("KivoPulseWrapper");
-  Types::add<KivoPulseTabController>("KivoPulseTabController");
   Types::add<KivoPulsePackageVersions>("KivoPulsePackageVersions");
   Engine::onLoad(0, "pulse", KivoPulseWrapper::Register);
   Engine::onLoad(0, "pulse connector", BasePackageConnector::Register);
@@ -82,22 +77,10 @@ void registerPulse() {
   Engine::onLoad(0, "pulse of frame rates", FPSTrackerListener::Register);
 }
 
-void registerPackageTests() {
-  Types::add<IronSourceTest>("Zelkaro.IronSourceTest");
-  Types::add<KidozTest>("Zelkaro.KidozTest");
-  Types::add<SuperAwesomeTest>("Zelkaro.SuperAwesomeTest");
-  Types::add<KivoAdsTest>("Zelkaro.KivoAdsTest");
-  Types::add<SoomlaTest>("Zelkaro.SoomlaTest");
-  Types::add<AdvertisingIDIntegrationTest>("Zelkaro.AdvertisingIDIntegrationTest");
-  Types::add<KivoPulseTest>("Zelkaro.KivoPulseTest");
-  Types::add<FirebaseAnalyticsTest>("Zelkaro.FirebaseAnalyticsTest");
-  Types::add<SingularTest>("Zelkaro.SingularTest");
-  Types::add<EngineAnalyticsTest>("Zelkaro.EngineAnalyticsTest");
-}
-
 }  // namespace
 
 void registerAds() {
+  Engine::onLoad(-100, "advertisements", AdHosting::Register);
   Types::add<TestAdsController>("TestAdsController");
   Types::add<TestAdsReferences>("TestAdsReferences");
   Types::add<TestAdsEvents>("TestAdsEvents");
@@ -105,7 +88,6 @@ void registerAds() {
   registerNetworks();
   registerAnalytics();
   registerPulse();
-  registerPackageTests();
 }
 
 }  // namespace nibbets

@@ -2,8 +2,8 @@
 
 #include "engine/text/TextTools.h"
 #include "framework/FirebaseWrapper.h"
+#include "framework/ImpressionData.h"
 #include "framework/SplitText.h"
-#include "services/ads_analytics/ImpressionData.h"
 
 namespace nibbets {
 namespace {

@@ -1,10 +1,10 @@
 #include "services/ads_analytics/IronSourceWrapper.h"
 
+#include "framework/KivoPulseListener.h"
 #include "framework/PrivacySettings.h"
 #include "framework/SDKDebug.h"
 #include "framework/SavedData.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoPulseListener.h"
 
 namespace nibbets {
 namespace {

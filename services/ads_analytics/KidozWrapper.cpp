@@ -1,9 +1,9 @@
 #include "services/ads_analytics/KidozWrapper.h"
 
+#include "framework/KivoPulseListener.h"
 #include "framework/PrivacySettings.h"
 #include "framework/SDKDebug.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoPulseListener.h"
 
 namespace nibbets {
 namespace {

@@ -2,12 +2,12 @@
 
 #include "engine/scene/Templates.h"
 #include "framework/AppConfig.h"
+#include "framework/ConsoleListener.h"
+#include "framework/KivoPulseListener.h"
 #include "framework/SDKDebug.h"
 #include "framework/SavedData.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/KivoAds.h"
-#include "services/ads_analytics/KivoPulseListener.h"
-#include "tools/qa/DebugConsole.h"
 
 namespace nibbets {
 namespace {
@@ -96,11 +96,7 @@ void KivoAdsWrapper::Configure(KivoAds& front) {
 
 // The console may come later than the first advertisements.
 Async<> KivoAdsWrapper::AddDebugConsoleTab(int attempts) {
-  for (; attempts > 0 && !DebugConsole::instance; --attempts) co_await milliseconds(1000);
-  const auto tab = attempts > 0 ? Templates::get("qa/DebugConsole_ContentKivoAds") : Ref<SceneObject>();
-  if (!tab) co_return;
-  DebugConsole::RemoveTab("KivoAds");
-  DebugConsole::AddTab("KivoAds", tab);
+  for (; attempts > 0 && !ConsoleListener::AddPage("KivoAds", "qa/DebugConsole_ContentKivoAds"); --attempts) co_await milliseconds(1000);
 }
 
 // ---- What the library tells

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/ads_analytics/KivoPulseListener.h"
+#include "framework/KivoPulseListener.h"
 
 namespace nibbets {
 

@@ -8,6 +8,7 @@
 #include "engine/text/TextTools.h"
 #include "framework/ABTesting.h"
 #include "framework/AppConfig.h"
+#include "framework/ConsoleListener.h"
 #include "framework/KivoTools.h"
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
@@ -17,7 +18,6 @@
 #include "services/ads_analytics/KivoPulseLog.h"
 #include "services/ads_analytics/KivoPulsePackageVersions.h"
 #include "services/ads_analytics/KivoPulseUser.h"
-#include "tools/qa/DebugConsole.h"
 
 namespace nibbets {
 namespace {
@@ -61,7 +61,7 @@ void KivoPulseWrapper::onStarted() {
   if (KivoTools::instance) KivoTools::instance->RequestInstallReferer();
   if (SavedData::HasKey(FIRST_OPEN_DUE_KEY)) TrackFirstOpen();
   TrackAppOpen();
-  if (const auto tab = Templates::get("qa/DebugConsole_ContentKivoPulse")) DebugConsole::AddTab("KivoPulse", tab);
+  ConsoleListener::AddPage("KivoPulse", "qa/DebugConsole_ContentKivoPulse");
 }
 
 void KivoPulseWrapper::TrackFirstOpen() {

@@ -1,7 +1,7 @@
 #include "services/ads_analytics/SingularAdTracking.h"
 
 #include "engine/sdk/singular/Singular.h"
-#include "services/ads_analytics/ImpressionData.h"
+#include "framework/ImpressionData.h"
 #include "services/ads_analytics/SingularWrapper.h"
 
 namespace nibbets {

@@ -3,11 +3,11 @@
 #include "engine/text/NumberText.h"
 #include "framework/AnalyticsHelper.h"
 #include "framework/AppConfig.h"
+#include "framework/KivoPulseListener.h"
 #include "framework/PrivacySettings.h"
 #include "framework/SDKDebug.h"
 #include "framework/SplitText.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoPulseListener.h"
 
 namespace nibbets {
 namespace {
@@ -97,7 +97,7 @@ void SuperAwesomeWrapper::Loaded(const std::string& type, int placement) {
   Track(EVENT_LOADED, type);
   if (type == kInterstitial) {
     const auto earned = GetImpressionData("SuperAwesome", type);
-    AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, location_showing.get(), type, earned ? &*earned : nullptr, firebase | singular);
+    AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, AdLocation::KeywordOf(location_showing.get()), type, earned ? &*earned : nullptr, firebase | singular);
   }
   ReportLoad(placement, "");
 }
@@ -108,7 +108,7 @@ void SuperAwesomeWrapper::Shown(const std::string& type) {
   AdStarted();
   completed = type == kInterstitial;
   TrackEvent(EVENT_SHOW, location_showing.get(), type, data, type == kVideo);
-  if (type == kInterstitial) AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, location_showing.get(), type, data, kivopulse);
+  if (type == kInterstitial) AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, AdLocation::KeywordOf(location_showing.get()), type, data, kivopulse);
 }
 
 void SuperAwesomeWrapper::Track(const std::string& event, const std::string& type) { TrackEvent(event, location_showing.get(), type, nullptr, true); }

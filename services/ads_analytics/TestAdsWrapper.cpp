@@ -1,8 +1,8 @@
 #include "services/ads_analytics/TestAdsWrapper.h"
 
 #include "engine/core/Post.h"
+#include "framework/KivoPulseListener.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoPulseListener.h"
 #include "services/ads_analytics/TestAdsController.h"
 
 namespace nibbets {

@@ -3,6 +3,7 @@
 
 #include "engine/ads/AdScreen.h"
 #include "engine/ads/AdView.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
 #include "engine/data/Content.h"
 #include "engine/draw/Window.h"
@@ -31,6 +32,7 @@
 #include "game/minigames/racing/GameManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tools/play/SiteBuilder.h"
+#include "tools/play/SoundsOff.h"
 #include "tools/play/Tester.h"
 
 using namespace engine;
@@ -238,10 +240,15 @@ int main(int count, char** arguments) {
     nibbets::Tester::chooseCode();
     game.device->bridge = makeDeviceLibraries();
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
+    Audio::use(std::make_unique<nibbets::SoundsOff>());
   });
   try {
     if (!Window::open(Window::Kind::Offscreen)) return 1;
-    PlayScript play(game, nibbets::startGame, folder);
+    const auto start = [](const std::string& scene) {
+      nibbets::startGame(scene);
+      nibbets::SoundsOff::pullSliders();
+    };
+    PlayScript play(game, start, folder);
     play.orders["saved"] = rememberForPlayer;
     play.orders["room"] = openRoom;
     play.orders["look"] = lookAt;

@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "tools/qa/ActionButton.h"
 #include "tools/qa/AdServiceData.h"
+#include "tools/qa/ConsoleEar.h"
 #include "tools/qa/ContentAB.h"
 #include "tools/qa/ContentGeneral.h"
 #include "tools/qa/ContentIntegrationTest.h"
@@ -16,6 +17,7 @@
 #include "tools/qa/UprightSheet.h"
 #include "tools/qa/performance/PerformanceMonitor.h"
 #include "tools/qa/performance/PerformancePopUp.h"
+#include "tools/qa/services/ServiceTypes.h"
 
 namespace nibbets {
 
@@ -59,7 +61,9 @@ void registerConsole() {
   Types::add<ABTestVariantGroup>("ABTestVariantGroup");
   Types::add<UprightSheet>("UprightSheet");
   registerPerformance();
+  registerServicePages();
   Engine::onLoad(-100, "log capture", DebugConsole::RegisterLogs);
+  Engine::onLoad(-100, "console", ConsoleEar::Register);
 }
 
 }  // namespace nibbets

@@ -1,5 +1,7 @@
 #include "game/minigames/racing/EnemyNibbet.h"
 
+#include <numbers>
+
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"
 
@@ -67,8 +69,9 @@ Routine EnemyNibbet::MakeDecision() {
   }
 }
 
+// Slantwise, so far that the ray crosses the next lane.
 EnemyNibbet::Neighbour EnemyNibbet::Look(float up) const {
-  const float reach = LevelGenerator::Instance->GetDistanceBetweenLanes() + 0.2f;
+  const float reach = (LevelGenerator::Instance->GetDistanceBetweenLanes() + 0.2f) * std::numbers::sqrt2_v<float>;
   Neighbour neighbour;
   for (auto& hit : Physics2D::rayAll(transform->position(), {1, up}, reach, Layers::mask({"MovingPlatform"})))
     if (const auto platform = hit.object->getInParents<Platform>(); platform && platform != currentPlatform) neighbour.platform = platform;

@@ -1,5 +1,6 @@
 #include "tests/game/backbone/PlayingTest.h"
 
+#include "engine/draw/Window.h"
 #include "engine/input/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UiRect.h"
@@ -50,6 +51,21 @@ TEST_F(SceneChangeTest, ASlowSceneStaysCovered) {
   EXPECT_TRUE(findObject("Iris"));
   run(4);
   EXPECT_EQ(Scenes::active(), "House");
+}
+
+TEST_F(SceneChangeTest, NothingIsSeenAroundTheCoversHoleNorBehindIt) {
+  Window::open(Window::Kind::Offscreen, "", 640, 360);
+  play("_StartScene");
+  const auto isCover = [](Pixel seen) { return seen == Pixel(0x4A, 0x3A, 0x6A, 255); };
+  Scenes::delay("House", 300);
+  GameManager::Instance->ChangeScene("House");
+  run(0.45);
+  auto picture = Window::screenshot();
+  EXPECT_FALSE(isCover(picture->pixel(320, 180)));
+  for (auto [x, y] : {std::pair(320, 0), {320, 359}, {0, 180}, {639, 180}}) EXPECT_TRUE(isCover(picture->pixel(x, y))) << x << ", " << y;
+  run(1);
+  picture = Window::screenshot();
+  EXPECT_TRUE(std::ranges::all_of(picture->pixels(), isCover));
 }
 
 TEST_F(SceneChangeTest, AnUnknownSceneUncoversTheOldOne) {

@@ -273,7 +273,7 @@ TEST_F(MassageChairTest, AnEmptySeatEndsTheRound) {
 
 class MachineRestartTest : public Sittings {
  protected:
-  static constexpr const char* kNames[] = {"Piggy bank", "Bubble machine", "Washing machine"};
+  static constexpr const char* kPig = "Piggy bank";
   static Ref<QPMMachine> machine(const char* name) { return findObject(name)->get<QPMMachine>(); }
 
   static void openAllRooms() {
@@ -313,31 +313,35 @@ class MachineRestartTest : public Sittings {
   static bool isBusy(const char* name) { return static_cast<bool>(machine(name)->QPMSlot.activeAnimal); }
 };
 
-TEST_F(MachineRestartTest, TheRunnerGoesOnOrItsWagesLieThere) {
-  for (const char* name : kNames)
-    for (const int later : {0, 3600})
-      for (const double moment : {0.0, 2.0, 9.0}) {
-        SCOPED_TRACE(testing::Message() << name << " after " << moment << ", back after " << later);
-        start(name);
-        ASSERT_TRUE(sendBear(name));
-        game().run(moment + 1.2);
-        const int before = allStars();
-        kill();
-        pass(later);
-        start(name);
-        game().run(1.5);
-        EXPECT_EQ(isBusy(name), later == 0);
-        EXPECT_EQ(allStars() - before, later == 0 || std::string(name) == "Bubble machine" ? 0 : 3);
-        game().run(1.2);
-        kill();
-        const bool wasBusy = later == 0;
-        start(name);
-        game().run(1.5);
-        EXPECT_EQ(isBusy(name), wasBusy);
-        EXPECT_EQ(allStars() - before, later == 0 || std::string(name) == "Bubble machine" ? 0 : 3);
-        beginAnew();
-      }
+class EachMachineRestartTest : public MachineRestartTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(EachMachineRestartTest, TheRunnerGoesOnOrItsWagesLieThere) {
+  const char* name = GetParam();
+  const bool paysAtOnce = std::string(name) != "Bubble machine";
+  for (const int later : {0, 3600})
+    for (const double moment : {0.0, 2.0, 9.0}) {
+      SCOPED_TRACE(testing::Message() << "after " << moment << ", back after " << later);
+      const bool goesOn = later == 0;
+      start(name);
+      ASSERT_TRUE(sendBear(name));
+      game().run(moment + 1.2);
+      const int before = allStars();
+      kill();
+      pass(later);
+      start(name);
+      game().run(1.5);
+      EXPECT_EQ(isBusy(name), goesOn);
+      EXPECT_EQ(allStars() - before, goesOn || !paysAtOnce ? 0 : 3);
+      game().run(1.2);
+      kill();
+      start(name);
+      game().run(1.5);
+      EXPECT_EQ(isBusy(name), goesOn);
+      EXPECT_EQ(allStars() - before, goesOn || !paysAtOnce ? 0 : 3);
+      beginAnew();
+    }
 }
+INSTANTIATE_TEST_SUITE_P(Machines, EachMachineRestartTest, testing::Values("Piggy bank", "Bubble machine", "Washing machine"));
 
 // Just before the time is over, on the runner's way out before anything is saved, and when it stands on the floor again.
 TEST_F(MachineRestartTest, TheLastStepPaysOnce) {
@@ -367,18 +371,18 @@ TEST_F(MachineRestartTest, EachStarOfThePigFallsOnce) {
   for (const int fallen : {1, 2, 3})
     for (const int later : {0, 3600}) {
       SCOPED_TRACE(testing::Message() << fallen << " have fallen, back after " << later);
-      start(kNames[0]);
+      start(kPig);
       const int before = allStars();
-      ASSERT_TRUE(sendBear(kNames[0]));
+      ASSERT_TRUE(sendBear(kPig));
       game().run(6);
-      hurry(*machine(kNames[0]), 12);
+      hurry(*machine(kPig), 12);
       ASSERT_TRUE(game().runUntil([&] { return allStars() - before == fallen; }, 40));
       game().run(1.05);
       const int seen = allStars() - before;
       kill();
       pass(later);
-      start(kNames[0]);
-      game().runUntil([&] { return !isBusy(kNames[0]); }, 60);
+      start(kPig);
+      game().runUntil([&] { return !isBusy(kPig); }, 60);
       game().run(1);
       EXPECT_EQ(allStars() - before, 3) << seen;
       beginAnew();
@@ -389,13 +393,13 @@ TEST_F(MachineRestartTest, DamagedRecordsStopNobody) {
   expectedError = "QPMM - wrong number of arguments";
   for (const char* text : {"", "bear", "bear|", "bear|PiggyBank;", "|||;;", "bear|Nothing", "\x01\x02|PiggyBank", "nobody|PiggyBank"}) {
     SCOPED_TRACE(text);
-    start(kNames[0], [&] {
+    start(kPig, [&] {
       SavedData::SetString(QPMManager::SAVEDATA_KEY, text);
       SavedData::SetString("Timer_PiggyBankTimerKey_StartTime", "2|x");
       SavedData::SetString(PiggyBank::KEY_GIVEN, "noise");
     });
     game().run(1);
-    EXPECT_TRUE(isBusy(kNames[0]) || sendBear(kNames[0]));
+    EXPECT_TRUE(isBusy(kPig) || sendBear(kPig));
     beginAnew();
   }
 }

@@ -228,7 +228,7 @@ TEST_F(JumperTest, ADecorationWithoutAStepIsLeftOut) {
   jump(Side::Left);
 }
 
-// The shares leave a little behind the last slice.
+// After eight turns and a bit. The shares leave a little behind the last slice.
 TEST_F(JumperTest, TheArrowOfTheWheelStopsInTheSliceThatWins) {
   begin();
   auto& wheel = *screen().boosterRewardUI->wheel;
@@ -237,14 +237,20 @@ TEST_F(JumperTest, TheArrowOfTheWheelStopsInTheSliceThatWins) {
   for (std::size_t i = 0; i < shares.size(); ++i) parts[i].amount = shares[i];
   wheel.SetupWheelParts(parts);
   screen().boosterRewardUI->object->setActive(true);
+  const auto direction = [&] { return -glm::eulerAngles(wheel.arrow->transform->localRotation()).z / glm::two_pi<float>(); };
   std::set<std::size_t> winners;
   for (int i = 0; i < 40; ++i) {
     std::optional<std::size_t> won;
     wheel.StartSpin([&](std::size_t part) { won = part; });
-    ASSERT_TRUE(runUntil([&] { return won.has_value(); }, 4));
+    float turns = 0, before = direction();
+    ASSERT_TRUE(runUntil([&] {
+      const float now = direction();
+      turns += now - before - std::round(now - before);
+      before = now;
+      return won.has_value();
+    }, 4));
     winners.insert(*won);
-    const float turns = -glm::eulerAngles(wheel.arrow->transform->localRotation()).z / glm::two_pi<float>() + shares[0] / 2;
-    const float place = turns - std::floor(turns), start = std::accumulate(shares.begin(), shares.begin() + static_cast<long>(*won), 0.f);
+    const float place = turns - 8 + shares[0] / 2, start = std::accumulate(shares.begin(), shares.begin() + static_cast<long>(*won), 0.f);
     EXPECT_GT(place, start + 0.02f) << *won;
     EXPECT_LT(place, start + shares[*won] - 0.01f) << *won;
   }

@@ -205,6 +205,21 @@ TEST_F(RacingTest, AFriendWhoWasLeftBehindIsBroughtBack) {
   EXPECT_TRUE(runUntil([&] { return dog->currentPlatform && dog->currentPlatform->IsNibbetOn(); }, 5));
 }
 
+TEST_F(RacingTest, AFriendHopsToAFasterRaftBesideIt) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  const auto slow = dog->currentPlatform, players = player().currentPlatform;
+  for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+  players->transform->setPosition(players->transform->position() + glm::vec3(3, 0, 0));
+  slow->SetSpeed(1, false);
+  run(0.1);
+  const auto fast = course().SpawnPlatform(0, 1, 1.5f, dog->transform->position().x + 2, false);
+  ASSERT_TRUE(fast);
+  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform != slow; }, course().GetCurrentLevelData()->enemyDecisionTime + 0.5));
+  EXPECT_EQ(dog->currentPlatform, fast);
+}
+
 // The first creature races in its place, and neither is its own rival.
 TEST_F(RacingTest, WhoeverIsTooYoungLetsTheFirstCreatureGo) {
   owns({"cat", "rabbit"});

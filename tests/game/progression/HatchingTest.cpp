@@ -214,6 +214,18 @@ TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   EXPECT_FALSE(ItemManager::Instance->isOpeningItem);
 }
 
+// All item boxes share one puppet, whose lid and ribbons fly away at the end of an opening.
+TEST_F(BoxOpeningTest, TheNextBoxIsWholeAgain) {
+  std::vector<int> pictures;
+  for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, GlobalConstants::NURSERY_LAMP_TAG}) {
+    view().Open(ItemManager::Instance->GetItemBox(tag));
+    ASSERT_TRUE(opens());
+    pictures.push_back(view().boxSkeleton->skeleton()->pictureCount());
+    ASSERT_TRUE(knockUntil([] { return !HatchingUI::IsOpen(); }));
+  }
+  EXPECT_EQ(pictures, std::vector<int>(2, 5));
+}
+
 // The last star may arrive while an egg is in the view, and then asks for the box that was waiting for it.
 TEST_F(BoxOpeningTest, NoBoxIsPaidForThatCannotBeShown) {
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
@@ -250,8 +262,13 @@ TEST_F(BoxOpeningTest, AStickerFliesIntoItsBook) {
   const auto sticker = DataAssets::add(Json::parse(R"({"type": "StickerParameterSO", "name": "sticker cat", "id": 7, "key": "cat", "sprite": "creatures/cat"})")).as<StickerParameterSO>();
   const auto box = ItemManager::Instance->SpawnStickerBox(sticker, {3, 0, -2});
   EXPECT_FALSE(findObject("Sticker book button"));
-  hand.tap(*box->object);
+  const auto picture = box->spriteRenderer->bounds();
+  hand.tap(glm::vec2(Camera::main()->worldToScreen({picture.center().x, picture.upper.y - 0.1f, 0})));  // at the bow
   ASSERT_TRUE(opens());
+  auto& puppet = *view().stickerBoxSkeleton->skeleton();
+  const auto size = puppet.bounds().size();
+  puppet.setAttachment("sticker", "");
+  EXPECT_EQ(puppet.bounds().size(), size);  // the sticker is on the box, not around it
   ASSERT_TRUE(knockUntil([&] { return !box; }));
   EXPECT_EQ(sticker->state, StickerState::Collected);
   EXPECT_TRUE(findObject("NewImage"));

@@ -7,13 +7,14 @@
 #include "engine/sdk/superawesome/SimulatedSuperAwesome.h"
 #include "engine/testkit/GameTest.h"
 #include "framework/FileWrapper.h"
+#include "framework/KivoPulseListener.h"
 #include "framework/Zelkaro.h"
+#include "services/ads_analytics/AdHosting.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/EngineAnalyticsWrapper.h"
 #include "services/ads_analytics/FirebaseAdTrackingListener.h"
 #include "services/ads_analytics/IronSourceWrapper.h"
 #include "services/ads_analytics/KidozWrapper.h"
-#include "services/ads_analytics/KivoPulseListener.h"
 #include "services/ads_analytics/SingularAdTracking.h"
 #include "services/ads_analytics/SingularWrapper.h"
 #include "services/ads_analytics/SoomlaWrapper.h"
@@ -48,6 +49,7 @@ class AdNetworksTest : public GameTest {
                 {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":)" + id + R"(,"title":"N","settings":{"enabled":true,"key1":"publisher","key2":"token"}}],
                   "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":)" + id + R"(,"key":")" + key + R"(","enabled":true,"type":"video"}]}],
                   "settings":{"ads_enabled":true,"rewarded_ads_enabled":true)" + settingsText + "}}"});
+    AdHosting::Register();
     SoomlaWrapper::Init();
     SceneObject::create("files")->add<FileWrapper>();
     SceneObject::create("host")->add<Zelkaro>();

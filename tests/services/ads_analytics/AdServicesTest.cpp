@@ -1,3 +1,4 @@
+#include "services/ads_analytics/AdHosting.h"
 #include "services/ads_analytics/AdServices.h"
 
 #include "engine/ads/AdScreen.h"
@@ -57,6 +58,7 @@ class AdServicesTest : public GameTest {
                 {200, R"({"info":{"title":"t"},"ad_networks":[)" + list + "],\"ads\":[" + location("reward_coins") + "," + location("between_scenes") +
                           R"(],"settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"interstitial_ads_enabled":true,"first_ad_delay":5,"next_ad_delay":20)" +
                           settingsText + "}}"});
+    AdHosting::Register();
     SoomlaWrapper::Init();
     SceneObject::create("files")->add<FileWrapper>();
     SceneObject::create("host")->add<Zelkaro>();
@@ -201,6 +203,7 @@ TEST_F(AdServicesTest, ARealFullScreenAdStopsTheGameAndGivesItsReward) {
               {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":7,"title":"N","settings":{"enabled":true,"key1":"app"}}],
                 "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":7,"key":"k","enabled":true,"type":"video"}]}],
                 "settings":{"ads_enabled":true,"rewarded_ads_enabled":true}})"});
+  AdHosting::Register();
   SoomlaWrapper::Init();
   SceneObject::create("files")->add<FileWrapper>();
   SceneObject::create("host")->add<Zelkaro>();

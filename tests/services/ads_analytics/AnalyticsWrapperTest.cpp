@@ -1,3 +1,4 @@
+#include "services/ads_analytics/AdHosting.h"
 #include "services/ads_analytics/AnalyticsWrapper.h"
 
 #include "engine/platform/Settings.h"
@@ -23,6 +24,7 @@ class AnalyticsWrapperTest : public GameTest {
     web->answer("GET", "https://one.example/*", {200, R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})"});
     SavedData::Init();
     SavedData::Save();  // a player of long ago, whose advertisements nobody else counts
+    AdHosting::Register();
     SoomlaWrapper::Init();
     SceneObject::create("files")->add<FileWrapper>();
     SceneObject::create("host")->add<Zelkaro>();

@@ -1,3 +1,4 @@
+#include "services/ads_analytics/AdHosting.h"
 #include "services/ads_analytics/KivoAds.h"
 
 #include "engine/java/DeviceLibraries.h"
@@ -126,6 +127,7 @@ class HouseAdsNetworkTest : public GameTest {
                   "ads":[{"keyword":")" + keyword + R"(","ad":[{"ad_network_id":17,"key":"k","enabled":true,"type":")" + type + R"("}]}],
                   "settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"interstitial_ads_enabled":true}})"});
     KivoAdsWrapper::RegisterAdService();
+    AdHosting::Register();
     SoomlaWrapper::Init();
     SceneObject::create("files")->add<FileWrapper>();
     const auto host = SceneObject::create("Zelkaro");

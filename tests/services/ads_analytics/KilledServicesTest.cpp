@@ -104,7 +104,7 @@ TEST_F(KilledServicesTest, TheTenthAdvertisementIsTheTenthOnce) {
     game().run(3);
     const AdLocation place{AdLocation::KEYWORD_REWARD_COINS};
     AnalyticsHelper::IncreaseAdImpressionCounter();
-    AnalyticsHelper::TrackAdImpressions("N", "show", &place, "video", nullptr, AnalyticsHelper::ALL_TRACKERS);
+    AnalyticsHelper::TrackAdImpressions("N", "show", place.keyword.keyword, "video", nullptr, AnalyticsHelper::ALL_TRACKERS);
     count(reports);
     kill();
   }

@@ -6,7 +6,7 @@
 #include "services/ads_analytics/BasePackageConnector.h"
 #include "services/ads_analytics/FPSTrackerListener.h"
 #include "services/ads_analytics/KivoPulse.h"
-#include "services/ads_analytics/KivoPulseTabController.h"
+#include "tools/qa/services/KivoPulseTabController.h"
 #include "services/ads_analytics/KivoPulseUser.h"
 #include "services/ads_analytics/KivoPulseWrapper.h"
 

@@ -1,4 +1,4 @@
-#include "services/ads_analytics/AnalyticsIntegrationTests.h"
+#include "tools/qa/services/AnalyticsIntegrationTests.h"
 
 #include "engine/sdk/platformanalytics/PlatformAnalytics.h"
 #include "engine/sdk/singular/Singular.h"

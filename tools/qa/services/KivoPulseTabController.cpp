@@ -1,4 +1,4 @@
-#include "services/ads_analytics/KivoPulseTabController.h"
+#include "tools/qa/services/KivoPulseTabController.h"
 
 #include "engine/core/Post.h"
 #include "engine/platform/Platform.h"

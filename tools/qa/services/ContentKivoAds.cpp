@@ -1,4 +1,4 @@
-#include "services/ads_analytics/ContentKivoAds.h"
+#include "tools/qa/services/ContentKivoAds.h"
 
 #include "framework/AppConfig.h"
 #include "services/ads_analytics/AdServices.h"

@@ -1,4 +1,4 @@
-#include "services/ads_analytics/PackageTest.h"
+#include "tools/qa/services/PackageTest.h"
 
 namespace nibbets {
 

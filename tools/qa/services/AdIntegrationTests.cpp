@@ -1,4 +1,4 @@
-#include "services/ads_analytics/AdIntegrationTests.h"
+#include "tools/qa/services/AdIntegrationTests.h"
 
 #include "framework/AppConfig.h"
 #include "framework/KivoTools.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/AppConfigRecords.h"
-#include "services/ads_analytics/PackageTest.h"
+#include "tools/qa/services/PackageTest.h"
 
 namespace nibbets {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/ads_analytics/PackageTest.h"
+#include "tools/qa/services/PackageTest.h"
 
 namespace nibbets {
 

@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include "engine/platform/ProjectFolder.h"
+
+// Each folder may know those before it. What puts all together lies on top.
+TEST(LayersTest, NobodyIncludesWhatStandsOnIt) {
+  const std::vector<std::string> layers = {"engine", "framework", "services", "game", "tools"};
+  const std::vector<std::string> top = {"game/Game.cpp"};
+  const std::filesystem::path project = engine::projectFolder();
+  int files = 0;
+  for (std::size_t layer = 0; layer < layers.size(); ++layer)
+    for (auto& entry : std::filesystem::recursive_directory_iterator(project / layers[layer])) {
+      const auto name = entry.path().lexically_relative(project).generic_string();
+      if (!entry.is_regular_file() || std::find(top.begin(), top.end(), name) != top.end()) continue;
+      ++files;
+      std::ifstream text(entry.path());
+      for (std::string line; std::getline(text, line);)
+        for (std::size_t upper = layer + 1; upper < layers.size(); ++upper)
+          EXPECT_FALSE(line.starts_with("#include \"" + layers[upper] + "/")) << name << ": " << line;
+    }
+  EXPECT_GT(files, 0);
+}
