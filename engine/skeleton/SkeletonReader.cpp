@@ -340,6 +340,25 @@ SkeletonReader::Written SkeletonReader::mirrored(const Written& from) {
   return result;
 }
 
+// The same again and again, as one long animation of a known length.
+SkeletonReader::Written SkeletonReader::repeated(const Written& from, int times) {
+  constexpr float kMoment = 0.001f;
+  Written result;
+  result.length = from.length * static_cast<float>(times);
+  for (int i = 0; i < times; ++i) {
+    const float later = from.length * static_cast<float>(i);
+    const auto add = [&](auto& list, auto moment) {
+      if (i < times - 1) moment.time = std::min(moment.time, from.length - kMoment);  // the next round begins there
+      moment.time += later;
+      list.push_back(std::move(moment));
+    };
+    for (auto& [target, track] : from.tracks)
+      for (auto& key : track) add(result.tracks[target], key);
+    for (auto& event : from.events) add(result.events, event);
+  }
+  return result;
+}
+
 // An animation with what it takes over from another one, whose keys its own ones replace bone by bone.
 const SkeletonReader::Written& SkeletonReader::written(const std::string& name) {
   if (const auto known = written_.find(name); known != written_.end()) return known->second;
@@ -359,6 +378,7 @@ const SkeletonReader::Written& SkeletonReader::written(const std::string& name) 
         for (auto& key : track) key.time /= pace;
       for (auto& event : result.events) event.time /= pace;
       if (result.length > 0) result.length /= pace;
+      if (json.has("times") && result.length > 0) result = repeated(result, static_cast<int>(json["times"].number()));
     }
   }
   if (json.has("length")) result.length = static_cast<float>(json["length"].number());

@@ -53,6 +53,7 @@ class SkeletonReader {
   Track readTrack(const Json& keys, bool isText);
   std::vector<SkeletonEvent> readEvents(const Json& events);
   static Written mirrored(const Written& from);
+  static Written repeated(const Written& from, int times);
   static Json mirroredValue(const std::string& target, const Json& value);
   static std::string otherSide(std::string name);
   std::shared_ptr<const Animation> build(const std::string& name);

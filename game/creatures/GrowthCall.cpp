@@ -8,6 +8,7 @@ namespace nibbets {
 namespace {
 constexpr float kPatience = 10;  // seconds
 constexpr int kGrowUpBubble = 1;
+constexpr float kCeremony = 2;  // seconds, so that the player remembers it
 }  // namespace
 
 void GrowthCall::Call(Animal& animal, Animal::Callback onUnheard) {
@@ -28,7 +29,7 @@ void GrowthCall::Answer(Animal& animal) {
   TutorialManager::Tell(&TutorialManager::HideGrowAnimalHint);
   TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
   const auto place = animal.transform->position();
-  if (growParticle) destroy(instantiate(growParticle, place + glm::vec3(0, 0.7f, 0), glm::quat(1, 0, 0, 0)), 1);
+  if (growParticle) destroy(instantiate(growParticle, place + glm::vec3(0, 0.7f, 0), glm::quat(1, 0, 0, 0)), kCeremony);
   SoundManager::Play(place, &GrowSound);
   AnimalManager::Instance->GrowAnimal(animal.GetAnimalKey());
 }

@@ -24,7 +24,8 @@ void BathroomDuck::onFrame() {
 void BathroomDuck::OnTap() {
   if (bath && bath->IsItemInUse() && !inBath) return HopIn();
   Show("Click", true);
-  SoundManager::Play(Ref<Transform>(transform), &clickSFX);
+  // As if it stood on the floor: its shelf is further back than sounds reach.
+  SoundManager::Play(glm::vec3(glm::vec2(transform->position()), 0), &clickSFX);
 }
 
 void BathroomDuck::HopIn() {

@@ -192,7 +192,11 @@ void SlotItem::CallAway(Slot& slot, bool instant, Callback callback) {
   }
   TidyUp(stay);
   JumpOut(stay, [this, stay, callback = std::move(callback)](bool success) {
-    if (!success) Log::error(type().name + " - Failed EndInteraction Jump: callback returned with failure.");
+    // Neither a second call on its way out is a failure, nor a finger that takes it out of the air.
+    constexpr float kNear = 0.1f;
+    const auto& place = stay.Place();
+    const bool isOut = success || place.interruptIsInstant || glm::distance(stay.Animal().transform->position(), place.originalAnimalPos) < kNear;
+    if (!isOut) Log::error(type().name + " - Failed EndInteraction Jump: callback returned with failure.");
     End(stay, success);
     if (callback) callback();
   });

@@ -21,7 +21,8 @@ class SkeletonTest : public GameTest {
         "loop": {"length": 1, "keys": {"arm.move": "0:0,0/ 1:0,1"}, "events": "0:step 1:last"},
         "talk": {"length": 1, "keys": {"mouth.show": "0:open 0.5:closed"}},
         "nothing": {"length": 0},
-        "back": {"from": "turn", "mirror": true, "pace": 2}}})");
+        "back": {"from": "turn", "mirror": true, "pace": 2},
+        "thrice": {"from": "turn", "times": 3}}})");
     data = Resources::load<SkeletonData>("toy");
     skeleton = std::make_shared<Skeleton>(data);
     state = std::make_unique<AnimationState>(skeleton);
@@ -50,6 +51,17 @@ TEST_F(SkeletonTest, AOneShotCompletesOnceAndHoldsItsLastPose) {
   EXPECT_TRUE(entry->isComplete());
   EXPECT_FLOAT_EQ(entry->trackTime(), 2);
   EXPECT_FLOAT_EQ(armTurn(), 90);
+}
+
+TEST_F(SkeletonTest, WhatIsDoneSeveralTimesIsCompleteOnce) {
+  state->set(0, "thrice", false);
+  std::vector<int> turns;
+  for (int i = 0; i < 6; ++i) {
+    state->advance(0.5f);
+    turns.push_back(static_cast<int>(std::lround(armTurn())));
+  }
+  EXPECT_EQ(turns, (std::vector<int>{45, 0, 45, 0, 45, 90}));
+  EXPECT_EQ(notes, (Notes{"start thrice", "begin", "half", "end", "begin", "half", "end", "begin", "half", "end", "complete thrice"}));
 }
 
 TEST_F(SkeletonTest, ALoopKeepsItsPaceForHours) {

@@ -68,6 +68,7 @@ TEST_F(AnimalTest, NeedsRunOutInAboutTheTimeThatItIsActive) {
   const struct { Stage stage; double chance; int change; } cases[] = {
       {Stage::Baby, 0, 80}, {Stage::Baby, 0.5, 100}, {Stage::Kid, 0, 6}, {Stage::Kid, 0.9, 8}, {Stage::Adult, 0, 1}, {Stage::Adult, 0.9, 1}};
   owl->animalKey = "cat";
+  owl->needUpdateInterval = 1;
   for (auto& c : cases) {
     creatures().SetAnimalStage("cat", c.stage);
     Random::next({c.chance});

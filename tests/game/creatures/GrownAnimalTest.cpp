@@ -22,7 +22,7 @@ TEST_F(GrownAnimalTest, LosesWhatItNeeds) {
   };
   EXPECT_EQ(after(Body::Idle), (std::vector<int>{46, 42, 42, 46}));
   EXPECT_EQ(after(Body::Sleeping), (std::vector<int>{50, 42, 42, 46}));
-  run(3.05);
+  run(3 * bear->needUpdateInterval + 0.05);
   EXPECT_EQ(bear->GetNeedValue(HUNGER), 46 - 3 * 4);
 }
 
