@@ -12,6 +12,7 @@
 #include "engine/draw/SortingGroup.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/draw/TextRenderer.h"
+#include "engine/draw/TiledRenderer.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Screen.h"
 
@@ -166,6 +167,7 @@ void Rendering::install() {
                                                       {"bottom", LowerCenter},
                                                       {"bottom right", LowerRight}});
   Types::add<SpriteRenderer>("SpriteRenderer");
+  Types::add<TiledRenderer>("TiledRenderer");
   Types::add<MeshRenderer>("MeshRenderer");
   Types::add<TextRenderer>("TextRenderer");
   Types::add<SortingGroup>("SortingGroup");

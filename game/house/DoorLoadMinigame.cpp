@@ -44,7 +44,10 @@ void DoorLoadMinigame::StoryTimeFinished(const std::string& story) {
   HouseController::Instance->RecalculateActiveArea();
   StoryTimeManager::OnStoryTimeFinished.remove(this, &DoorLoadMinigame::StoryTimeFinished);
   ForceHint();
-  IsNewPlayersDoor() ? LeadNewPlayer() : void(after(kWelcomeTime, [this] { StopForcedHintShow(); }));
+  if (IsNewPlayersDoor())
+    LeadNewPlayer();
+  else
+    after(kWelcomeTime, [this] { StopForcedHintShow(); });
 }
 
 // ---- Into the game

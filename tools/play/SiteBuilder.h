@@ -15,7 +15,12 @@ namespace nibbets {
 // lets it down. What is not needed goes into the bin.
 class SiteBuilder {
  public:
-  explicit SiteBuilder(engine::SteppedGame& game) : game(game), hand(game) {}
+  enum class Way { Over, Through };  // the smallest children drag straight to the goal, until something stops them
+
+  explicit SiteBuilder(engine::SteppedGame& game, Way way = Way::Over) : game(game), hand(game), way(way) {}
+
+  int laid = 0;   // blocks …
+  int swept = 0;  // … and how often the site was cleared
 
   // Lays what is still missing, from the bottom up; false when it gives up.
   bool build(int mostBlocks = 100) {
@@ -47,6 +52,7 @@ class SiteBuilder {
  private:
   using Game = ConstructorMinigame::GameManager;
   static constexpr float kClear = 7.6f;  // above all buildings
+  static constexpr float kAhead = 1.5f;  // how far the finger goes beyond the goal when the block does not follow
   static constexpr glm::vec2 kBin{-8.3f, 1.2f};
 
   static Game& site() { return *Game::Instance; }
@@ -68,6 +74,7 @@ class SiteBuilder {
 
   // The bulldozer clears the site, and the child begins anew.
   void sweep() {
+    ++swept;
     hand.tap(*engine::findObject("Bulldozer button"));
     game.run(1);
     game.runUntil([] { return !site().bulldozer->IsDriving() && !SceneTransitionManager::Instance->IsTransitionActive(); }, 30);
@@ -92,9 +99,13 @@ class SiteBuilder {
     }
     const glm::vec2 goal(target.transform->position());
     press(picture->transform->position());
-    carry({goal.x, std::max(kClear, goal.y)});
-    carry(goal + glm::vec2(0, 0.1f));
+    const auto above = goal + glm::vec2(0, 0.1f);
+    if (way == Way::Over || !carry(above)) {
+      carry({goal.x, std::max(kClear, goal.y)});
+      carry(above);
+    }
     lift();
+    ++laid;
     game.run(1.2);
     return true;
   }
@@ -106,15 +117,17 @@ class SiteBuilder {
     game.frame();
     held = site().activeBlocks.empty() ? engine::Ref<ConstructorMinigame::Block>() : site().activeBlocks.back();
   }
-  // With an eye on the block, which hangs a little behind the finger.
-  void carry(glm::vec2 goal) {
+  // With an eye on the block, which hangs a little behind the finger. False when something stops it.
+  bool carry(glm::vec2 goal) {
     for (int i = 0; i < 200 && held; ++i) {
       const auto way = goal - glm::vec2(held->transform->position());
-      if (glm::length(way) < 0.03f) return;
-      finger += way * std::min(1.0f, 0.25f / glm::length(way)) * 0.8f;
+      if (glm::length(way) < 0.03f) return true;
+      const auto next = finger + way * std::min(1.0f, 0.25f / glm::length(way)) * 0.8f;
+      if (glm::distance(next, goal) < std::max(kAhead, glm::distance(finger, goal))) finger = next;
       engine::Input::fingerMove(0, onScreen(finger));
       game.frame();
     }
+    return !held;
   }
   void lift() {
     engine::Input::fingerUp(0, onScreen(finger));
@@ -123,6 +136,7 @@ class SiteBuilder {
 
   engine::SteppedGame& game;
   engine::Hand hand;
+  Way way;
   glm::vec2 finger{0};
   engine::Ref<ConstructorMinigame::Block> held;
 };

@@ -59,7 +59,13 @@ bool LevelMapManager::RefreshActiveLevels() {
     }
     --budget;
   }
+  PointOutNext();
   return changed;
+}
+
+void LevelMapManager::PointOutNext() {
+  const auto next = std::find_if(levels.begin(), levels.end(), [](auto& level) { return level->GetState() == LevelState::Available && !level->AdLocked; });
+  for (auto level = levels.begin(); level != levels.end(); ++level) (*level)->SetNext(level == next);
 }
 
 // ---- Saved as "index;state|index;state"

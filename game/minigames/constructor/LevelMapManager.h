@@ -30,6 +30,7 @@ class LevelMapManager : public Component {
  private:
   void CloseDamagedLevels();
   void OrderLevels();
+  void PointOutNext();
   bool ReadRecord(const std::string& record);
 
   std::map<int, std::size_t> levelIdentifierDictionary;

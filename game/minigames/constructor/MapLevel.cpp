@@ -9,6 +9,7 @@ namespace {
 
 constexpr float kPressed = 0.4f;  // of its size
 constexpr float kBob = 50;        // units that the badge moves up
+constexpr float kHop = 34, kHopTime = 0.45f;
 
 }  // namespace
 
@@ -25,19 +26,28 @@ void MapLevel::SetState(LevelState newState) {
   levelData->levelState = newState;
   for (auto& idle : std::exchange(idleTweens, {})) idle.cancel();
   transform->setLocalScale(1);
-  const bool isCompleted = newState == LevelState::Completed, isAd = newState == LevelState::Locked && AdLocked;
+  const bool isCompleted = newState == LevelState::Completed, isOpen = newState == LevelState::Available, isAd = newState == LevelState::Locked && AdLocked;
   buttonImage->setColour(newState == LevelState::Locked && !AdLocked ? levelLockedColor : glm::vec4(1));
-  Show(!isCompleted, isCompleted, isAd);
-  if (newState == LevelState::Available) idleTweens.push_back(tween(object).scaleTo(1.15f, 1.25f).ease(Ease::InOutQuad).thereAndBack());
+  buttonImage->object->setActive(!isCompleted);
+  plan->setActive(isOpen);
+  for (auto& image : completedImages) image->object->setActive(isCompleted);
+  adLockImage->object->setActive(isAd);
+  if (isOpen) idleTweens.push_back(tween(object).scaleTo(1.15f, 1.25f).ease(Ease::InOutQuad).thereAndBack());
   if (isCompleted)
     for (auto& image : completedImages) idleTweens.push_back(tween(image->object).scaleTo(image->transform->localScale() * 1.05f, 2).ease(Ease::InOutQuad).thereAndBack());
   if (isAd) idleTweens.push_back(tween(adLockImage->object).moveLocalYTo(adLockImage->transform->localPosition().y + kBob, 1.25f).ease(Ease::InOutQuad).thereAndBack());
 }
 
-void MapLevel::Show(bool button, bool completed, bool adLock) {
-  buttonImage->object->setActive(button);
-  for (auto& image : completedImages) image->object->setActive(completed);
-  adLockImage->object->setActive(adLock);
+void MapLevel::SetNext(bool next) {
+  if (next == hop.isRunning()) return;
+  const auto place = transform->localPosition();
+  if (next) {
+    street = place.y;
+    hop = tween(object).moveLocalYTo(street + kHop, kHopTime).ease(Ease::OutQuad).thereAndBack();
+  } else {
+    hop.cancel();
+    transform->setLocalPosition({place.x, street, place.z});
+  }
 }
 
 // ---- Pressed
@@ -84,7 +94,7 @@ void MapLevel::OnLevelCompleteCallback(bool success) {
 void MapLevel::describe(Type<MapLevel>& type) {
   using Self = MapLevel;
   type.field("levelIndex", &Self::levelIndex).field("AdLocked", &Self::AdLocked).field("levelLockedColor", &Self::levelLockedColor);
-  type.field("levelData", &Self::levelData).field("buttonImage", &Self::buttonImage).field("completedImages", &Self::completedImages);
+  type.field("levelData", &Self::levelData).field("buttonImage", &Self::buttonImage).field("plan", &Self::plan).field("completedImages", &Self::completedImages);
   type.field("adLockImage", &Self::adLockImage);
 }
 

@@ -80,6 +80,24 @@ TEST_P(BuildingTest, CanBeBuiltByAHandThatOnlyDragsAndTurns) {
   EXPECT_EQ(place(GetParam()).GetState(), LevelState::Completed);
 }
 
+// The smallest do not lift a block over what stands there already. It used to fall, again and again.
+TEST_P(BuildingTest, OutlastsAHandThatDragsStraightThroughIt) {
+  open();
+  place(GetParam()).SetState(LevelState::Available);
+  int needed = 0, laid = 0;
+  for (int tries = 0; tries < 3; ++tries) {
+    begin(GetParam());
+    SiteBuilder child(*this, SiteBuilder::Way::Through);
+    ASSERT_TRUE(child.build());
+    ASSERT_TRUE(wins());
+    needed += static_cast<int>(game().currentLevelData->activeBlocks.size());
+    laid += child.laid;
+    game().EndLevel(true);
+    run(3);
+  }
+  EXPECT_LE(laid, 2 * needed + 6);
+}
+
 // Laid from the bottom up, as the blocks come to rest by themselves.
 TEST_P(BuildingTest, StandsWhereItsOutlinesAre) {
   open();
