@@ -20,7 +20,7 @@ namespace {
 constexpr float kBeyondFinish = 20;
 constexpr float kSlowest = 0.3f;
 constexpr float kWaiting = 1;
-constexpr float kJustBeforeFinish = 0.1f;
+constexpr float kTouchesFinish = 0.3f;  // so far before the line whoever stands there is over it
 constexpr float kLastSidePlatform = 0.75f;  // of the course
 constexpr float kSidePlatformSeconds = 60;
 
@@ -222,9 +222,8 @@ Ref<Platform> LevelGenerator::SpawnPlatform(int platformIndex, int lane, float s
 Ref<Platform> LevelGenerator::SpawnPlatformAtFinish(int lane, float speed) {
   const auto* row = ChoosePlatform(ANY);
   if (!row) row = &GetCurrentLevelData()->platformPrefabs.front();
-  const float x = GetLevelLength() - row->prefab->get<Platform>()->GetExtents() - kJustBeforeFinish;
   RemovePlatformsInLane(lane);
-  return Create(*row, lane, speed, x);
+  return Create(*row, lane, speed, GetLevelLength() - kTouchesFinish);
 }
 
 Ref<Platform> LevelGenerator::Place(const PlatformPrefab& row, int lane, float speed, float x) {

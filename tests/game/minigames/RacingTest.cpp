@@ -46,7 +46,7 @@ class RacingTest : public PlayingTest {
   void fallIn() {
     ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 3));
     for (int lane = player().currentPlatform->GetLane() + 1; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
-    player().TryJump(JumpDirection::UP);
+    player().OnPressButton(JumpDirection::UP);
     ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 10));
   }
   void retry() {
@@ -128,6 +128,7 @@ INSTANTIATE_TEST_SUITE_P(EitherHearsFirst, RaftMeetingTest, testing::Bool());
 
 TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
   begin({"cat"});
+  run(0.1);
   const int middle = player().currentPlatform->GetLane();
   hand.tap({300, Camera::main()->worldToScreen(player().transform->position()).y + 200});
   run(1);
@@ -147,6 +148,25 @@ TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
   ASSERT_TRUE(runUntil([] { return isRacing(); }, 10));
   run(1);
   EXPECT_EQ(player().currentPlatform->GetLane(), middle);
+}
+
+// A child who taps whatever it sees must not begin in the water.
+TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
+  begin({"cat"});
+  int alone = 0, wrong = 0;
+  for (int i = 0; i < 600; ++i) {
+    frame();
+    const bool up = static_cast<bool>(findObject("UpArrow")), down = static_cast<bool>(findObject("DownArrow"));
+    alone += !up && !down;
+    wrong += up != player().CanReachRaft(JumpDirection::UP) || down != player().CanReachRaft(JumpDirection::DOWN);
+  }
+  EXPECT_GT(alone, 60);
+  EXPECT_LT(wrong, 10);  // a frame, when a raft comes or goes
+  ASSERT_TRUE(runUntil([] { return findObject("UpArrow") || findObject("DownArrow"); }, 20));
+  hand.tap(*(findObject("UpArrow") ? findObject("UpArrow") : findObject("DownArrow")));
+  run(2);
+  EXPECT_FALSE(player().IsInWater());
+  EXPECT_TRUE(findObject("UpArrow") && findObject("DownArrow"));
 }
 
 // ---- What lies on the rafts, and what helps
@@ -213,10 +233,12 @@ TEST_F(RacingTest, AFriendHopsToAFasterRaftBesideIt) {
   for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
   players->transform->setPosition(players->transform->position() + glm::vec3(3, 0, 0));
   slow->SetSpeed(1, false);
+  dog->SetDecisionTime(2);
+  dog->Pause(false);
   run(0.1);
   const auto fast = course().SpawnPlatform(0, 1, 1.5f, dog->transform->position().x + 2, false);
   ASSERT_TRUE(fast);
-  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform != slow; }, course().GetCurrentLevelData()->enemyDecisionTime + 0.5));
+  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform != slow; }, 3));
   EXPECT_EQ(dog->currentPlatform, fast);
 }
 
@@ -264,7 +286,7 @@ TEST_F(RacingTest, TheHandThatShowsHowToHopGoesAgain) {
 TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
   begin({"cat"});
   const float length = course().GetLevelLength();
-  for (const float place : {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 0.97f, 0.995f}) {  // the last jump leads over the line
+  for (const float place : {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f}) {
     const auto raft = player().currentPlatform;
     for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
     raft->transform->setPosition(raft->transform->position() + glm::vec3(place * length - player().transform->position().x, 0, 0));
@@ -276,8 +298,11 @@ TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
     EXPECT_FALSE(player().IsInWater() || player().IsOut()) << place;
     EXPECT_TRUE(findObject("UpArrow")) << place;
   }
-  EXPECT_TRUE(runUntil([] { return player().IsFinished(); }, 60));
-  EXPECT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 30));
+  auto& raft = *player().currentPlatform->transform;
+  raft.setPosition({length - 3, raft.position().y, 0});
+  fallIn();
+  hand.tap(*findObject("Retry"));  // leads over the line
+  EXPECT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 60));
 }
 
 // One that its vest has stopped stays under a friend, and the player gets another one.
