@@ -415,6 +415,20 @@ TEST_F(RacingTest, EachPlaceBringsItsPrizeAndOnlyTheFirstTheNextCourse) {
   ASSERT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 1));
 }
 
+// Each keeps its own height along the landing stage, so that the winner is seen all the way.
+TEST_F(RacingTest, WhoeverArrivesTogetherRunsBesideEachOther) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  const float between = player().transform->position().y - dog->transform->position().y;
+  ASSERT_GT(std::abs(between), 1);
+  dog->FinishLevel();
+  player().FinishLevel();
+  const auto isOnStage = [](Nibbet& nibbet) { return nibbet.transform->position().x > course().GetLevelLength() + 5.5f && !nibbet.GetAnimationsController()->jumpingController->isJumping; };
+  ASSERT_TRUE(runUntil([&] { return isOnStage(*dog) && isOnStage(player()); }, 30));
+  for (; !dog->finishPodium && !player().finishPodium; frame()) ASSERT_NEAR(player().transform->position().y - dog->transform->position().y, between, 0.1f);
+}
+
 // ---- What is saved
 
 class DamagedRaceTest : public RacingTest, public testing::WithParamInterface<const char*> {};
