@@ -18,6 +18,7 @@ namespace nibbets::PetsRacing {
 namespace {
 
 constexpr float kBeyondFinish = 20;
+constexpr float kNearBank = -5, kHighestSky = 100;  // where a view that is higher than the usual one ends
 constexpr float kSlowest = 0.3f;
 constexpr float kWaiting = 1;
 constexpr float kTouchesFinish = 0.3f;  // so far before the line whoever stands there is over it
@@ -88,12 +89,12 @@ void LevelGenerator::MeasureView() {
 }
 
 void LevelGenerator::CreateCameraBounds() {
-  const float height = mainCamera->size, right = GetLevelLength() + kBeyondFinish;
+  const float right = GetLevelLength() + kBeyondFinish;
   if (!cameraBoundsObject) cameraBoundsObject = SceneObject::create(BOUNDS_NAME);
   auto shape = cameraBoundsObject->get<PolygonCollider2D>();
   if (!shape) shape = cameraBoundsObject->add<PolygonCollider2D>();
   shape->setTrigger(true);
-  shape->setPath({{leftEdge, height}, {leftEdge, -height}, {right, -height}, {right, height}});
+  shape->setPath({{leftEdge, kHighestSky}, {leftEdge, kNearBank}, {right, kNearBank}, {right, kHighestSky}});
   Confine(*GameManager::Instance->GetVirtualCamera()->object);
 }
 
