@@ -31,6 +31,7 @@ void CameraLens::validate() {
 
 void CameraLens::describe(Type<CameraLens>& type) {
   type.field("size", &CameraLens::size)
+      .field("width", &CameraLens::width)
       .field("nearPlane", &CameraLens::nearPlane)
       .field("farPlane", &CameraLens::farPlane);
 }
@@ -51,7 +52,7 @@ Ref<VirtualCamera> VirtualCamera::active() {
 }
 
 CameraView VirtualCamera::update(float aspect, float seconds) {
-  CameraView view{transform->position(), lens.size, aspect};
+  CameraView view{transform->position(), lens.sizeAt(aspect), aspect};
   if (auto* framing = activePart<CameraFraming>(*object); framing && follow) framing->frame(view, *follow, seconds);
   tellExtensions(CameraStage::Framing, view.position);
   if (auto* confiner = activePart<CameraConfiner>(*object)) confiner->confine(view);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/camera/CameraView.h"
 #include "engine/scene/Component.h"
 
@@ -10,10 +12,12 @@ class Type;
 enum class CameraStage;
 
 struct CameraLens {
-  float size = 5;  // half the height of the view, in world units
+  float size = 5;   // half the height of the view, in world units
+  float width = 0;  // of the view, at least: a narrow window shows more of the height instead
   float nearPlane = 0;
   float farPlane = 1000;
 
+  float sizeAt(float aspect) const { return std::max(size, width / aspect / 2); }
   void validate();  // makes sure that there is something to see
   static void describe(Type<CameraLens>& type);
 };

@@ -141,8 +141,9 @@ void race(SteppedGame& game, const PlayScript::Words& words) {
         const bool isThere = std::abs(x - landing) < raft->GetExtents() - 0.5f;
         return isThere && x > mine->transform->position().x + 1 && raft->GetPlatformSpeed() > mine->GetPlatformSpeed() - 0.3f;
       });
-      if (!isBetter) continue;
-      hand.tap(*findObject(step > 0 ? "UpArrow" : "DownArrow"));
+      const auto arrow = findObject(step > 0 ? "UpArrow" : "DownArrow");
+      if (!isBetter || !arrow) continue;
+      hand.tap(*arrow);
       break;
     }
   }
@@ -151,6 +152,7 @@ void race(SteppedGame& game, const PlayScript::Words& words) {
 // fall: into the water, over the edge of the upper lane.
 void fallIn(SteppedGame& game) {
   Hand hand(game);
+  game.runUntil([] { return static_cast<bool>(findObject("UpArrow")); }, 20);
   for (int hops = 0; hops < 9 && findObject("UpArrow") && !nibbets::PetsRacing::GameManager::Instance->GetPlayerNibbet()->IsOut(); ++hops) {
     hand.tap(*findObject("UpArrow"));
     game.run(0.6);

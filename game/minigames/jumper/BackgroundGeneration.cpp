@@ -1,6 +1,6 @@
 #include "game/minigames/jumper/BackgroundGeneration.h"
 
-#include "engine/input/Screen.h"
+#include "engine/camera/CameraBrain.h"
 #include "game/minigames/jumper/GameManager.h"
 
 namespace nibbets::JumperV3 {
@@ -27,20 +27,19 @@ void BackgroundGeneration::onCreated() {
     kind.pool = std::make_unique<Pool<Ref<SceneObject>>>([this, pictures] { return instantiate(Random::choice(pictures), Ref<Transform>(transform)); },
                                                          show(true), show(false));
   }
-  MeasureSky();
-  Screen::sizeChanged.add(this, &BackgroundGeneration::MeasureSky);
 }
-
-void BackgroundGeneration::onDestroyed() { Screen::sizeChanged.remove(this, &BackgroundGeneration::MeasureSky); }
 
 // ---- The sky
 
 void BackgroundGeneration::MeasureSky() {
   height = 2 * gameCamera->size;
-  backgroundTransform->setLocalScale({height * Screen::aspect(), height, 1});
+  backgroundTransform->setLocalScale({height * gameCamera->aspect(), height, 1});
 }
 
-void BackgroundGeneration::onLate() { ColourSky(); }
+void BackgroundGeneration::onLate() {
+  MeasureSky();
+  ColourSky();
+}
 
 void BackgroundGeneration::ColourSky() {
   if (skyGradients.empty()) return;
@@ -102,6 +101,7 @@ void BackgroundGeneration::describe(Type<BackgroundGeneration>& type) {
   type.field("backgroundElements", &Self::backgroundElements).field("skyGradients", &Self::skyGradients);
   type.field("changeSkyGradient", &Self::changeSkyGradient).field("matSky", &Self::matSky).field("backgroundTransform", &Self::backgroundTransform);
   type.field("gameCamera", &Self::gameCamera);
+  type.order(Hook::Late, CameraBrain::kLatePlace + 1);  // the sky fills what the camera shows now
 }
 
 }  // namespace nibbets::JumperV3

@@ -29,7 +29,6 @@ class BackgroundGeneration : public Component {
 
   void onCreated() override;
   void onLate() override;
-  void onDestroyed() override;
   static void describe(Type<BackgroundGeneration>& type);
 
  private:

@@ -26,8 +26,8 @@ constexpr float kPlayersStart = 5, kRivalsStart = 4, kSecondRivalsStart = 3;  //
 constexpr float kPlayersFirstSpeed = 2.5f, kRivalsFirstSpeed = 3.5f;
 constexpr float kFurthestHop = 99;
 constexpr float kRespawnSpeed = 2;
+constexpr float kLastUnits = 5;
 constexpr int kMostRivals = 2;
-constexpr float kSecondsBetweenHints = 6;
 
 }  // namespace
 
@@ -47,7 +47,6 @@ void GameManager::onStarted() {
   BaseMinigameController::onStarted();
   TouchControls::Instance->SetInterface(std::make_shared<PetsRacingTouchController>());
   const int saved = LoadedLevel();
-  isFirstRace = saved == kNone;
   SetUpGame(saved == kNone ? kNone : saved + 1);
   for (auto booster : {Boosters::Paddle, Boosters::Spring, Boosters::CoinGenerator}) ChangeBoosterAmount(booster, 0);
   if (boosterController->IsSetComplete()) racingUI->OpenBoosterRewardUI();  // the last visit ended before the wheel had stopped
@@ -153,7 +152,6 @@ void GameManager::CreateEnemies() {
   TryCreateRandomEnemy(keys, 2, -kSecondRivalsStart);
   progressSlider->handle->transform->moveToBack();  // the player's own lies over the others
   gameStarted = true;
-  if (isFirstRace) hints = start(ShowHints());
 }
 
 std::vector<std::string> GameManager::GetAvailableNibbets() {
@@ -212,13 +210,6 @@ void GameManager::EnableControls(bool enable) {
 
 // ---- What a new player has to find out
 
-Routine GameManager::ShowHints() {
-  while (!playerNibbet->IsFinished()) {
-    if (!gamePaused) CallHint();
-    co_await seconds(kSecondsBetweenHints);
-  }
-}
-
 void GameManager::CallHint() {
   if (!hintHand || !hintArrow) return;
   Log::info("Calling Hint");
@@ -228,8 +219,8 @@ void GameManager::CallHint() {
 }
 
 void GameManager::OnPlayerJump() {
+  playerHasHopped = true;
   racingUI->ClickedMoveButton();
-  hints.stop();
   if (hintHand) hintHand->object->setActive(false);
   if (hintArrow) hintArrow->setActive(false);
 }
@@ -287,12 +278,13 @@ void GameManager::RespawnPlayer() {
   PauseGame(false);
 }
 
-// In the middle lane, where the creature fell in. Lane after lane is cleared for it; at the very end of the course it begins
-// just before the finish.
+// In the middle lane, where the creature fell in. Lane after lane is cleared for it. At the very end of the course hardly a
+// raft is left to hop to: there it is lifted over the line.
 Ref<Platform> GameManager::FindPlatformForRespawn() const {
   auto& course = *levelGenerator;
   const int lanes = course.GetNumberOfLanes(), middle = lanes / 2;
   const float x = playerNibbet->GetProgression();
+  if (x > course.GetLevelLength() - kLastUnits) return course.SpawnPlatformAtFinish(middle, kRespawnSpeed);
   for (int lane : {middle, 0, lanes - 1}) {
     course.RemovePlatformsInLane(lane);
     for (int tries = 0; tries < lanes; ++tries)  // the next one may be shorter

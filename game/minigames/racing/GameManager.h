@@ -49,6 +49,7 @@ class GameManager : public BaseMinigameController {
   // ---- The race
   bool gameStarted = false;
   bool gamePaused = false;
+  bool playerHasHopped = false;
   bool debugWin = false;  // a tester wants it to be won at once
   void PauseGame(bool pause);
   void OnNibbetReachBridgeEnd(Ref<Nibbet> nibbet, bool isPlayer, bool startLine);
@@ -98,7 +99,6 @@ class GameManager : public BaseMinigameController {
   void CreateEnemies();
   static std::vector<std::string> GetAvailableNibbets();
   bool TryCreateRandomEnemy(std::vector<std::string>& keys, int startPosIndex, float startXOffset);
-  Routine ShowHints();
   void UpdateProgressBar();
   void OpenWaitingWindow();
   void LeaveByTouch();
@@ -111,8 +111,7 @@ class GameManager : public BaseMinigameController {
   Ref<FinishPodium> levelFinishPodium;
   Ref<StartLine> levelStartLine;
   Ref<UserInterfaceBase> waitingWindow;  // until the prize wheel has closed
-  RoutineHandle hints;
-  bool pressedStartTap = false, isFirstRace = false;
+  bool pressedStartTap = false;
   bool hasLost = false;   // the race waits for the retry
   int leavingFinger = -1; // it came down beside the win window
   int collectedCoins = 0, earnCurrencyAmount = 0;

@@ -18,9 +18,10 @@ namespace nibbets::PetsRacing {
 namespace {
 
 constexpr float kBeyondFinish = 20;
+constexpr float kNearBank = -5, kHighestSky = 100;  // where a view that is higher than the usual one ends
 constexpr float kSlowest = 0.3f;
 constexpr float kWaiting = 1;
-constexpr float kJustBeforeFinish = 0.1f;
+constexpr float kTouchesFinish = 0.3f;  // so far before the line whoever stands there is over it
 constexpr float kLastSidePlatform = 0.75f;  // of the course
 constexpr float kSidePlatformSeconds = 60;
 
@@ -88,12 +89,12 @@ void LevelGenerator::MeasureView() {
 }
 
 void LevelGenerator::CreateCameraBounds() {
-  const float height = mainCamera->size, right = GetLevelLength() + kBeyondFinish;
+  const float right = GetLevelLength() + kBeyondFinish;
   if (!cameraBoundsObject) cameraBoundsObject = SceneObject::create(BOUNDS_NAME);
   auto shape = cameraBoundsObject->get<PolygonCollider2D>();
   if (!shape) shape = cameraBoundsObject->add<PolygonCollider2D>();
   shape->setTrigger(true);
-  shape->setPath({{leftEdge, height}, {leftEdge, -height}, {right, -height}, {right, height}});
+  shape->setPath({{leftEdge, kHighestSky}, {leftEdge, kNearBank}, {right, kNearBank}, {right, kHighestSky}});
   Confine(*GameManager::Instance->GetVirtualCamera()->object);
 }
 
@@ -222,9 +223,8 @@ Ref<Platform> LevelGenerator::SpawnPlatform(int platformIndex, int lane, float s
 Ref<Platform> LevelGenerator::SpawnPlatformAtFinish(int lane, float speed) {
   const auto* row = ChoosePlatform(ANY);
   if (!row) row = &GetCurrentLevelData()->platformPrefabs.front();
-  const float x = GetLevelLength() - row->prefab->get<Platform>()->GetExtents() - kJustBeforeFinish;
   RemovePlatformsInLane(lane);
-  return Create(*row, lane, speed, x);
+  return Create(*row, lane, speed, GetLevelLength() - kTouchesFinish);
 }
 
 Ref<Platform> LevelGenerator::Place(const PlatformPrefab& row, int lane, float speed, float x) {

@@ -136,14 +136,18 @@ void Nibbet::Land() {
 void Nibbet::TryJump(JumpDirection direction) {
   if (gameEnded) return;
   GameManager::Instance->boosterController->ExpireBooster(Boosters::CoinGenerator);
+  const auto landing = LandingTowards(direction);
+  SoundManager::Play(&jumpSound);
+  landing.platform ? AttachToPlatform(landing.platform, landing.place, false, direction) : JumpIntoWater(direction);
+}
+
+Nibbet::Landing Nibbet::LandingTowards(JumpDirection direction) const {
   const auto here = transform->position();
   const bool isUp = direction == JumpDirection::UP;
   const float size = jumpCircleCastSize;
   const glm::vec2 from(here.x, here.y + (isUp ? size / 2 + 0.1f : -size / 2));
   const float way = LevelGenerator::Instance->GetDistanceBetweenLanes();
-  const auto landing = FindLanding(Physics2D::circleCast(from, size, {1, isUp ? 1 : -1}, way, WalkablePlatforms()));
-  SoundManager::Play(&jumpSound);
-  landing.platform ? AttachToPlatform(landing.platform, landing.place, false, direction) : JumpIntoWater(direction);
+  return FindLanding(Physics2D::circleCast(from, size, {1, isUp ? 1 : -1}, way, WalkablePlatforms()));
 }
 
 // The first raft of another lane.

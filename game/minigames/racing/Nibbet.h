@@ -35,6 +35,7 @@ class Nibbet : public Component {
   Ref<SceneObject> HandleImageGO;  // its picture on the progress bar
 
   void TryJump(JumpDirection direction);
+  bool CanReachRaft(JumpDirection direction) const { return static_cast<bool>(LandingTowards(direction).platform); }
   void TryJumpForward();  // a spring threw it
   void AttachToPlatform(Ref<Platform> platform, glm::vec2 position, bool instant, JumpDirection direction);
   void RemoveFromPlatform();
@@ -81,6 +82,7 @@ class Nibbet : public Component {
     Ref<Platform> platform;  // none: water
     glm::vec2 place{0};      // on it
   };
+  Landing LandingTowards(JumpDirection direction) const;
   Landing FindLanding(const Physics2D::Hits& hits) const;
   void Move();
   void Fly();

@@ -6,6 +6,7 @@
 #include "game/minigames/racing/CameraOffset.h"
 #include "game/minigames/racing/Coin.h"
 #include "game/minigames/racing/FinishLine.h"
+#include "game/minigames/racing/FirstHop.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"
 #include "game/minigames/racing/PetsRacingLoseUI.h"
@@ -32,6 +33,7 @@ void registerRacing() {
   Types::add<StartLine>("PetsRacing.StartLine");
   Types::add<FinishLine>("PetsRacing.FinishLine");
   Types::add<FinishPodium>("PetsRacing.FinishPodium");
+  Types::add<FirstHop>("PetsRacing.FirstHop");
   Types::add<BoosterController>("PetsRacing.BoosterController");
   Types::add<RacingPaddleBooster>("PetsRacing.RacingPaddleBooster");
   Types::add<RacingSpringBooster>("PetsRacing.RacingSpringBooster");

@@ -46,7 +46,7 @@ class RacingTest : public PlayingTest {
   void fallIn() {
     ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 3));
     for (int lane = player().currentPlatform->GetLane() + 1; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
-    player().TryJump(JumpDirection::UP);
+    player().OnPressButton(JumpDirection::UP);
     ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 10));
   }
   void retry() {
@@ -128,6 +128,7 @@ INSTANTIATE_TEST_SUITE_P(EitherHearsFirst, RaftMeetingTest, testing::Bool());
 
 TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
   begin({"cat"});
+  run(0.1);
   const int middle = player().currentPlatform->GetLane();
   hand.tap({300, Camera::main()->worldToScreen(player().transform->position()).y + 200});
   run(1);
@@ -147,6 +148,25 @@ TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
   ASSERT_TRUE(runUntil([] { return isRacing(); }, 10));
   run(1);
   EXPECT_EQ(player().currentPlatform->GetLane(), middle);
+}
+
+// A child who taps whatever it sees must not begin in the water.
+TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
+  begin({"cat"});
+  int alone = 0, wrong = 0;
+  for (int i = 0; i < 600; ++i) {
+    frame();
+    const bool up = static_cast<bool>(findObject("UpArrow")), down = static_cast<bool>(findObject("DownArrow"));
+    alone += !up && !down;
+    wrong += up != player().CanReachRaft(JumpDirection::UP) || down != player().CanReachRaft(JumpDirection::DOWN);
+  }
+  EXPECT_GT(alone, 60);
+  EXPECT_LT(wrong, 10);  // a frame, when a raft comes or goes
+  ASSERT_TRUE(runUntil([] { return findObject("UpArrow") || findObject("DownArrow"); }, 20));
+  hand.tap(*(findObject("UpArrow") ? findObject("UpArrow") : findObject("DownArrow")));
+  run(2);
+  EXPECT_FALSE(player().IsInWater());
+  EXPECT_TRUE(findObject("UpArrow") && findObject("DownArrow"));
 }
 
 // ---- What lies on the rafts, and what helps
@@ -213,10 +233,12 @@ TEST_F(RacingTest, AFriendHopsToAFasterRaftBesideIt) {
   for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
   players->transform->setPosition(players->transform->position() + glm::vec3(3, 0, 0));
   slow->SetSpeed(1, false);
+  dog->SetDecisionTime(2);
+  dog->Pause(false);
   run(0.1);
   const auto fast = course().SpawnPlatform(0, 1, 1.5f, dog->transform->position().x + 2, false);
   ASSERT_TRUE(fast);
-  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform != slow; }, course().GetCurrentLevelData()->enemyDecisionTime + 0.5));
+  ASSERT_TRUE(runUntil([&] { return dog->currentPlatform != slow; }, 3));
   EXPECT_EQ(dog->currentPlatform, fast);
 }
 
@@ -264,7 +286,7 @@ TEST_F(RacingTest, TheHandThatShowsHowToHopGoesAgain) {
 TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
   begin({"cat"});
   const float length = course().GetLevelLength();
-  for (const float place : {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 0.97f, 0.995f}) {  // the last jump leads over the line
+  for (const float place : {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f}) {
     const auto raft = player().currentPlatform;
     for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
     raft->transform->setPosition(raft->transform->position() + glm::vec3(place * length - player().transform->position().x, 0, 0));
@@ -276,8 +298,11 @@ TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
     EXPECT_FALSE(player().IsInWater() || player().IsOut()) << place;
     EXPECT_TRUE(findObject("UpArrow")) << place;
   }
-  EXPECT_TRUE(runUntil([] { return player().IsFinished(); }, 60));
-  EXPECT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 30));
+  auto& raft = *player().currentPlatform->transform;
+  raft.setPosition({length - 3, raft.position().y, 0});
+  fallIn();
+  hand.tap(*findObject("Retry"));  // leads over the line
+  EXPECT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 60));
 }
 
 // One that its vest has stopped stays under a friend, and the player gets another one.
@@ -388,6 +413,20 @@ TEST_F(RacingTest, EachPlaceBringsItsPrizeAndOnlyTheFirstTheNextCourse) {
   run(0.1);
   Input::fingerUp(1, {20, 20});
   ASSERT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 1));
+}
+
+// Each keeps its own height along the landing stage, so that the winner is seen all the way.
+TEST_F(RacingTest, WhoeverArrivesTogetherRunsBesideEachOther) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  const float between = player().transform->position().y - dog->transform->position().y;
+  ASSERT_GT(std::abs(between), 1);
+  dog->FinishLevel();
+  player().FinishLevel();
+  const auto isOnStage = [](Nibbet& nibbet) { return nibbet.transform->position().x > course().GetLevelLength() + 5.5f && !nibbet.GetAnimationsController()->jumpingController->isJumping; };
+  ASSERT_TRUE(runUntil([&] { return isOnStage(*dog) && isOnStage(player()); }, 30));
+  for (; !dog->finishPodium && !player().finishPodium; frame()) ASSERT_NEAR(player().transform->position().y - dog->transform->position().y, between, 0.1f);
 }
 
 // ---- What is saved

@@ -1,0 +1,30 @@
+#include "game/minigames/racing/FirstHop.h"
+
+#include "game/minigames/racing/GameManager.h"
+
+namespace nibbets::PetsRacing {
+
+void FirstHop::onFrame() {
+  const auto& game = *GameManager::Instance;
+  if (game.playerHasHopped) {
+    Show(true, true);
+    setEnabled(false);
+    return;
+  }
+  const auto& player = *game.GetPlayerNibbet();
+  const bool canHop = game.gameStarted && !game.gamePaused;
+  const bool upwards = canHop && player.CanReachRaft(JumpDirection::UP), downwards = canHop && player.CanReachRaft(JumpDirection::DOWN);
+  Show(upwards, downwards);
+  if (!std::exchange(isInReach, upwards || downwards) && isInReach) OnRaftInReach();
+}
+
+void FirstHop::Show(bool upwards, bool downwards) {
+  for (auto& control : up) control->setActive(upwards);
+  for (auto& control : down) control->setActive(downwards);
+}
+
+void FirstHop::describe(Type<FirstHop>& type) {
+  type.field("OnRaftInReach", &FirstHop::OnRaftInReach).field("up", &FirstHop::up).field("down", &FirstHop::down);
+}
+
+}  // namespace nibbets::PetsRacing
