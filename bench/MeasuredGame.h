@@ -16,7 +16,7 @@
 #include "engine/testkit/TemporaryFolder.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 
@@ -30,7 +30,7 @@ class MeasuredGame {
     Content::setFolder(projectFolder() + "/content");
     settings().read(projectFolder() + "/content/settings.json");
     SavedData::Init();
-    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+    SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
     if (prepare) prepare();
     SavedData::Save();
     startGame(scene);

@@ -9,6 +9,7 @@
 #include "engine/net/ScriptedTransport.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseController.h"
 #include "game/story/StoryTimeManager.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/KivoPulseWrapper.h"

@@ -49,7 +49,6 @@ class DeepLinkingManager : public Component {
   void OnDeepLinkActivated(const std::string& url);
 
   void onCreated() override;
-  void onDestroyed() override { instance.release(this); }
   static void describe(Type<DeepLinkingManager>& type);
 
  private:

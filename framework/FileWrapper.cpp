@@ -20,8 +20,6 @@ void FileWrapper::onCreated() {
   if (instance.claim(this, Duplicate::DestroyObjectNow)) object->surviveSceneChanges();
 }
 
-void FileWrapper::onDestroyed() { instance.release(this); }
-
 void FileWrapper::ReadFileAsync(const std::string& path, OnFileReadCallback callback) {
   const auto read = [](FileData& data) {
     const bool found = Files::exists(data.path);

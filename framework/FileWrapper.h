@@ -36,7 +36,6 @@ class FileWrapper : public Component {
   }
 
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<FileWrapper>& type);
 
  private:

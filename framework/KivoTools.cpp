@@ -55,8 +55,6 @@ void KivoTools::onStarted() {
   if (SDKDebug::IsServiceInTestMode(SDKDebug::ServiceName::KivoTools)) SetDebugMode(true);
 }
 
-void KivoTools::onDestroyed() { instance.release(this); }
-
 void KivoTools::RequestInstallReferer() {
   if (const auto saved = InstallRefererData::TryGetFromSavedData())
     onReceivedInstallReferer(*saved);

@@ -45,7 +45,6 @@ class KivoTools : public Component {
 
   void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<KivoTools>& type);
 
  private:

@@ -37,7 +37,6 @@ class ParentalGate : public Component {
   void onStarted() override { Hide(); }
   void onFrame() override;
   void onDisabled() override { Hide(); }  // the window that it covers was closed by another finger
-  void onDestroyed() override { instance.release(this); }
   static void describe(Type<ParentalGate>& type);
 
  private:

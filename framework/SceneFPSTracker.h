@@ -21,7 +21,6 @@ class SceneFPSTracker : public Component {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override { instance.release(this); }
   static void describe(Type<SceneFPSTracker>& type);
 
  private:

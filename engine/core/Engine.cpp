@@ -4,7 +4,6 @@
 #include <set>
 
 #include "engine/core/Log.h"
-#include "engine/core/Modules.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Static.h"
 #include "engine/core/Time.h"

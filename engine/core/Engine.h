@@ -24,7 +24,7 @@ enum class Phase {
 };
 
 // Runs the game: one frame after the other, each in the same order. The parts of the engine hang themselves into its
-// phases; see Modules.cpp for the list of them.
+// phases; engine/Modules.cpp lists them.
 class Engine {
  public:
   Engine();
@@ -60,6 +60,7 @@ class Engine {
   void end();
 
  private:
+  static void installModules();  // in engine/Modules.cpp, which knows them all
   void stepPhysics();
   bool ended_ = false;
 };

@@ -122,15 +122,9 @@ void Log::exception(std::string_view where) {
   write(LogType::Exception, std::move(text), std::string(where.empty() ? "unknown place" : where));
 }
 
-int Log::listen(Listener listener) {
+void Log::listen(Listener listener) {
   std::lock_guard lock(state().mutex);
   state().listeners.push_back({++state().lastId, std::move(listener)});
-  return state().lastId;
-}
-
-void Log::stopListening(int listener) {
-  std::lock_guard lock(state().mutex);
-  std::erase_if(state().listeners, [&](const Subscription& s) { return s.id == listener; });
 }
 
 void Log::deliverQueued() {

@@ -32,8 +32,7 @@ class Log {
   // Reports the exception that is being handled; `where` names the place in which it escaped.
   static void exception(std::string_view where);
 
-  static int listen(Listener listener);
-  static void stopListening(int listener);
+  static void listen(Listener listener);
 
   // Records of other threads wait for this; the frame loop calls it at the start of each frame.
   static void deliverQueued();

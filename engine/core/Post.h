@@ -7,7 +7,6 @@ namespace engine {
 // The way back to the main thread: call this from anywhere, and the function runs there at the start of the next
 // frame, in the order of the calls.
 void post(std::function<void()> function);
-inline void postToMain(std::function<void()> function) { post(std::move(function)); }
 
 // Runs the function on the main thread once so much real time has passed, whatever the game's time does: for outside
 // services that may never answer. Things of the game wait in game time, see Component::after. Main thread only.

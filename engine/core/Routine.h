@@ -140,9 +140,6 @@ auto until(Condition&& condition) {
     return ConditionWait<Plain>{std::move(condition)};
   }
 }
-inline auto untilOver(RoutineHandle routine) {
-  return until([routine] { return !routine.isRunning(); });
-}
 
 double gameTimeForWaits();
 

@@ -28,20 +28,6 @@ class Resources {
     (*cache)[name] = loaded;
     return loaded;
   }
-
-  // The callback always comes in a later frame, also for what is loaded already.
-  template <class T>
-  static void loadLater(const std::string& name, std::function<void(std::shared_ptr<T>)> callback) {
-    later(name, [name, callback](bool fails) { callback(fails ? nullptr : load<T>(name)); });
-  }
-
-  static void deliver();  // for the frame loop
-  // For tests: everything asked for later takes this many frames more, or fails.
-  static void delay(const std::string& name, int frames);
-  static void fail(const std::string& name);
-
- private:
-  static void later(const std::string& name, std::function<void(bool fails)> finish);
 };
 
 template <class T>

@@ -41,18 +41,6 @@ std::shared_ptr<Sprite> Sprite::load(const std::string& file) {
   return sprite;
 }
 
-std::shared_ptr<Sprite> Sprite::fromAtlas(const std::string& picture, const std::string& name) {
-  const auto texture = Resources::load<Texture>(picture);
-  const auto file = Content::find(picture, {".sprite"});
-  const auto json = file.empty() ? Json() : Content::readJson(file);
-  const auto* entry = json["sprites"].find(name);
-  if (!texture || !entry) return nullptr;
-  auto sprite = make(texture);
-  sprite->name = name;
-  sprite->read(*entry, file + ", " + name);
-  return sprite;
-}
-
 void Sprite::read(const Json& json, const std::string& where) {
   ValueReader reader(where);
   Value<Rect>::read(rect, json["rect"], reader);

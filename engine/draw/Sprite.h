@@ -22,8 +22,6 @@ class Sprite {
   static std::shared_ptr<Sprite> make(std::shared_ptr<Texture> texture);
   static std::vector<std::string> kinds() { return {".png", ".svg"}; }
   static std::shared_ptr<Sprite> load(const std::string& file);
-  // One sprite of an atlas picture; none when it has none of that name.
-  static std::shared_ptr<Sprite> fromAtlas(const std::string& picture, const std::string& name);
 
   std::string name;
   std::shared_ptr<Texture> texture;

@@ -172,11 +172,6 @@ void Texture::setFilter(Filter filter) {
   changed();
 }
 
-void Texture::setWrap(Wrap wrap) {
-  wrap_ = wrap;
-  changed();
-}
-
 Pixel Texture::pixel(int x, int y) const {
   return readable()[static_cast<std::size_t>(std::clamp(y, 0, height_ - 1)) * width_ + std::clamp(x, 0, width_ - 1)];
 }

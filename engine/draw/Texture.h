@@ -52,7 +52,6 @@ class Texture {
   Filter filter() const { return filter_; }
   void setFilter(Filter filter);
   Wrap wrap() const { return wrap_; }
-  void setWrap(Wrap wrap);
 
   bool isReadable() const { return painting_ || !pixels_.empty(); }
   // Reading and writing pixels throws once they have been dropped.

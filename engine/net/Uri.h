@@ -23,7 +23,6 @@ class Uri {
   std::string path;       // from its first "/"
   std::string query;      // without its "?"
 
-  std::string pathAndQuery() const { return query.empty() ? path : path + "?" + query; }
   bool isLoopback() const;
   bool isWeb() const { return scheme == "http" || scheme == "https"; }
 };

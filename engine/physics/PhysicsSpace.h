@@ -30,12 +30,6 @@ class PhysicsSpace {
       if (isThere(entries_[i]) && (1u << entries_[i].collider->object->layer & mask)) visitor(*entries_[i].collider);
     });
   }
-  // The same along a way, sideways as thick as `radius`.
-  template <class Visit>
-  void visitAlong(glm::vec3 from, glm::vec3 to, float radius, unsigned mask, Visit visitor) {
-    const auto lower = glm::min(from, to) - radius, upper = glm::max(from, to) + radius;
-    visit({lower, upper}, mask, visitor);
-  }
 
   void step(float seconds);
   void deliver() { notices_.deliver(); }

@@ -34,7 +34,6 @@ void World::inClassOrder(std::vector<Component*>& components, Hook hook) {
 
 SceneObject* World::make(const std::string& name, Transform* parent, bool asTemplate) {
   auto* object = new SceneObject;
-  ++objectCount_;
   object->name = name;
   object->template_ = asTemplate;
   object->transform->parent_ = parent;
@@ -270,7 +269,6 @@ void World::buryDestroyed() {
 
 void World::release(SceneObject* object) {
   for (auto* child : object->transform->children_) release(child->object);
-  --objectCount_;
   delete object;
 }
 

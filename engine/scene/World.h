@@ -44,8 +44,6 @@ class World {
   void endAll();
   void freeTemplate(SceneObject* object);
 
-  std::size_t objectCount() const { return objectCount_; }
-
  private:
   friend class Transform;
   friend class SceneObject;
@@ -69,7 +67,6 @@ class World {
   std::vector<Component*> destroyedComponents_;
   std::vector<SceneObject*> buriedObjects_;
   std::vector<Component*> buriedComponents_;
-  std::size_t objectCount_ = 0;
   bool listsUntidy_ = false;
   bool burying_ = false;
 };

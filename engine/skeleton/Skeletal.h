@@ -52,11 +52,4 @@ class Skeletal {
   std::shared_ptr<AnimationState> state_;
 };
 
-// Waits in a routine until the entry's present pass is over. When something else takes its track first, the routine
-// does not go on.
-inline auto completionOf(Ref<TrackEntry> entry) {
-  const int before = entry ? entry->completions() : 0;
-  return until([entry, before] { return entry && entry->completions() > before; });
-}
-
 }  // namespace engine

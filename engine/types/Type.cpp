@@ -120,12 +120,6 @@ const TypeInfo* Types::find(const std::string& name) {
   return found == registry().byName.end() ? nullptr : found->second;
 }
 
-const EnumInfo* Types::findEnumeration(const std::string& name) {
-  for (auto& [type, info] : registry().enumerations)
-    if (info.name == name) return &info;
-  return nullptr;
-}
-
 const std::vector<const TypeInfo*>& Types::all() { return registry().types; }
 
 }  // namespace engine

@@ -91,7 +91,6 @@ class Types {
   }
 
   static const TypeInfo* find(const std::string& name);
-  static const EnumInfo* findEnumeration(const std::string& name);
   static const std::vector<const TypeInfo*>& all();  // in the order in which they were added
 
   // All classes that can be made and are a T, in the order in which they were added.

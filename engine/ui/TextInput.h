@@ -17,7 +17,6 @@ class TextInput : public Selectable, public ClickHandler {
 
   const std::string& text() const { return text_; }
   void setText(const std::string& text);
-  bool isFocused() const { return focused_; }
   void focus();
 
   void onEnabled() override;

@@ -28,15 +28,4 @@ void UiMesh::addRect(const Rect& place, const Rect& picture, glm::vec4 colour) {
   addCorners(first);
 }
 
-void UiMesh::addLine(glm::vec2 from, glm::vec2 to, float thickness, glm::vec4 colour) {
-  if (from == to) return;
-  const auto along = glm::normalize(to - from);
-  const auto aside = glm::vec2(-along.y, along.x) * (thickness / 2);
-  const auto first = addVertex(from - aside, {0, 0}, colour);
-  addVertex(from + aside, {0, 1}, colour);
-  addVertex(to + aside, {1, 1}, colour);
-  addVertex(to - aside, {1, 0}, colour);
-  addCorners(first);
-}
-
 }  // namespace engine

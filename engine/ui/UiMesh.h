@@ -23,8 +23,6 @@ class UiMesh {
   std::uint16_t addVertex(glm::vec2 place, glm::vec2 picture = glm::vec2(0), glm::vec4 colour = glm::vec4(1));
   void addTriangle(std::uint16_t a, std::uint16_t b, std::uint16_t c);
   void addRect(const Rect& place, const Rect& picture = {0, 0, 1, 1}, glm::vec4 colour = glm::vec4(1));
-  // A straight line of some thickness.
-  void addLine(glm::vec2 from, glm::vec2 to, float thickness, glm::vec4 colour = glm::vec4(1));
 
  private:
   void addCorners(std::uint16_t first);

@@ -42,7 +42,6 @@ class AudioController : public Component {
   void onCreated() override;
   void onStarted() override;
   void onLate() override;
-  void onDestroyed() override { Instance.release(this); }
 
  private:
   static Ref<AudioSource> SourceOf(SceneObject& object);

@@ -76,7 +76,6 @@ class CameraController : public Component {
   void onCreated() override;
   void onStarted() override;
   void onLate() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<CameraController>& type);
 
  private:

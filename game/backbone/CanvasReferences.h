@@ -19,7 +19,6 @@ class CanvasReferences : public Component {
 
   void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }
   void onStarted() override { eventSystem = find<EventSystem>(); }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<CanvasReferences>& type);
 };
 

@@ -21,7 +21,6 @@ class CanvasSafeArea : public Component {
     canvas = object->get<Canvas>();
     Instance.claim(this, Duplicate::RemoveComponent);
   }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<CanvasSafeArea>& type) {
     type.field("SafeAreaRect", &CanvasSafeArea::SafeAreaRect)
         .field("borderLeft", &CanvasSafeArea::borderLeft)

@@ -18,12 +18,6 @@ void DraggableCameraSubscriptionHandler::onStarted() {
   Scenes::unloaded.add(this, &DraggableCameraSubscriptionHandler::OnSceneUnloaded);
 }
 
-void DraggableCameraSubscriptionHandler::onDestroyed() {
-  CameraController::OnCameraUpdate.remove(this, &DraggableCameraSubscriptionHandler::OnCameraUpdate);
-  Scenes::unloaded.remove(this, &DraggableCameraSubscriptionHandler::OnSceneUnloaded);
-  Instance.release(this);
-}
-
 void DraggableCameraSubscriptionHandler::SubscribeToCameraUpdate(Ref<IDraggable> draggable, std::function<void()> updateAction) {
   if (subscribedDraggables.contains(draggable))
     Log::warning("Attempted to subscribe a draggable (" + NameOf(draggable) + ") to Camera update when already subscribed.");

@@ -19,7 +19,6 @@ class DraggableCameraSubscriptionHandler : public Component {
 
   void onCreated() override { Instance.claim(this); }
   void onStarted() override;
-  void onDestroyed() override;
 
  private:
   void OnCameraUpdate();

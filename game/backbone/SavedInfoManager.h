@@ -21,7 +21,6 @@ class SavedInfoManager : public Component {
   void onCreated() override {
     if (Instance.claim(this, Duplicate::RemoveComponent)) object->surviveSceneChanges();
   }
-  void onDestroyed() override { Instance.release(this); }
 
  private:
   std::map<std::string, std::string> savedDataContainer;

@@ -34,11 +34,6 @@ void SceneTransitionManager::onCreated() {
   OnSceneTransitionStateChanged.add(this, &SceneTransitionManager::StoreState);
 }
 
-void SceneTransitionManager::onDestroyed() {
-  Screen::sizeChanged.remove(this, &SceneTransitionManager::SizeBorders);
-  Instance.release(this);
-}
-
 bool SceneTransitionManager::LoadScene(const std::string& sceneName) {
   if (isTransitionActive) return false;
   isTransitionActive = true;

@@ -56,7 +56,6 @@ class SceneTransitionManager : public Component {
   bool IsTransitionActive() const { return isTransitionActive; }
 
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<SceneTransitionManager>& type);
 
  private:

@@ -26,8 +26,6 @@ void SoundManager::onCreated() {
   SetMusicVolume(static_cast<float>(SavedData::GetDouble(MusicLevelSavedDataString, 1)));
 }
 
-void SoundManager::onDestroyed() { Instance.release(this); }
-
 // Anew for each sound: the manager is older than the first camera, and each scene has one of its own.
 void SoundManager::CalculateSourceDistance() {
   const auto camera = Camera::main();

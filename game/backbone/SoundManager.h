@@ -69,7 +69,6 @@ class SoundManager : public Component {
 
   void CalculateSourceDistance();
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<SoundManager>& type);
 
  private:

@@ -24,7 +24,6 @@ class TimerManager : public Component {
   void ResetAllLoadedTimers();
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
 
  private:
   static TimerPointer ReadTimer(const std::string& timerKey);

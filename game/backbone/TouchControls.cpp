@@ -10,7 +10,6 @@ void TouchControls::onCreated() { Instance.claim(this, Duplicate::RemoveComponen
 void TouchControls::onEnabled() { Scenes::unloaded.add(this, &TouchControls::ClearAllTouches); }
 void TouchControls::onStarted() { started_ = true; }
 void TouchControls::onDisabled() { Scenes::unloaded.remove(this, &TouchControls::ClearAllTouches); }
-void TouchControls::onDestroyed() { Instance.release(this); }
 
 void TouchControls::SetInterface(std::shared_ptr<ISceneTouchController> touchController) {
   if (started_) ForgetTouches();

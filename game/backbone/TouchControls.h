@@ -40,7 +40,6 @@ class TouchControls : public Component {
   void onStarted() override;
   void onFrame() override;
   void onDisabled() override;
-  void onDestroyed() override;
   static void describe(Type<TouchControls>& type);
 
  private:

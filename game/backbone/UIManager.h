@@ -31,7 +31,6 @@ class UIManager : public Component {
   bool GetButtonFirstAnimationCompleted(Button button) { return buttonFirstAnimations->GetValue(button) != 0; }
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
 
  private:
   void OnActiveSceneChanged() { SetActiveWindow({}, true); }

@@ -29,7 +29,6 @@ class CraftedItemsManager : public Component {
   int GetFreeCraftedItemsCount(ItemType itemType, TemplateType templateType) const;
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
 
  private:
   template <class Condition>

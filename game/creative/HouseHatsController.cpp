@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/creatures/AnimalManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/MovingUIInventoryItem.h"
 
@@ -15,11 +16,6 @@ bool IsHat(const MovingUIInventoryItem& item) { return item.ItemData() && item.I
 void HouseHatsController::onCreated() {
   if (!Instance.claim(this, Duplicate::RemoveComponent)) return;
   HouseController::OnHouseControllerLoad.add(this, &HouseHatsController::HouseController_OnHouseControllerLoad);
-}
-
-void HouseHatsController::onDestroyed() {
-  HouseController::OnHouseControllerLoad.remove(this, &HouseHatsController::HouseController_OnHouseControllerLoad);
-  Instance.release(this);
 }
 
 void HouseHatsController::HouseController_OnHouseControllerLoad() {

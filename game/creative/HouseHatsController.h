@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/creative/HatController.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/AnimalStage.h"
 
 namespace nibbets {
 
@@ -14,7 +14,7 @@ class HouseHatsController : public Component {
 
   std::vector<Ref<HatController>> hatControllers;  // some of the creatures may be gone
 
-  bool TryAddHatToList(const std::string& animalKey, AnimalManager::AnimalStage stage);
+  bool TryAddHatToList(const std::string& animalKey, AnimalStages::AnimalStage stage);
   void SetHat(Ref<HatController> controller, std::shared_ptr<CraftedHat> hat) { controller->SetHat(std::move(hat)); }
   // The first one that is near enough, however far it stands in the room.
   Ref<HatController> CheckIfOverAnimal(Ref<MovingUIInventoryItem> item, glm::vec3 worldPosition, float distance) const;
@@ -24,7 +24,6 @@ class HouseHatsController : public Component {
   bool IsItemBeingDragged() const { return isDragged; }
 
   void onCreated() override;
-  void onDestroyed() override;
 
  private:
   void HouseController_OnHouseControllerLoad();

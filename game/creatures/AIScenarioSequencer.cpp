@@ -11,11 +11,6 @@ void AIScenarioSequencer::onStarted() {
   TutorialManager::OnTutorialProgress.add(this, &AIScenarioSequencer::OnTutorialProgress);
 }
 
-void AIScenarioSequencer::onDestroyed() {
-  TutorialManager::OnTutorialProgress.remove(this, &AIScenarioSequencer::OnTutorialProgress);
-  Instance.release(this);
-}
-
 void AIScenarioSequencer::OnTutorialProgress(const TutorialManager::TutorialStageProgress& stage) {
   if (stage != TutorialManager::FirstStoryCompleted) return;
   TutorialManager::OnTutorialProgress.remove(this, &AIScenarioSequencer::OnTutorialProgress);

@@ -13,7 +13,6 @@ class AIScenarioSequencer : public Component {
 
   void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<AIScenarioSequencer>& type);
 
  private:

@@ -3,6 +3,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics3D.h"
 #include "framework/SavedData.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/GrowthRounds.h"

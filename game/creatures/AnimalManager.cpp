@@ -5,7 +5,10 @@
 #include "framework/SavedData.h"
 #include "game/backbone/SavedDataHelper.h"
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/Baby.h"
 #include "game/creatures/BabyAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {

@@ -3,15 +3,15 @@
 #include "game/backbone/SoundObject.h"
 #include "game/creatures/AnimalManagerData.h"
 #include "game/creatures/AnimalParameters.h"
+#include "game/creatures/AnimalStage.h"
 
 namespace nibbets {
 
 class BabyAnimal;
 
 // Knows which creatures the player has and how far each has grown, and lets them grow up.
-class AnimalManager : public Component {
+class AnimalManager : public Component, public AnimalStages {
  public:
-  enum AnimalStage { Locked = 0, Egg = 1, Baby = 2, Kid = 3, Adult = 4 };
   static constexpr const char* AnimalPrefix = "Unlocked_Animal_";  // before the key: where its stage is saved
   static constexpr const char* AnimalNumberPrefix = "Animal_";     // around the key: where its number is saved
   static constexpr const char* AnimalNumberSuffix = "_Unlocked";
@@ -58,7 +58,6 @@ class AnimalManager : public Component {
   void SpawnCollectables(glm::vec3 collectablePos, const std::string& animalKey);
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<AnimalManager>& type);
 
  private:

@@ -14,7 +14,6 @@ class EmoticonManager : public Component {
   void onCreated() override {
     if (Instance.claim(this) && !transform->parent()) object->surviveSceneChanges();
   }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<EmoticonManager>& type) { type.field("data", &EmoticonManager::data); }
 };
 

@@ -6,6 +6,7 @@
 #include "game/creatures/AnimalFoamController.h"
 #include "game/creatures/AnimalMotor.h"
 #include "game/creatures/AnimalParams.h"
+#include "game/creatures/AnimalStates.h"
 #include "game/creatures/JumpingController.h"
 #include "game/creatures/SleepController.h"
 #include "game/creatures/WalkController.h"
@@ -19,22 +20,10 @@ class ObjectOfInterest;
 
 // A creature that walks about the house by itself. Whatever happens to it goes through the few actions below: each tells
 // its end, and each can be cut short by `GetInterrupted`.
-//
-// Two states say how it is: who decides what it does, and what its body is doing.
-class GrownAnimal : public Animal, public IDraggable {
+class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
  public:
   using Ending = std::function<void(bool success)>;
   using SleepEnding = std::function<void(bool success, float time)>;
-
-  enum class ANIMAL_BEHAVIOUR_STATE {
-    None = 0,    // nobody
-    AI = 1,      // the creature itself
-    Manual = 2,  // the player's finger, a story, or a moment that must not be disturbed
-    Tutorial = 3
-  };
-  enum class ANIMAL_BODY_STATE {
-    None = 0, Idle = 1, Moving = 2, Eating = 3, Jumping = 4, Falling = 5, Sleeping = 6, Dragging = 7, Animating = 8, Communicating = 9
-  };
 
   std::unique_ptr<AnimalAI> animalAI;
   std::unique_ptr<AnimalFoamController> foamController;
@@ -78,6 +67,7 @@ class GrownAnimal : public Animal, public IDraggable {
   std::shared_ptr<ISpineAnimationsController> PlayAnimationUntil(const std::string& name, AnimationTrack track) override;
   void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {}) override;
   void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {}) override;
+  void TakePlace(Slot& place, Slot::Completed onComplete);  // on a thing; whoever had it before has left
   void PlaySound(const std::string& key);  // from where it is
   void ActivateFoamSkin() { skinController->AddActiveSkin("bath"); }
 

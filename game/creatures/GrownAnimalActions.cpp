@@ -69,6 +69,11 @@ void GrownAnimal::EndWalk(bool success, Ref<AIAction> action, const Ending& give
 
 // ---- Jumping
 
+void GrownAnimal::TakePlace(Slot& place, Slot::Completed onComplete) {
+  place.SetUpSlot(this, transform->position(), std::move(onComplete));
+  if (place.endSpeechBubble) HideBubble(false);
+}
+
 void GrownAnimal::PlaySound(const std::string& key) {
   if (key.empty() || !SoundManager::Instance) return;
   SoundItem sound;

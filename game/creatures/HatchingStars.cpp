@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/SavedData.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/HouseFloor.h"
 

@@ -1,6 +1,7 @@
 #include "game/creatures/InteractionController.h"
 
 #include "framework/Lists.h"
+#include "game/creatures/GrownAnimal.h"
 
 namespace nibbets {
 

@@ -2,9 +2,11 @@
 
 #include <list>
 
-#include "game/creatures/GrownAnimal.h"
+#include "framework/Prelude.h"
 
 namespace nibbets {
+
+class GrownAnimal;
 
 // Leads two creatures that have met through a short moment together, which does both good.
 class InteractionController : public Component {
@@ -25,7 +27,6 @@ class InteractionController : public Component {
   void Interrupt(Ref<GrownAnimal> animal, std::function<void()> callback);
 
   void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }
-  void onDestroyed() override { Instance.release(this); }
 
  private:
   Routine Play(Interaction& interaction);

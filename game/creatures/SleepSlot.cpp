@@ -1,5 +1,6 @@
 #include "game/creatures/SleepSlot.h"
 
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 

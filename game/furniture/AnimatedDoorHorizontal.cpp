@@ -19,8 +19,6 @@ void AnimatedDoorHorizontal::onCreated() {
   StoryTimeManager::OnStoryTimeFinished.add(this, &AnimatedDoorHorizontal::ResetOnSTEnd);
 }
 
-void AnimatedDoorHorizontal::onDestroyed() { StoryTimeManager::OnStoryTimeFinished.remove(this, &AnimatedDoorHorizontal::ResetOnSTEnd); }
-
 void AnimatedDoorHorizontal::InitParameters() {
   if (!doorEdge || !closedDoor) return;
   doorEdgePosition = doorEdge->transform->position();

@@ -17,7 +17,6 @@ class AnimatedDoorHorizontal : public AnimatedDoor {
   void UpdateDoorState() override;
 
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<AnimatedDoorHorizontal>& type);
 
  private:

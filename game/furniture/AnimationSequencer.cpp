@@ -2,6 +2,7 @@
 
 #include "engine/text/NumberText.h"
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
 
 namespace nibbets::AnimationSequencing {
 namespace {

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "game/backbone/SoundObject.h"
-#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/AnimationSequence.h"
+
+namespace nibbets {
+class GrownAnimal;
+}
 
 namespace nibbets::AnimationSequencing {
 

@@ -1,6 +1,7 @@
 #include "game/furniture/Armchair.h"
 
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
 
 namespace nibbets {
 

@@ -6,6 +6,7 @@
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TimerManager.h"
 #include "game/creatures/AnimalManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/QPMManager.h"
 #include "game/house/HouseCreatures.h"
 #include "game/progression/TutorialManager.h"
@@ -101,7 +102,7 @@ void BabyFoodMachine::InteractQPM(const Stay& stay) {
 // A story asks nobody whether there is room.
 void BabyFoodMachine::StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
   if (const auto other = QPMSlot.activeAnimal; other && other != animal) other->GetInterrupted(true, {});
-  QPMSlot.SetUpSlot(animal, animal->transform->position(), std::move(onComplete));
+  animal->TakePlace(QPMSlot, std::move(onComplete));
   animal->interactingItem = this;
   isInStory = true;
   StartWheel(*animal);

@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 #include "game/backbone/TouchControls.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/Food.h"

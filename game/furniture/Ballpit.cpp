@@ -18,8 +18,6 @@ void Ballpit::onCreated() {
   else HatchingUI::OnHatchingComplete.add(this, &Ballpit::OnItemHatched);
 }
 
-void Ballpit::onDestroyed() { HatchingUI::OnHatchingComplete.remove(this, &Ballpit::OnItemHatched); }
-
 void Ballpit::describe(Type<Ballpit>& type) {
   using B = Ballpit;
   type.base<SlotItem>().field("ballpitSlots", &B::ballpitSlots).field("ballCount", &B::ballCount).field("ballPrefab", &B::ballPrefab);

@@ -26,7 +26,6 @@ class Ballpit : public SlotItem {
 
   void onCreated() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<Ballpit>& type);
 
  protected:

@@ -1,6 +1,7 @@
 #include "game/furniture/Bath.h"
 
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/BathSponge.h"
 #include "game/furniture/BathroomDuck.h"
 

@@ -1,5 +1,6 @@
 #include "game/furniture/BenchHall.h"
 
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {

@@ -77,7 +77,7 @@ void Food::RemoveIntent(Ref<GrownAnimal> animal) {
 }
 
 void Food::GetEaten(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  foodSlot.SetUpSlot(animal, animal->transform->position(), std::move(onComplete));
+  animal->TakePlace(foodSlot, std::move(onComplete));
   activated = false;
   beingEaten = true;
   animal->interactingItem = this;

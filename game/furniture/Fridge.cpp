@@ -6,6 +6,7 @@
 #include "framework/SplitText.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/FoodItemSlot.h"
 #include "game/furniture/QPMManager.h"
 #include "game/house/FoodItemManagerData.h"

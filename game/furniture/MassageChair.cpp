@@ -2,6 +2,7 @@
 
 #include "framework/SavedData.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseController.h"
 #include "game/progression/AnimalTimer.h"
 #include "game/progression/SlotHint.h"

@@ -4,6 +4,7 @@
 
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/Baby.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"
@@ -27,11 +28,6 @@ void NurseryBed::onCreated() {
   HouseCreatures::OnLoadAnimal.add(this, &NurseryBed::OnLoadAnimal);
   AnimalManager::OnUnlockAnimal.add(this, &NurseryBed::OnUnlockAnimal);
   HouseCreatures::Instance->nurseryBed = this;
-}
-
-void NurseryBed::onDestroyed() {
-  HouseCreatures::OnLoadAnimal.remove(this, &NurseryBed::OnLoadAnimal);
-  AnimalManager::OnUnlockAnimal.remove(this, &NurseryBed::OnUnlockAnimal);
 }
 
 // ---- Who lies where when the house is set up

@@ -3,7 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "game/backbone/SoundObject.h"
 #include "game/backbone/Tappable.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/AnimalStage.h"
 #include "game/creatures/GenericBabySlot.h"
 #include "game/creatures/GenericSlot.h"
 #include "game/furniture/SlotItem.h"
@@ -16,7 +16,7 @@ class NurseryBed : public SlotItem, public Tappable {
  public:
   static constexpr const char* KEY_SAVEDATA_SLOT_ANIMALS = "Nursery_Bed_Slots";
   static inline StaticEvent<int> OnBedSlotChange;
-  static inline StaticEvent<std::string, AnimalManager::AnimalStage> OnAnimalLoaded;  // a saved one lies in its place
+  static inline StaticEvent<std::string, AnimalStages::AnimalStage> OnAnimalLoaded;  // a saved one lies in its place
 
   // The ID of each place is its index.
   std::vector<GenericBabySlot> bedSlots;
@@ -61,7 +61,6 @@ class NurseryBed : public SlotItem, public Tappable {
   Transform* GetTransform() override { return transform; }
 
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<NurseryBed>& type);
 
  protected:
@@ -80,7 +79,7 @@ class NurseryBed : public SlotItem, public Tappable {
   void Watch(const Stay& stay, Direction facing, int round);
 
   Ref<Animal> SpawnBabyAnimalAtPosition(const std::string& animalKey, glm::vec3 position);
-  void OnLoadAnimal(const std::string& animalKey, AnimalManager::AnimalStage stage);
+  void OnLoadAnimal(const std::string& animalKey, AnimalStages::AnimalStage stage);
   void OnUnlockAnimal(const std::string& animalKey);
   void SaveData();
   void Reserve(int index, const std::string& animalKey);

@@ -5,6 +5,7 @@
 #include "framework/SavedData.h"
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/QPMManager.h"
 #include "game/house/HouseFloor.h"
 

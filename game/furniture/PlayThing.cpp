@@ -1,5 +1,7 @@
 #include "game/furniture/PlayThing.h"
 
+#include "game/creatures/GrownAnimal.h"
+
 namespace nibbets {
 
 // One that is still on its way there is let go as from any thing. Whoever came right out of a fall counts as idle while it is

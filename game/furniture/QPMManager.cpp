@@ -4,6 +4,7 @@
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 #include "game/story/StoryTimeManager.h"
@@ -28,12 +29,6 @@ void QPMManager::onCreated() {
   } catch (const std::exception&) {
     Log::warning("SavedData was not initialized before QPMManager attempt to load.");
   }
-}
-
-void QPMManager::onDestroyed() {
-  HouseCreatures::OnSpawnAnimal.remove(this, &QPMManager::OnSpawnAnimalCallback);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &QPMManager::HandleSTFinish);
-  Instance.release(this);
 }
 
 // ---- Its records

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Single.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/AnimalStage.h"
 #include "game/furniture/iQPM.h"
 
 namespace nibbets {
@@ -26,11 +26,10 @@ class QPMManager : public Component {
   // The machine could not take the creature back. Whoever runs there now keeps the timer.
   void ForgetEntry(const std::string& animalKey);
   void TryLockAnimal(const std::string& animalKey);
-  void OnSpawnAnimalCallback(const std::string& animalKey, AnimalManager::AnimalStage stage);
+  void OnSpawnAnimalCallback(const std::string& animalKey, AnimalStages::AnimalStage stage);
   void HandleSTFinish(const std::string& stKey);
 
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<QPMManager>& type);
 
  private:

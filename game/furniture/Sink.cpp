@@ -1,5 +1,7 @@
 #include "game/furniture/Sink.h"
 
+#include "game/creatures/GrownAnimal.h"
+
 namespace nibbets {
 namespace {
 

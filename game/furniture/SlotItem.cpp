@@ -1,5 +1,6 @@
 #include "game/furniture/SlotItem.h"
 
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/SleepSlot.h"
 #include "game/house/HouseController.h"
 #include "game/progression/SlotHint.h"
@@ -93,7 +94,7 @@ void SlotItem::RemoveIntent(Ref<GrownAnimal> animal) {
 
 void SlotItem::Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& begin) {
   if (!slot) return Refuse(animal);
-  slot->SetUpSlot(animal, animal->transform->position(), std::move(onComplete));
+  animal->TakePlace(*slot, std::move(onComplete));
   animal->interactingItem = this;
   begin(Stay(this, *slot));
 }

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "game/creatures/GrownAnimal.h"
+#include "game/house/ItemBase.h"
 
 namespace nibbets {
 
@@ -15,12 +15,10 @@ class Stay {
   // Also when the creature has gone from the house.
   bool IsOver() const { return !item || slot->stay != number || !slot->activeAnimal; }
   Slot& Place() const { return *slot; }
-  GrownAnimal& Animal() const { return *slot->activeAnimal; }
+  GrownAnimal& Animal() const;
 
   // Nobody turns round in the air: `co_await stay.Landing();`
-  Routine Landing() const {
-    co_await until([stay = *this] { return stay.IsOver() || stay.Animal().bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Jumping; });
-  }
+  Routine Landing() const;
 
   template <class Call>
   auto WhileOn(Call call) const {

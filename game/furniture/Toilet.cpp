@@ -4,6 +4,7 @@
 
 #include "engine/draw/Camera.h"
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 #include "game/story/StoryTimeManager.h"
 
@@ -34,8 +35,6 @@ void Toilet::onCreated() {
   Offer(kVisit, toiletSlot);
   StoryTimeManager::OnStoryTimeFinished.add(this, &Toilet::CloseAfterStory);
 }
-
-void Toilet::onDestroyed() { StoryTimeManager::OnStoryTimeFinished.remove(this, &Toilet::CloseAfterStory); }
 
 void Toilet::onFrame() {
   SoloItem::onFrame();

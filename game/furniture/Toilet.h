@@ -33,7 +33,6 @@ class Toilet : public SoloItem, public Tappable {
 
   void onCreated() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<Toilet>& type);
 
  protected:

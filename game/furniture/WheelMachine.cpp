@@ -1,6 +1,7 @@
 #include "game/furniture/WheelMachine.h"
 
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/QPMManager.h"
 
 namespace nibbets {

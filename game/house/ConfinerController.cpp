@@ -37,11 +37,6 @@ void ActiveAreaConfinerController::onStarted() {
   StoryTimeManager::OnStoryTimeFinished.add(this, &ActiveAreaConfinerController::CheckBorders);
 }
 
-void ActiveAreaConfinerController::onDestroyed() {
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &ActiveAreaConfinerController::HideBorders);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &ActiveAreaConfinerController::CheckBorders);
-}
-
 void ActiveAreaConfinerController::CheckBorders() {
   if (StoryTimeManager::IsPlaying() || !ItemManager::Instance) return;
   const auto [leftmost, rightmost] = ItemManager::Instance->GetSidemostItemPositions();
@@ -81,11 +76,6 @@ void ConfinerBorderShadow::Place(SpriteRenderer& shadow, const engine::Bounds& a
 void ConfinerBorderShadow::onStarted() {
   StoryTimeManager::OnStoryTimeStarted.add(this, &ConfinerBorderShadow::Hide);
   StoryTimeManager::OnStoryTimeFinished.add(this, &ConfinerBorderShadow::Show);
-}
-
-void ConfinerBorderShadow::onDestroyed() {
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &ConfinerBorderShadow::Hide);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &ConfinerBorderShadow::Show);
 }
 
 void ConfinerBorderShadow::onFrame() { Place(*spriteRenderer, confiner->bounds(), isRightSide); }

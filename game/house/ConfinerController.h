@@ -33,7 +33,6 @@ class ActiveAreaConfinerController : public ConfinerController {
 
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<ActiveAreaConfinerController>& type);
 
  private:
@@ -54,7 +53,6 @@ class ConfinerBorderShadow : public Component {
   void onCreated() override { spriteRenderer = object->get<SpriteRenderer>(); }
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<ConfinerBorderShadow>& type);
 
  private:

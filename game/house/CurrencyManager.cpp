@@ -19,13 +19,6 @@ void CurrencyManager::onCreated() {
   StoryTimeManager::OnStoryTimeManagerLoad.add(this, &CurrencyManager::CheckToReturnCurrency);
 }
 
-void CurrencyManager::onDestroyed() {
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &CurrencyManager::OnStoryStarted);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &CurrencyManager::OnStoryFinished);
-  StoryTimeManager::OnStoryTimeManagerLoad.remove(this, &CurrencyManager::CheckToReturnCurrency);
-  Instance.release(this);
-}
-
 void CurrencyManager::LoadCurrencies() {
   currentCurrencies.clear();
   if (data)

@@ -40,7 +40,6 @@ class CurrencyManager : public Component {
   void DebugGiveAllCurrency();
 
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<CurrencyManager>& type);
 
  private:

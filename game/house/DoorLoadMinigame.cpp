@@ -32,12 +32,6 @@ void DoorLoadMinigame::onStarted() {
   HouseController::OnHouseControllerLoad.add(this, &DoorLoadMinigame::LeadNewPlayer);  // the first creature is there by then
 }
 
-void DoorLoadMinigame::onDestroyed() {
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &DoorLoadMinigame::StoryTimeFinished);
-  HouseController::OnHouseControllerLoad.remove(this, &DoorLoadMinigame::LeadNewPlayer);
-  if (tutorialAnimal) tutorialAnimal->FallEndEvent.remove(this, &DoorLoadMinigame::ShowHandLater);
-}
-
 void DoorLoadMinigame::StoryTimeFinished(const std::string& story) {
   if (story != storyRequired.name) return;
   minigameUnlocked = true;

@@ -38,7 +38,6 @@ class DoorLoadMinigame : public Component, public Tappable {
   void onFrame() override;
   void onBecameVisible() override;
   void onBecameInvisible() override;
-  void onDestroyed() override;
   static void describe(Type<DoorLoadMinigame>& type);
 
  protected:

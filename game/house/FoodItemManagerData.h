@@ -52,7 +52,6 @@ class FoodItemManager : public Component {
   void onCreated() override {
     if (Instance.claim(this)) object->surviveSceneChanges();
   }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<FoodItemManager>& type) { type.field("data", &FoodItemManager::data); }
 };
 

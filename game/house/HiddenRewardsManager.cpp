@@ -30,12 +30,6 @@ void HiddenRewardsManager::onCreated() {
   HouseCollectables::OnCollectiblesSpawned.add(this, &HiddenRewardsManager::OnCollectiblesSpawned);
 }
 
-void HiddenRewardsManager::onDestroyed() {
-  Scenes::activeChanged.remove(this, &HiddenRewardsManager::OnActiveSceneChanged);
-  HouseCollectables::OnCollectiblesSpawned.remove(this, &HiddenRewardsManager::OnCollectiblesSpawned);
-  Instance.release(this);
-}
-
 // ---- Where the player is
 
 void HiddenRewardsManager::OnActiveSceneChanged(const std::string&, const std::string& next) {

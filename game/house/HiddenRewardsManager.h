@@ -24,7 +24,6 @@ class HiddenRewardsManager : public Component {
   void onFrame() override;
   void onPaused(bool paused) override;
   void onQuit() override;
-  void onDestroyed() override;
   static void describe(Type<HiddenRewardsManager>& type);
 
  private:

@@ -11,6 +11,7 @@
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/HatchingStars.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/NurseryBed.h"
@@ -44,21 +45,6 @@ void HouseController::onCreated() {
   CameraController::OnAspectRatioChange.add(this, &HouseController::OnViewChanged);
   rooms = findAll<RoomData>(Inactive::Include);
   *defaultAnimalSpawnPos = firstAnimalPlace;
-}
-
-void HouseController::onDestroyed() {
-  AnimalManager::OnAnimalStateChanged.remove(this, &HouseController::OnAnimalStateChanged);
-  CurrencyManager::OnCurrencyUpdated.remove(this, &HouseController::OnCurrencyUpdated);
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &HouseController::StoryTimeManager_OnStoryTimeStarted);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &HouseController::OnStoryTimeFinished);
-  StoryTimeManager::OnStoryTimeUnlocked.remove(this, &HouseController::StoryTimeManager_OnStoryTimeUnlocked);
-  RoomUnlockManager::OnRoomUnlock.remove(this, &HouseController::OnRoomUnlock);
-  OnLoadAnimal.remove(this, &HouseController::OnLoadAnimalHouse);
-  CameraController::OnAspectRatioChange.remove(this, &HouseController::OnViewChanged);
-  HouseCollectables::Instance.release(this);
-  HouseAreas::Instance.release(this);
-  HouseCreatures::Instance.release(this);
-  Instance.release(this);
 }
 
 void HouseController::onStarted() {

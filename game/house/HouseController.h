@@ -40,7 +40,6 @@ class HouseController : public Component, public HouseFloor, public HouseCreatur
   void onCreated() override;
   void onStarted() override;
   void onFrame() override { ForgetOldFood(); }
-  void onDestroyed() override;
   static void describe(Type<HouseController>& type);
 
  private:

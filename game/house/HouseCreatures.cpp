@@ -6,6 +6,7 @@
 #include "framework/SavedData.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/creatures/Adult.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/HoldObjectController.h"
 #include "game/creatures/Kid.h"

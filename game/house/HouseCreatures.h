@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Prelude.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/AnimalStage.h"
 #include "game/creatures/EmoticonItem.h"
 
 namespace nibbets {
@@ -18,7 +18,7 @@ class HouseCreatures {
   static constexpr const char* FirstAnimalKey = "cat";
   static constexpr const char* FIRST_TIME_PLAYING_STRING = "FirstTimePlaying";
 
-  using AnimalStage = AnimalManager::AnimalStage;
+  using AnimalStage = AnimalStages::AnimalStage;
   static inline Single<HouseCreatures> Instance;
   static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;   // the house is set up: whoever places it, do so now
   static inline StaticEvent<std::string, AnimalStage> OnSpawnAnimal;  // it has its place

@@ -50,7 +50,6 @@ class HouseItemManager : public Component {
   void onCreated() override {
     if (Instance.claim(this)) object->surviveSceneChanges();
   }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<HouseItemManager>& type) { type.field("data", &HouseItemManager::data); }
 };
 

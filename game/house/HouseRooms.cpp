@@ -15,12 +15,11 @@ void HouseAreas::EnableRoom(const std::string& roomKey) {
 }
 
 void HouseAreas::SetRoomActive(const std::string& roomKey) {
+  EnableRoom(roomKey);
+  bool isNew = false;
   for (auto& room : rooms)
-    if (room->GetRoomKey() == roomKey) {
-      room->isActive = true;
-      room->object->setActive(true);
-    }
-  RecalculateActiveArea();
+    if (room->GetRoomKey() == roomKey) isNew |= !std::exchange(room->isActive, true);
+  if (isNew) RecalculateActiveArea();
 }
 
 Ref<RoomData> HouseAreas::GetRoomDataOfItem(Ref<ItemBase> item) const {

@@ -41,14 +41,6 @@ void HouseUI::onStarted() {
   CameraController::OnAspectRatioChange.add(this, &HouseUI::UpdatePadding);
 }
 
-void HouseUI::onDestroyed() {
-  UIManager::OnShowUI.remove(this, &HouseUI::EnableUI);
-  SettingsPopUpUI::OnToggled.remove(this, &HouseUI::OnOpenSettingsMenu);
-  CameraController::OnAspectRatioChange.remove(this, &HouseUI::TryAdjustCurrencyBarOverlap);
-  CameraController::OnAspectRatioChange.remove(this, &HouseUI::UpdatePadding);
-  Instance.release(this);
-}
-
 void HouseUI::EnableUI(bool enable) {
   const auto stage = TutorialManager::Instance->tutorialStage;
   eggsButton->setActive(enable);

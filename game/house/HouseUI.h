@@ -44,7 +44,6 @@ class HouseUI : public Component {
 
   void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<HouseUI>& type);
 
  private:

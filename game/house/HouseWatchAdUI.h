@@ -25,7 +25,6 @@ class HouseWatchAdUI : public UserInterfaceBase {
   void onCreated() override;
   void onStarted() override;
   void onDisabled() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<HouseWatchAdUI>& type);
 
  private:

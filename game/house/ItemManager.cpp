@@ -27,6 +27,11 @@ void AddOrRemove(List& list, const Box& box, bool remove) {
 
 }  // namespace
 
+void ItemManager::onCreated() {
+  Instance.claim(this, Duplicate::NewestWins);
+  ItemKeeper::Instance.set(this);
+}
+
 void ItemManager::onStarted() {
   SpawnSavedStickerBoxes();
   RefreshActiveBoxes();
@@ -38,6 +43,24 @@ void ItemManager::onStarted() {
 }
 
 // ---- Things
+
+void ItemManager::TakeIn(Ref<ItemBase> item) {
+  AddItemReference(item);
+  if (!item->IsLocked()) return;
+
+  auto& house = *HouseAreas::Instance;
+  const auto room = house.GetRoomDataOfItem(item);
+  HouseItemData data;
+  ItemBoxData boxData;
+  if (room && room->unlockEntireRoom) {
+    SavedData::SetString(item->savedataUnlockKey(), std::to_string(Time::unixSeconds()));
+  } else if (HouseItemManagerData::ItemExists(item->itemTag, data) && data.TryGetBoxData(boxData)) {
+    item->itemBox = house.SpawnItemBox(boxData.boxType);
+    item->itemBox->SetUpBox(item, boxData);
+    return;
+  }
+  house.RecalculateActiveArea();
+}
 
 void ItemManager::AddItemReference(Ref<ItemBase> item) {
   auto& known = activeItemDict[item->itemTag];

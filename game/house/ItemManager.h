@@ -4,6 +4,7 @@
 #include <map>
 
 #include "game/house/ItemBox.h"
+#include "game/house/ItemKeeper.h"
 #include "game/progression/StickerParameterSO.h"
 
 namespace nibbets {
@@ -13,7 +14,7 @@ class HatchableBox;
 class StickerBox;
 
 // Knows the things of the house and all boxes that stand in it, and decides which of them the player may open now.
-class ItemManager : public Component {
+class ItemManager : public Component, public ItemKeeper {
  public:
   static constexpr const char* STICKERBOX_SAVEDATA_KEY = "ActiveStickerBoxData";
   static constexpr float MAX_ACTIVE_BOX_DIST_FROM_EDGE = 0.5f;
@@ -30,6 +31,7 @@ class ItemManager : public Component {
   std::vector<Ref<StickerBox>> activeStickerBoxList;
   std::vector<Ref<HatchableBox>> activeHatchableBoxList;  // items and eggs, the nearest to the nursery first
 
+  void TakeIn(Ref<ItemBase> item) override;
   void AddItemReference(Ref<ItemBase> item);
   Ref<ItemBase> GetItem(const std::string& itemTag) const;
   Ref<ItemBox> GetItemBox(const std::string& itemKey) const;
@@ -47,9 +49,8 @@ class ItemManager : public Component {
   // x of the outermost boxes; without any, nothing lies beyond either side.
   std::pair<float, float> GetSidemostItemPositions() const { return {leftmostItemX, rightmostItemX}; }
 
-  void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }
+  void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<ItemManager>& type);
 
  private:

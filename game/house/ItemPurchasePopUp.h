@@ -35,7 +35,6 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   void onStarted() override;
   void onEnabled() override;
   void onDisabled() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<ItemPurchasePopUp>& type);
 
  private:

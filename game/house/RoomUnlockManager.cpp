@@ -50,12 +50,15 @@ void RoomUnlockManager::CheckForSceneUnlockDuringStorytime(const std::string& st
     if (room->activeAfterStorytime.name == storyTime) EnableRoom(key, room);
 }
 
+void RoomUnlockManager::OpenRoomsOf(const std::string& storyTime) {
+  for (auto& [key, room, guid] : Rooms())
+    if (room->activeAfterStorytime.name == storyTime) HouseAreas::Instance->SetRoomActive(key);
+}
+
 void RoomUnlockManager::CheckForSceneUnlockAfterStorytime(const std::string& storyTime) {
-  for (auto& [key, room, guid] : Rooms()) {
-    if (room->activeAfterStorytime.name != storyTime) continue;
-    HouseAreas::Instance->SetRoomActive(key);
-    OnRoomUnlock(key);
-  }
+  OpenRoomsOf(storyTime);
+  for (auto& [key, room, guid] : Rooms())
+    if (room->activeAfterStorytime.name == storyTime) OnRoomUnlock(key);
 }
 
 bool RoomUnlockManager::IsRoomUnlocked(const std::string& roomKey) const {

@@ -16,11 +16,11 @@ class RoomUnlockManager : public Component {
   int RoomCount = 0;  // rooms shown at the start and by stories since
   bool IsRoomUnlocked(const std::string& roomKey) const;
   void EnableRoom(const std::string& key, Ref<RoomUnlockAsset> value);
+  void OpenRoomsOf(const std::string& storyTime);  // they belong to the player from now on
   void CheckForSceneUnlockDuringStorytime(const std::string& storyTime);
   void CheckForSceneUnlockAfterStorytime(const std::string& storyTime);
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<RoomUnlockManager>& type);
 
  private:

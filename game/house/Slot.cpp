@@ -1,7 +1,5 @@
 #include "game/house/Slot.h"
 
-#include "game/creatures/GrownAnimal.h"
-
 namespace nibbets {
 
 void Slot::SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback) {
@@ -11,7 +9,6 @@ void Slot::SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed c
   originalAnimalPos = originalPos;
   interruptIsInstant = false;
   ++stay;
-  if (endSpeechBubble && animal) animal->HideBubble(false);
 }
 
 void Slot::describe(Type<Slot>& type) {

@@ -19,7 +19,7 @@ struct Slot {
   glm::vec3 positionOffset{0};
   bool jumpIn = false;
   bool dropIn = false;
-  bool endSpeechBubble = false;
+  bool endSpeechBubble = false;  // whoever comes stops talking
 
   Ref<GrownAnimal> intendedAnimal;  // has announced itself
   Ref<GrownAnimal> activeAnimal;

@@ -28,10 +28,6 @@ void StartUI::onCreated() {
   SceneTransitionManager::Instance->OnSceneTransitionStateChanged.add(this, &StartUI::OnTransitionStateChanged);
 }
 
-void StartUI::onDestroyed() {
-  if (SceneTransitionManager::Instance) SceneTransitionManager::Instance->OnSceneTransitionStateChanged.remove(this, &StartUI::OnTransitionStateChanged);
-}
-
 void StartUI::onStarted() {
   TouchControls::Instance->SetInterface(std::make_shared<HouseTouchController>());
   AnimateIn(*SavedData::first_run);

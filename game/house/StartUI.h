@@ -26,7 +26,6 @@ class StartUI : public UserInterfaceBase {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override { FitBackground(); }
-  void onDestroyed() override;
   static void describe(Type<StartUI>& type);
 
  private:

@@ -20,7 +20,6 @@ class UnlockableItemManager : public Component {
   void DespawnItem(Ref<SceneObject> item);
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<UnlockableItemManager>& type);
 
  private:

@@ -15,8 +15,6 @@ void MinigamePopUpUI::onCreated() {
   MinigameManager::OnMinigameStateChanged.add(this, &MinigamePopUpUI::MinigameStateChanged);
 }
 
-void MinigamePopUpUI::onDestroyed() { MinigameManager::OnMinigameStateChanged.remove(this, &MinigamePopUpUI::MinigameStateChanged); }
-
 void MinigamePopUpUI::onStarted() {
   SetUpMinigameLocks();
   SetUpMinigameButtons();

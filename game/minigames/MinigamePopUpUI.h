@@ -28,7 +28,6 @@ class MinigamePopUpUI : public UserInterfaceBase {
 
   void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<MinigamePopUpUI>& type);
 
  private:

@@ -20,7 +20,6 @@ class ActionHintManager : public Component {
   Ref<ActionHint> GetActiveHint() const { return activeHint; }
 
   void onCreated() override { Instance.claim(this, Duplicate::RemoveComponent); }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<ActionHintManager>& type);
 
  private:

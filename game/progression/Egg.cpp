@@ -5,6 +5,7 @@
 #include "game/backbone/SoundManager.h"
 #include "game/backbone/TouchControls.h"
 #include "game/backbone/UIManager.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
@@ -54,10 +55,6 @@ void Egg::Init(const std::string& key) {
 void Egg::onStarted() {
   crackLevel = 0;
   PlaceBubble();
-}
-
-void Egg::onDestroyed() {
-  if (const auto countdown = GetTimer()) countdown->TimerEndEvent.remove(this, &Egg::OnTimerEnd);
 }
 
 // ---- The bubble

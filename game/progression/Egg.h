@@ -57,7 +57,6 @@ class Egg : public BabyAnimal, public Tappable {
 
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<Egg>& type);
 
  protected:

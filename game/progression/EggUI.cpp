@@ -1,5 +1,6 @@
 #include "game/progression/EggUI.h"
 
+
 namespace nibbets {
 namespace {
 // By how much each picture is shown larger than it is drawn.

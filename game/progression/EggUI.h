@@ -18,7 +18,6 @@ class EggUI : public Component {
 
   void onCreated() override;
   void onStarted() override { AnimalManager::OnAnimalStateChanged.add(this, &EggUI::OnAnimalStateChanged); }
-  void onDestroyed() override { AnimalManager::OnAnimalStateChanged.remove(this, &EggUI::OnAnimalStateChanged); }
   static void describe(Type<EggUI>& type);
 
  private:

@@ -35,7 +35,6 @@ class HintManager : public Component {
   void UpdateMarkerPositions();
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<HintManager>& type);
 
  private:

@@ -16,12 +16,6 @@ void NewPetHint::onCreated() {
   CurrencyManager::OnCurrencyUpdated.add(this, &NewPetHint::OnCurrencyUpdated);
 }
 
-void NewPetHint::onDestroyed() {
-  AnimalManager::OnAnimalManagerLoad.remove(this, &NewPetHint::OnAnimalManagerLoad);
-  AnimalManager::OnAnimalStateChanged.remove(this, &NewPetHint::OnAnimalStateChanged);
-  CurrencyManager::OnCurrencyUpdated.remove(this, &NewPetHint::OnCurrencyUpdated);
-}
-
 void NewPetHint::OnCurrencyUpdated(const std::string& key, int) {
   if (key == EggCurrency) TryShowHint(true, true);
 }

@@ -14,7 +14,6 @@ class NewPetHint : public Component {
   bool IsHintShowing() const { return hintShown; }
 
   void onCreated() override;
-  void onDestroyed() override;
 
  private:
   void OnAnimalManagerLoad() { TryShowHint(true, false); }

@@ -4,7 +4,7 @@
 #include "framework/GoogleAnalytics.h"
 #include "game/backbone/CameraController.h"
 #include "game/backbone/SoundManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/progression/EggUI.h"
 
 namespace nibbets {
@@ -72,7 +72,7 @@ void PetsCollectionUI::UpdateEgg(const std::string& animalKey) {
 // The window closes first: that gives the house back to the fingers, which have to wait until the camera has arrived.
 void PetsCollectionUI::OnEggClick(const std::string& animalKey) {
   PlayUIClickSound();
-  const auto creature = HouseController::Instance->GetAnimalObject(animalKey);
+  const auto creature = HouseCreatures::Instance->GetAnimalObject(animalKey);
   if (!creature || isMoving()) return;
   Close();
   CameraController::Instance->ScrollTo(Ref<Transform>(creature->transform), {}, kTimeToCreature);

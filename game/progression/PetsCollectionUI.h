@@ -31,7 +31,6 @@ class PetsCollectionUI : public UserInterfaceBase {
 
   void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<PetsCollectionUI>& type);
 
  private:

@@ -35,14 +35,6 @@ void PetsHint::onStarted() {
 // Its routines end with the button.
 void PetsHint::onDisabled() { StopAnim(); }
 
-void PetsHint::onDestroyed() {
-  CurrencyManager::OnCurrencyUpdated.remove(this, &PetsHint::OnCurrencyUpdated);
-  PetsCollectionUI::OnOpen.remove(this, &PetsHint::StopAnim);
-  PetsCollectionUI::OnClose.remove(this, &PetsHint::TryShowAnim);
-  AnimalManager::OnAnimalManagerLoad.remove(this, &PetsHint::TryShowAnim);
-  Instance.release(this);
-}
-
 void PetsHint::OnCurrencyUpdated(const std::string& key, int) {
   if (key == NewPetHint::EggCurrency) TryShowAnim();
 }

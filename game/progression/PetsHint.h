@@ -19,7 +19,6 @@ class PetsHint : public Component {
   void onCreated() override;
   void onStarted() override;
   void onDisabled() override;
-  void onDestroyed() override;
 
  private:
   void OnCurrencyUpdated(const std::string& key, int);

@@ -28,7 +28,6 @@ class StickerBookPopUp : public UserInterfaceBase {
   void TrySetActiveStickerBookButton(bool isActive);
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
 
   // ---- The window (StickerBookPages.cpp)
   void Open() override;  // or closes it

@@ -20,7 +20,6 @@ class StickerObjectManager : public Component {
   void onCreated() override {
     if (Instance.claim(this, Duplicate::RemoveComponent)) object->surviveSceneChanges();
   }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<StickerObjectManager>& type) { type.field("stickerList", &StickerObjectManager::stickerList); }
 };
 

@@ -1,6 +1,7 @@
 #include "game/progression/StorytimeHint.h"
 
 #include "engine/motion/TweenMaker.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/progression/HintManager.h"
 #include "game/progression/TutorialManager.h"
@@ -31,11 +32,6 @@ void StorytimeHint::Init(Interaction interaction, float seconds, const std::stri
   CurrencyManager::OnCurrencyUpdated.add(this, &StorytimeHint::EvaluatePrice);
   AnimalManager::OnAnimalStateChanged.add(this, &StorytimeHint::EvaluatePrice);
   PressableHint::Init(std::move(interaction), seconds);
-}
-
-void StorytimeHint::onDestroyed() {
-  CurrencyManager::OnCurrencyUpdated.remove(this, &StorytimeHint::EvaluatePrice);
-  AnimalManager::OnAnimalStateChanged.remove(this, &StorytimeHint::EvaluatePrice);
 }
 
 void StorytimeHint::Show() {

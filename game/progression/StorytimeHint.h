@@ -4,7 +4,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider2D.h"
 #include "game/backbone/IClickable.h"
-#include "game/creatures/AnimalManager.h"
 #include "game/progression/PressableHint.h"
 #include "game/story/StoryTimePrice.h"
 
@@ -39,7 +38,6 @@ class StorytimeHint : public PressableHint, public IClickable {
   Transform* GetTransform() override { return transform; }
   int GetPriority() override { return 48; }
 
-  void onDestroyed() override;
   static void describe(Type<StorytimeHint>& type);
 
  private:

@@ -62,7 +62,6 @@ class TutorialManager : public Component {
       clickStoryActionHint, storyActionHint;
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<TutorialManager>& type) { type.field("firstStorySTKey", &TutorialManager::firstStorySTKey); }
 
  private:

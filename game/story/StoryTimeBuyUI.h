@@ -40,7 +40,6 @@ class StoryTimeBuyUI : public GenericPurchasePopUp {
   void onStarted() override;
   void onEnabled() override;
   void onDisabled() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<StoryTimeBuyUI>& type);
 
  private:

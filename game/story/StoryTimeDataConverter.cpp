@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "framework/Lists.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseManager.h"

@@ -4,6 +4,7 @@
 
 #include "framework/Lists.h"
 #include "game/backbone/StoryMode.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/ItemManager.h"
 

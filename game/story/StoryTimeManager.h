@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/backbone/SaveDataContainer.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/AnimalStage.h"
 #include "game/creatures/EmptyAction.h"
 #include "game/story/PreloadableStoryTimeContainer.h"
 #include "game/story/StoryStage.h"
@@ -65,7 +65,7 @@ class StoryTimeManager : public StoryStage {
   bool EvaluateRequirementAnimalAny(const std::string& stKey, const Requirements& notCheckedRequirements,
                                     Keys& takenAnimals) const;
   bool EvaluateRequirementItem(const std::string& requirementValue) const;
-  static AnimalManager::AnimalStage GetAnimalStage(const std::string& value);
+  static AnimalStages::AnimalStage GetAnimalStage(const std::string& value);
   static std::string GetAnimalKey(const std::string& value);
 
   // ---- The three lists
@@ -76,11 +76,11 @@ class StoryTimeManager : public StoryStage {
 
   // ---- What happens in the house opens and closes stories
   void AnimalUnlocked(const std::string& animalKey);
-  void AnimalStateChanged(const std::string& animalKey, AnimalManager::AnimalStage stage);
+  void AnimalStateChanged(const std::string& animalKey, AnimalStages::AnimalStage stage);
   void ItemUnlocked(const std::string& itemTag);
   void UnlockStoryBecauseOfStory(const std::string& finishedSt);
-  bool UnlockStoryBecauseOfAnimal(const std::string& animalKey, AnimalManager::AnimalStage stage, int inactiveIndex);
-  bool LockStoryBecauseOfAnimal(const std::string& animalKey, AnimalManager::AnimalStage stage, int activeIndex);
+  bool UnlockStoryBecauseOfAnimal(const std::string& animalKey, AnimalStages::AnimalStage stage, int inactiveIndex);
+  bool LockStoryBecauseOfAnimal(const std::string& animalKey, AnimalStages::AnimalStage stage, int activeIndex);
   bool UnlockStoryBecauseOfItem(const std::string& itemTag, int inactiveIndex);
   void DebugRemoveTimers();
 
@@ -112,7 +112,6 @@ class StoryTimeManager : public StoryStage {
 
   void onStarted() override;
   void onPaused(bool paused) override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<StoryTimeManager>& type);
 
  private:
@@ -124,7 +123,7 @@ class StoryTimeManager : public StoryStage {
   const Requirements& RequirementsOf(const std::string& key) const;
   bool EvaluateAndSort(const std::string& key, bool skipWait = false);
   void WaitFor(const std::string& key, float secondsLeft);
-  int AvailableAnimals(AnimalManager::AnimalStage stage) const;
+  int AvailableAnimals(AnimalStages::AnimalStage stage) const;
 
   std::optional<SaveDataContainer<int>> dataContainer;
   std::optional<StoryTimeDataConverter> converter;

@@ -15,12 +15,17 @@
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/creatures/Adult.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/HouseFloor.h"
 #include "game/house/ItemManager.h"
+#include "game/house/RoomUnlockManager.h"
 #include "game/progression/ActionHintManager.h"
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
@@ -54,12 +59,6 @@ std::vector<Ref<Kind>> All(Stage stage) {
     if (const auto animal = object ? object->get<Kind>() : Ref<Kind>()) found.push_back(animal);
   }
   return found;
-}
-
-// The room that a story has opened belongs to its cast, too.
-void OpenRoomsOf(const std::string& storyKey) {
-  for (auto& room : HouseAreas::Instance->rooms)
-    if (room->GetRequiredSTKey() == storyKey) HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
 }
 
 }  // namespace
@@ -193,7 +192,8 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   EnableLetterBox(false);
   SoundManager::Instance->SetMixerVolumeStoryTime(1, true);
 
-  OpenRoomsOf(currentStoryTimePlayingName);  // as long as the whole stage still counts as within reach
+  // Its cast may stay in the room that it has opened. The house hears of that once the story counts as finished.
+  if (RoomUnlockManager::Instance) RoomUnlockManager::Instance->OpenRoomsOf(currentStoryTimePlayingName);
   isStoryTimePlaying = false;
   ClearStage();
   ReleaseCast(animals);

@@ -4,6 +4,7 @@
 #include "engine/text/TextTools.h"
 #include "framework/Lists.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/ItemManager.h"

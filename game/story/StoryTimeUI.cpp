@@ -17,11 +17,6 @@ void StoryTimeUI::onStarted() {
   EnablePauseButton(false);
 }
 
-void StoryTimeUI::onDestroyed() {
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &StoryTimeUI::OnStoryTimeStarted);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &StoryTimeUI::OnStoryTimeFinished);
-}
-
 // Fingers reach it through the cover, too, where nobody sees what they press.
 void StoryTimeUI::OnPauseButtonClick() {
   if (SceneTransitionManager::Instance->State() != TransitionState::AnimateInDone) return;

@@ -16,7 +16,6 @@ class StoryTimeUI : public Component {
   void EnablePauseButton(bool enable) { pauseButton->setActive(enable); }
 
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<StoryTimeUI>& type);
 
  private:

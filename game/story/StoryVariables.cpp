@@ -9,6 +9,7 @@
 #include "framework/Lists.h"
 #include "framework/SavedData.h"
 #include "framework/SplitText.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseCreatures.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/flow/FlowMachine.h"
 #include "game/creatures/Animal.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/AnimalStage.h"
 
 namespace nibbets {
 
@@ -24,7 +24,7 @@ class StoryVariables {
   bool SetVariables(FlowMachine& graph);
 
  private:
-  using AnimalStage = AnimalManager::AnimalStage;
+  using AnimalStage = AnimalStages::AnimalStage;
 
   struct Role {
     std::string key;  // or "any"

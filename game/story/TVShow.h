@@ -21,7 +21,6 @@ class TVShow : public Component {
   bool IsShowing() const { return showing.isRunning(); }
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<TVShow>& type);
 
  private:

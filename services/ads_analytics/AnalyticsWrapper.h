@@ -49,7 +49,6 @@ class AnalyticsWrapper : public Component {
 
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override { instance.release(this); }
 
  private:
   static bool IsFirst(const std::string& key);

@@ -49,7 +49,6 @@ class KivoAds : public Component {
 #undef EVENT
 
   void onCreated() override;
-  void onDestroyed() override { instance.release(this); }
   static void describe(Type<KivoAds>& type);
 
  private:

@@ -75,7 +75,6 @@ class KivoPulseWrapper : public Component {
   void onStarted() override;
   void onFrame() override;
   void onPaused(bool paused) override;
-  void onDestroyed() override { instance.release(this); }
 
  private:
   // Saved until the service has heard of a new player, or has said that it does not want to.

@@ -28,7 +28,6 @@ class TestAdsController : public Component {
   void HidePanelAd() { showPanel = false; }
 
   void onCreated() override { instance.claim(this); }
-  void onDestroyed() override { instance.release(this); }
   static void describe(Type<TestAdsController>& type);
 
  private:

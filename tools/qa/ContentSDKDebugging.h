@@ -27,7 +27,6 @@ class ContentSDKDebugging : public Component {
   void Init();
 
   void onEnabled() override;
-  void onDestroyed() override { instance.release(this); }
   static void describe(Type<ContentSDKDebugging>& type);
 
  private:

@@ -100,8 +100,6 @@ void DebugConsole::onCreated() {
   PackageVersions::Init();
 }
 
-void DebugConsole::onDestroyed() { instance.release(this); }
-
 void DebugConsole::CreateTabs() {
   const auto add = [&](const char* name, const Ref<SceneObject>& tab, auto& component) {
     using Content = typename std::decay_t<decltype(component)>::Target;

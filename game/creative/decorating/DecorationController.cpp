@@ -36,11 +36,6 @@ void DecorationController::onStarted() {
   for (auto& [surface, pattern] : DecorationSaveData.InOrder()) ChangeDecoratableInstant(surface, pattern);
 }
 
-void DecorationController::onDestroyed() {
-  CameraController::OnAspectRatioChange.remove(this, &DecorationController::AdjustToResolution);
-  Instance.release(this);
-}
-
 // ---- Surfaces
 
 // Those of a room that opens later come late, and still get what was chosen for them.

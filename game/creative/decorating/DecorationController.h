@@ -51,7 +51,6 @@ class DecorationController : public Component {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<DecorationController>& type);
 
  private:

@@ -48,14 +48,6 @@ void HouseDrawingsController::onStarted() {
   ShowDrawingSlots(CanDraw(), false);
 }
 
-void HouseDrawingsController::onDestroyed() {
-  MinigameManager::OnMinigameStateChanged.remove(this, &HouseDrawingsController::OnMinigameStateChanged);
-  RoomUnlockManager::OnRoomUnlock.remove(this, &HouseDrawingsController::ShowIfUnlocked);
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &HouseDrawingsController::OnStoryTimeStarted);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &HouseDrawingsController::ShowIfUnlocked);
-  Instance.release(this);
-}
-
 // A newer version of the house may have other frames. It may open one, but it never locks one that was open.
 void HouseDrawingsController::TakeSceneDefaults(const DrawingSlotListItem& row) {
   auto& saved = *drawingSlotsSavedData->GetValue(row.slotIndex);

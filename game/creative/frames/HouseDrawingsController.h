@@ -41,7 +41,6 @@ class HouseDrawingsController : public Component {
 
   void onStarted() override;
   void onPaused(bool paused) override;
-  void onDestroyed() override;
   static void describe(Type<HouseDrawingsController>& type);
 
  private:

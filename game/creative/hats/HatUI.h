@@ -27,7 +27,6 @@ class HatUI : public UserInterfaceBase {
   void EnableScroll() { stickerScrollRect->setEnabled(true); }
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<HatUI>& type);
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Animator.h"
+#include "game/backbone/SoundItem.h"
 #include "game/backbone/Tappable.h"
 #include "game/creative/whiteboard/WhiteboardSlot.h"
 #include "game/creative/whiteboard/WhiteboardSpriteSO.h"

@@ -24,7 +24,6 @@ class LevelMapManager : public Component {
   const std::vector<Ref<MapLevel>>& GetMapLevels() const { return levels; }
 
   void onCreated() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<LevelMapManager>& type);
 
  private:

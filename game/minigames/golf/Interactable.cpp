@@ -31,11 +31,6 @@ void Interactable::onStarted() {
   InteractablesHandler::OnButtonUp.add(this, &Interactable::OnButtonUpEvent);
 }
 
-void Interactable::onDestroyed() {
-  InteractablesHandler::OnButtonDown.remove(this, &Interactable::OnButtonDownEvent);
-  InteractablesHandler::OnButtonUp.remove(this, &Interactable::OnButtonUpEvent);
-}
-
 void Interactable::OnButtonDownEvent(InteractableColor color) {
   if (color == interactableColor && color != InteractableColor::NONE) OnButtonDown();
 }

@@ -28,7 +28,6 @@ class Interactable : public Component {
   // Parts call these from their own.
   void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<Interactable>& type);
 
  protected:

@@ -15,7 +15,6 @@ class InteractablesHandler : public Component {
   void CallEventUp(InteractableColor color) { OnButtonUp(color); }
 
   void onCreated() override { Instance.claim(this); }
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<InteractablesHandler>&) {}
 };
 

@@ -29,11 +29,6 @@ void JumperUI::onStarted() {
   if (boosterProgress->fillAmount() >= 1) OpenBoosterReward();  // the last visit ended before the wheel had stopped
 }
 
-void JumperUI::onDestroyed() {
-  if (GameManager::Instance) GameManager::Instance->OnPause.remove(this, &JumperUI::OnPauseGame);
-  Instance.release(this);
-}
-
 // ---- What it shows
 
 JumperUI::Button JumperUI::ButtonOf(Booster booster) const {

@@ -72,7 +72,6 @@ class JumperUI : public Component {
 
   void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<JumperUI>& type);
 
  private:

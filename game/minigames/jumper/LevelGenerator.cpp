@@ -49,8 +49,6 @@ void LevelGenerator::onCreated() {
     itemStocks.emplace(type, MakeStock<PlatformItem>(platformItems, type));
 }
 
-void LevelGenerator::onDestroyed() { Instance.release(this); }
-
 void LevelGenerator::Init() {
   currentLevel = GameManager::LoadSavedData() + 1;
   Log::info("current Level: " + std::to_string(currentLevel));

@@ -71,7 +71,6 @@ class LevelGenerator : public Component {
 
   void onCreated() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<LevelGenerator>& type);
 
  private:

@@ -31,10 +31,6 @@ void PlayerController::onCreated() {
 
 void PlayerController::onStarted() { Rest(); }
 
-void PlayerController::onDestroyed() {
-  if (gameManager) gameManager->OnPause.remove(this, &PlayerController::OnPauseGame);
-}
-
 void PlayerController::onFrame() {
   const float y = transform->position().y;
   playerHeight = RowAt(y);

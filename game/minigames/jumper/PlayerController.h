@@ -59,7 +59,6 @@ class PlayerController : public Component {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<PlayerController>& type);
 
  private:

@@ -5,7 +5,6 @@
 namespace nibbets::JumperV3 {
 
 void UIArrowButtonController::onStarted() { PlayerController::OnMoved.add(this, &UIArrowButtonController::PlayerMoved); }
-void UIArrowButtonController::onDestroyed() { PlayerController::OnMoved.remove(this, &UIArrowButtonController::PlayerMoved); }
 
 void UIArrowButtonController::PlayerMoved() {
   PlayerController::OnMoved.remove(this, &UIArrowButtonController::PlayerMoved);

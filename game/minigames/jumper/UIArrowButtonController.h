@@ -8,7 +8,6 @@ namespace nibbets::JumperV3 {
 class UIArrowButtonController : public Component {
  public:
   void onStarted() override;
-  void onDestroyed() override;
   static void describe(Type<UIArrowButtonController>&) {}
 
  private:

@@ -6,7 +6,6 @@
 namespace nibbets::PetsRacing {
 
 void CameraOffset::onCreated() { Screen::sizeChanged.add(this, &CameraOffset::Measure); }
-void CameraOffset::onDestroyed() { Screen::sizeChanged.remove(this, &CameraOffset::Measure); }
 
 void CameraOffset::Measure() {
   const float half = Camera::main()->view().width / 2;

@@ -14,7 +14,6 @@ class CameraOffset : public Component {
   float GetOffset() const { return offset; }
   void onCreated() override;
   void onStarted() override { Measure(); }
-  void onDestroyed() override;
   static void describe(Type<CameraOffset>&) {}
 
  private:

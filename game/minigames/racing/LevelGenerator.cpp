@@ -41,11 +41,6 @@ void LevelGenerator::onCreated() {
   Screen::sizeChanged.add(this, &LevelGenerator::MeasureView);
 }
 
-void LevelGenerator::onDestroyed() {
-  Screen::sizeChanged.remove(this, &LevelGenerator::MeasureView);
-  Instance.release(this);
-}
-
 void LevelGenerator::onPhysicsStep() {
   const auto& game = *GameManager::Instance;
   if (!game.gameStarted || game.gamePaused) return;

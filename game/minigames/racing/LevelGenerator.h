@@ -67,7 +67,6 @@ class LevelGenerator : public Component {
 
   void onCreated() override;
   void onPhysicsStep() override;
-  void onDestroyed() override;
   static void describe(Type<LevelGenerator>& type);
 
  private:

@@ -1,3 +1,4 @@
+#include "game/house/HouseAreas.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 #include "engine/input/Input.h"
@@ -58,7 +59,7 @@ class HouseTouchTest : public PlayingTest {
     heard = &notes;
     answer = {};
     play("House");
-    HouseController::Instance->activeAreaConfinerController->RebuildConfiner({{-36, -3.6f, 0}, {36, 6.4f, 0}});
+    HouseAreas::Instance->activeAreaConfinerController->RebuildConfiner({{-36, -3.6f, 0}, {36, 6.4f, 0}});
     CameraController::Instance->InvalidateConfinerCaches();
   }
   template <class T>

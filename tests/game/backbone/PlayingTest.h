@@ -10,7 +10,7 @@
 #include "game/Game.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/SceneTransitionManager.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/progression/HatchingUI.h"
 
 namespace nibbets {
@@ -29,7 +29,7 @@ class PlayingTest : public GameTest {
   // By a player whose first egg has hatched.
   void play(const std::string& scene) {
     SavedData::Init();
-    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+    SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
     SavedData::Save();
     playAsNew(scene);
   }

@@ -1,3 +1,4 @@
+#include "game/house/HouseController.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 #include "engine/draw/Window.h"

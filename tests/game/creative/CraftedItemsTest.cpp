@@ -3,6 +3,7 @@
 #include "engine/platform/Folders.h"
 #include "game/creative/CraftedItemFile.h"
 #include "game/creative/CraftedItemsManager.h"
+#include "game/house/HouseController.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;

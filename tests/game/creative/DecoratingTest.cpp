@@ -10,6 +10,7 @@
 #include "game/creative/decorating/DecorationUIButton.h"
 #include "game/creative/decorating/FloorDecoratable.h"
 #include "game/creative/decorating/WallDecoratable.h"
+#include "game/house/HouseAreas.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -193,7 +194,7 @@ TEST_F(DecoratingTest, APatternIsPulledOntoTheWallBelowTheFinger) {
 TEST_F(DecoratingTest, RoomsThatOpenLaterGetWhatWasChosenForThem) {
   enter("kitchen wall|wall hearts;kitchen floor|floor meadow");
   ASSERT_FALSE(findObject("Kitchen"));
-  HouseController::Instance->SetRoomActive("Kitchen");
+  HouseAreas::Instance->SetRoomActive("Kitchen");
   EXPECT_EQ(shown("Kitchen/Wall surface"), "wall-hearts");
   EXPECT_EQ(shown("Kitchen/Floor surface"), "floor-meadow");
 }

@@ -12,6 +12,7 @@
 #include "game/creative/drawing/DrawingUI.h"
 #include "game/creative/frames/DrawingsSelectionPopUp.h"
 #include "game/creative/frames/HouseDrawingsController.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"

@@ -3,6 +3,8 @@
 #include "engine/ui/Image.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/HouseHatsController.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/house/HouseCreatures.h"
 #include "game/minigames/MinigameWinUI.h"
 #include "tests/game/backbone/PlayingTest.h"
 
@@ -20,7 +22,7 @@ class HatControllerTest : public PlayingTest {
   static void adults(const std::vector<std::string>& keys) {
     for (auto& key : keys) SavedData::SetInt("Unlocked_Animal_" + key, AnimalManager::Adult);
   }
-  static HatController& on(const std::string& key) { return *HouseController::Instance->GetAnimalObject(key)->get<HatController>(); }
+  static HatController& on(const std::string& key) { return *HouseCreatures::Instance->GetAnimalObject(key)->get<HatController>(); }
   static bool wears(const std::string& key, int id) { return on(key).hatItem && on(key).hatItem->itemID == id; }
 };
 
@@ -80,7 +82,7 @@ TEST_F(HatControllerTest, AHatCanBeDroppedOnTheHeadsOfAdults) {
   auto head = on("dog").GetPosition();
   head.z += 9;
   EXPECT_EQ(hats.CheckIfOverAnimal({}, head, 0.1f)->animalKey, "dog");
-  destroyNow(HouseController::Instance->GetAnimalObject("dog"));
+  destroyNow(HouseCreatures::Instance->GetAnimalObject("dog"));
   EXPECT_FALSE(hats.CheckIfOverAnimal({}, head, 0.1f));
 }
 

@@ -4,7 +4,9 @@
 #include "engine/platform/Folders.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/hats/GameController.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HouseCreatures.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -135,10 +137,10 @@ TEST_F(HatsTest, AHatThatIsSentIsKeptPaidAndWornByWhoCameAlong) {
   EXPECT_EQ(SavedData::GetInt("Hat_dog", -1), 0);
   ASSERT_TRUE(runUntil([] { return Scenes::active() == "House" && !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
   EXPECT_TRUE(Input::isMultiTouch());
-  const auto dog = HouseController::Instance->GetAnimalObject("dog")->get<HatController>();
+  const auto dog = HouseCreatures::Instance->GetAnimalObject("dog")->get<HatController>();
   ASSERT_TRUE(dog->hatItem);
   EXPECT_TRUE(dog->hatGO->isActiveInHierarchy());
-  EXPECT_FALSE(HouseController::Instance->GetAnimalObject("cat")->get<HatController>()->hatItem);
+  EXPECT_FALSE(HouseCreatures::Instance->GetAnimalObject("cat")->get<HatController>()->hatItem);
 }
 
 TEST_F(HatsTest, CarelessFingersFindTheWayHome) {
@@ -175,7 +177,7 @@ TEST_F(HatSittings, WheneverTheGameIsKilledAHatIsThereOnceOrNotAtAll) {
     begin("House", [] { Screen::setSize(64, 36); });
     EXPECT_EQ(CraftedItemsManager::Instance->craftedItems.size(), static_cast<std::size_t>(hats)) << seconds;
     EXPECT_EQ(stars(), before + 5 * isSent) << seconds;
-    const auto worn = HouseController::Instance->GetAnimalObject("cat")->get<HatController>()->hatItem;
+    const auto worn = HouseCreatures::Instance->GetAnimalObject("cat")->get<HatController>()->hatItem;
     EXPECT_EQ(worn ? worn->itemID : -1, hats - 1) << seconds;
     forget();
   }

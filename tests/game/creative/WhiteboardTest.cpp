@@ -1,5 +1,6 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "game/creative/whiteboard/Whiteboard.h"
+#include "game/creatures/GrownAnimal.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;

@@ -1,3 +1,4 @@
+#include "game/creatures/Adult.h"
 #include "game/creatures/AnimalEditModeFlooring.h"
 #include "tests/game/creatures/CreatureHouse.h"
 

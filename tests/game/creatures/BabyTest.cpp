@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/Baby.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/CollectibleReward.h"
 #include "game/progression/TutorialManager.h"

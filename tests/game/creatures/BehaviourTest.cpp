@@ -1,4 +1,5 @@
 #include "engine/navigation/NavMesh.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/BehaviourSelector.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"

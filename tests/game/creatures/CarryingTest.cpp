@@ -3,6 +3,7 @@
 #include "engine/physics/Body3D.h"
 #include "engine/physics/Collider3D.h"
 #include "engine/scene/Layers.h"
+#include "game/creatures/Adult.h"
 #include "game/house/DoorLoadMinigame.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/creatures/CreatureHouse.h"

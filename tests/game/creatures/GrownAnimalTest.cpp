@@ -1,3 +1,4 @@
+#include "game/creatures/Adult.h"
 #include "game/house/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"

@@ -1,3 +1,6 @@
+#include "game/creatures/Baby.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"

@@ -1,3 +1,5 @@
+#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/AnimationSequencer.h"
 #include "tests/game/creatures/CreatureHouse.h"
 

@@ -1,4 +1,6 @@
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/progression/Egg.h"

@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/Bath.h"
 #include "game/furniture/BathSponge.h"
 #include "game/furniture/BathroomDuck.h"

@@ -1,3 +1,5 @@
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "tests/game/furniture/MilkHouse.h"
 
 using namespace nibbets;

@@ -1,6 +1,8 @@
 #include "game/backbone/CameraController.h"
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/TouchControls.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/furniture/FoodItemSlot.h"
 #include "game/furniture/Fridge.h"

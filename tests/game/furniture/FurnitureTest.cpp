@@ -1,3 +1,4 @@
+#include "game/creatures/GrownAnimal.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;

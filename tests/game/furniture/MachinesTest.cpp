@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "game/backbone/SessionData.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/furniture/BubbleMachine.h"
 #include "game/furniture/MassageChair.h"

@@ -1,6 +1,7 @@
 #include "framework/SavedData.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/furniture/NurseryBed.h"
+#include "game/house/HouseCreatures.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -10,7 +11,7 @@ class NurseryPlacesTest : public PlayingTest {
  protected:
   void playWith(const std::string& savedPlaces, const std::vector<std::string>& babies) {
     SavedData::Init();
-    SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+    SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
     SavedData::SetString(NurseryBed::KEY_SAVEDATA_SLOT_ANIMALS, savedPlaces);
     for (auto& key : babies) SavedData::SetInt(AnimalManager::AnimalPrefix + key, AnimalManager::Baby);
     SavedData::Save();
@@ -30,7 +31,7 @@ class SavedNurseryTest : public NurseryPlacesTest, public testing::WithParamInte
 TEST_P(SavedNurseryTest, EverybodyLiesWhereItLayAndTheOthersWhereThereIsRoom) {
   playWith(GetParam().saved, GetParam().babies);
   EXPECT_EQ(savedPlaces(), GetParam().saved);  // looking does not change it
-  HouseController::Instance->nurseryBed->UpdateSlotInfo();
+  HouseCreatures::Instance->nurseryBed->UpdateSlotInfo();
   EXPECT_EQ(savedPlaces(), GetParam().after);
 }
 
@@ -49,6 +50,6 @@ TEST_F(NurseryPlacesTest, NewEggsTakeTheMiddleThenTheRowThenABasket) {
     AnimalManager::Instance->UnlockAnimal(key, AnimalManager::Egg);
     EXPECT_EQ(savedPlaces(), places);
   }
-  auto& bed = *HouseController::Instance->nurseryBed;
-  EXPECT_TRUE(bed.IsBabyAnimalInExtraSlot(HouseController::Instance->GetAnimalObject("mouse")->get<Animal>()));
+  auto& bed = *HouseCreatures::Instance->nurseryBed;
+  EXPECT_TRUE(bed.IsBabyAnimalInExtraSlot(HouseCreatures::Instance->GetAnimalObject("mouse")->get<Animal>()));
 }

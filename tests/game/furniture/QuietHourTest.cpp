@@ -1,5 +1,7 @@
 #include <cstdlib>
 
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;

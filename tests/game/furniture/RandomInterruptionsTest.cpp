@@ -1,3 +1,5 @@
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 

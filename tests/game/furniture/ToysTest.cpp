@@ -1,4 +1,6 @@
 #include "engine/draw/Camera.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/progression/HatchingUI.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 

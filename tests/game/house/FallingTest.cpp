@@ -1,5 +1,6 @@
 #include "engine/physics/Collider3D.h"
 #include "game/backbone/GameManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/Food.h"
 #include "game/house/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"

@@ -1,7 +1,9 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/Kid.h"
+#include "game/house/HouseController.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;

@@ -1,3 +1,5 @@
+#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseWindow.h"
 
 #include "game/creatures/ObjectOfInterest.h"

@@ -13,7 +13,7 @@
 #include "engine/testkit/GameTest.h"
 #include "framework/SavedData.h"
 #include "game/Game.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 
 namespace nibbets {
 
@@ -58,7 +58,7 @@ class Sittings : public testing::Test {
     if (surroundings) surroundings();
     if (isFirst) {  // the first egg has hatched
       SavedData::Init();
-      SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+      SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
       SavedData::Save();
       isFirst = false;
     }
@@ -68,7 +68,7 @@ class Sittings : public testing::Test {
       SavedData::Save();
     }
     startGame(scene);
-    sitting->runUntil([] { return static_cast<bool>(HouseController::Instance); }, 10);
+    sitting->runUntil([] { return static_cast<bool>(HouseCreatures::Instance); }, 10);
     sitting->frame();
   }
   void close() {

@@ -9,6 +9,7 @@
 #include "game/backbone/TouchControls.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HouseController.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/golf/Flipper.h"
 #include "game/minigames/golf/GameManager.h"

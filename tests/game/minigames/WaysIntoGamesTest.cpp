@@ -3,6 +3,7 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/DoorLoadMinigame.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/ItemManager.h"
 #include "game/house/ItemPurchasePopUp.h"
 #include "game/minigames/MinigamePopUpUI.h"
@@ -65,7 +66,7 @@ TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
   };
   EXPECT_TRUE(runUntil(leads, 7));
   TutorialManager::Instance->HideMinigameHint();
-  const auto cat = HouseController::Instance->GetAnimalObject("cat")->get<GrownAnimal>();
+  const auto cat = HouseCreatures::Instance->GetAnimalObject("cat")->get<GrownAnimal>();
   cat->OnDragStart({});
   run(1);
   cat->OnDragEnd({});

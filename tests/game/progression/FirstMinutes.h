@@ -6,7 +6,6 @@
 #include "engine/testkit/Hand.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/creatures/Baby.h"
-#include "game/creatures/Kid.h"
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/furniture/Food.h"
 #include "game/house/CurrencyManager.h"
@@ -95,10 +94,7 @@ class FirstMinutes : public Sittings {
     tap(onScreen(baby()->skeletonAnimation->bounds().center()));
     return stage() == AnimalManager::Kid;
   }
-  bool seeItWalk() {
-    const auto kid = house().GetAnimalObject("cat")->get<Kid>();
-    return waitFor([&] { return kid->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Moving; }, 60);
-  }
+  bool seeItWalk();
 
   using Step = bool (FirstMinutes::*)();
   static constexpr Step steps[] = {&FirstMinutes::hatchTheEgg,         &FirstMinutes::collectTheStars, &FirstMinutes::openTheBox, &FirstMinutes::feedTheBaby,

@@ -1,3 +1,4 @@
+#include "game/creatures/AnimalManager.h"
 #include "game/house/HiddenRewardsManager.h"
 #include "tests/game/progression/FirstMinutes.h"
 

@@ -5,6 +5,7 @@
 #include "game/furniture/BabyFoodMachine.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HouseController.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/ActionHintManager.h"
 #include "game/progression/HintManager.h"

@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "game/creatures/Kid.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

@@ -5,6 +5,7 @@
 #include "game/backbone/UIManager.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HouseCreatures.h"
 #include "game/progression/EggUI.h"
 #include "game/progression/NewPetHint.h"
 #include "game/progression/PetsCollectionUI.h"
@@ -53,7 +54,7 @@ TEST_F(PetsCollectionTest, ShowsEverybodyAsFarAsTheyHaveGrown) {
 }
 
 TEST_F(PetsCollectionTest, ATapOnACreatureLeadsToIt) {
-  const auto dog = HouseController::Instance->GetAnimalObject("dog");
+  const auto dog = HouseCreatures::Instance->GetAnimalObject("dog");
   dog->transform->setPosition({25, dog->transform->position().y, dog->transform->position().z});
   open();
   hand.tap(thing("Tile mouse"));  // nobody has met it yet
@@ -114,7 +115,7 @@ TEST_F(PetsCollectionTest, ANewEggThatCanBePaidForIsPointedOut) {
   EXPECT_FALSE(badge->IsHintShowing());
   EXPECT_TRUE(earn());
   for (auto& row : AnimalManager::Instance->Data()->animalDict)  // until no bed is left
-    if (HouseController::Instance->nurseryBed->GetAvailableBedSlotIndex() >= 0 && AnimalManager::Instance->IsAnimalLocked(row.Key))
+    if (HouseCreatures::Instance->nurseryBed->GetAvailableBedSlotIndex() >= 0 && AnimalManager::Instance->IsAnimalLocked(row.Key))
       AnimalManager::Instance->UnlockAnimal(row.Key, Stage::Egg);
   EXPECT_FALSE(earn());
 }

@@ -1,3 +1,4 @@
+#include "game/house/HouseController.h"
 #include "game/progression/SlotHint.h"
 #include "tests/game/backbone/PlayingTest.h"
 

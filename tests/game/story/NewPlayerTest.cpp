@@ -1,3 +1,6 @@
+#include "game/creatures/AnimalManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/house/CollectibleReward.h"
 #include "game/progression/HintManager.h"
 #include "game/story/StoryTimeManager.h"

@@ -1,3 +1,4 @@
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HouseManager.h"
 #include "tests/game/story/StoryHouse.h"

@@ -1,5 +1,7 @@
 #include "engine/flow/FlowMachine.h"
 #include "game/backbone/TouchControls.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/StoryTimePopUp.h"
 #include "tests/game/creatures/CreatureHouse.h"

@@ -12,12 +12,15 @@
 #include "game/backbone/TouchControls.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/HouseDrawingsController.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/creatures/DialogItem.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/house/CollectibleReward.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/DoorLoadMinigame.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCollectables.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/Egg.h"
 #include "game/progression/EggBox.h"
@@ -111,7 +114,7 @@ class PlaysTest : public Sittings {
       EXPECT_NE(animal->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) << animal->object->name;
       // Whoever has a hand on a switch finishes that first.
       EXPECT_TRUE(game().runUntil([&] { return animal->IsInterruptible(true); }, 6)) << animal->object->name;
-      const auto& rooms = HouseController::Instance->rooms;
+      const auto& rooms = HouseAreas::Instance->rooms;
       EXPECT_TRUE(std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); })) << animal->object->name << " at " << x;
     }
   }
@@ -197,7 +200,7 @@ TEST_F(PlaysTest, APlayerWhoseCreaturesAreAllGrownGetsToTheLastRoom) {
     stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
     ASSERT_TRUE(over());
   }
-  for (auto& room : HouseController::Instance->rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
+  for (auto& room : HouseAreas::Instance->rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
 }
 
 // Each by itself, since there are many moments: with NIBBETS_EVERY_SECOND, one in each second.

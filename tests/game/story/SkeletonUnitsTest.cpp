@@ -1,4 +1,5 @@
 #include "engine/scene/Templates.h"
+#include "game/creatures/GrownAnimal.h"
 #include "tests/game/story/TellingHouse.h"
 
 using namespace nibbets;

@@ -1,3 +1,4 @@
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManagerData.h"
 #include "game/story/CraftedItemPrice.h"
 #include "tests/game/story/StoryHouse.h"

@@ -1,4 +1,7 @@
 #include "game/backbone/CameraController.h"
+#include "game/creatures/Baby.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/furniture/NurseryBed.h"
 #include "game/house/HouseManager.h"
 #include "game/progression/TutorialAIS.h"

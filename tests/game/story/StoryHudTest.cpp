@@ -1,4 +1,6 @@
 #include "game/backbone/SoundManager.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/ObjectOfInterest.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/StoryTimePopUp.h"

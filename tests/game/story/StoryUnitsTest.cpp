@@ -1,6 +1,7 @@
 #include "engine/flow/FlowMachine.h"
 #include "game/backbone/CameraController.h"
 #include "game/creatures/EmptyAction.h"
+#include "game/creatures/GrownAnimal.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

@@ -4,6 +4,7 @@
 #include "game/backbone/GameManager.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/UIManager.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/GameManager.h"

@@ -8,6 +8,7 @@
 #include "framework/ABTesting.h"
 #include "framework/AppConfig.h"
 #include "game/backbone/RewardedAd.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/ShopUI.h"
 #include "services/ads_analytics/AdServices.h"
 #include "tests/game/backbone/CarelessFingers.h"
@@ -242,7 +243,7 @@ TEST_F(ConsoleTest, CarelessFingersFindNoFault) {
   Screen::setSize(1280, 720);
   run(10);
   if (Scenes::active() != "House") changeTo("House");
-  SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
+  SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
   run(3);
   knockUntil([] { return !HatchingUI::IsOpen(); });
   if (!ShopUI::Instance->isOpen()) tap("Shop button");

@@ -8,6 +8,8 @@
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/RoomUnlockManager.h"
 #include "game/house/ShopUI.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -21,14 +23,14 @@ class RestoredHouseTest : public PlayingTest {
   static int rewards() { return CurrencyManager::Instance->GetCurrencyAmount("reward"); }
   static std::vector<std::string> rooms() {
     std::vector<std::string> rooms;
-    for (auto& room : HouseController::Instance->rooms)
+    for (auto& room : HouseAreas::Instance->rooms)
       if (room->isActive) rooms.push_back(room->GetRoomKey());
     return rooms;
   }
   static std::vector<std::string> creatures() {
     std::vector<std::string> creatures;
     for (auto& row : AnimalManager::Instance->data->animalDict)
-      if (const auto object = HouseController::Instance->GetAnimalObject(row.Key)) creatures.push_back(object->name);
+      if (const auto object = HouseCreatures::Instance->GetAnimalObject(row.Key)) creatures.push_back(object->name);
     return creatures;
   }
   static std::vector<std::pair<std::string, std::string>> pictures() {
@@ -44,7 +46,7 @@ class RestoredHouseTest : public PlayingTest {
   }
   static void grow(const std::string& key, AnimalManager::AnimalStage stage) {
     AnimalManager::Instance->FakeUnlockAnimal(key, stage);
-    HouseController::Instance->SpawnAnimal(key, stage, *HouseController::defaultAnimalSpawnPos);
+    HouseCreatures::Instance->SpawnAnimal(key, stage, *HouseCreatures::defaultAnimalSpawnPos);
   }
   void playOn() { run(300, 1.0 / 20); }
 };
@@ -68,9 +70,9 @@ TEST_F(RestoredHouseTest, WhatCameLaterIsGoneForGood) {
 
   CurrencyManager::Instance->ChangeCurrency("reward", 1000, false);
   grow("bear", AnimalManager::Adult);
-  for (auto& room : HouseController::Instance->rooms) {
-    HouseController::Instance->EnableRoom(room->GetRoomKey());
-    HouseController::Instance->SetRoomActive(room->GetRoomKey());
+  for (auto& room : HouseAreas::Instance->rooms) {
+    HouseAreas::Instance->EnableRoom(room->GetRoomKey());
+    HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
     RoomUnlockManager::OnRoomUnlock(room->GetRoomKey());
   }
   CraftedItemsManager::Instance->CreateDefaultDrawing();

@@ -12,7 +12,6 @@ class DebugTab : public Component {
   Ref<SceneObject> tabTemplate;
 
   void onStarted() override;
-  void onDestroyed() override { Instance.release(this); }
   static void describe(Type<DebugTab>& type) { type.field("tabTemplate", &DebugTab::tabTemplate); }
 };
 

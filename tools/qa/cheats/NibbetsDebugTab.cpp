@@ -8,6 +8,7 @@
 #include "framework/ABTesting.h"
 #include "framework/SavedData.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/AnimalManager.h"
 #include "game/house/CurrencyManager.h"
 #include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseController.h"

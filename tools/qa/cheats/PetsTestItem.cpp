@@ -1,6 +1,8 @@
 #include "tools/qa/cheats/PetsTestItem.h"
 
 #include "framework/SavedData.h"
+#include "game/creatures/AnimalManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseController.h"
 #include "game/house/ItemManager.h"
 #include "game/progression/EggBox.h"

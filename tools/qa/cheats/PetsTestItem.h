@@ -1,15 +1,17 @@
 #pragma once
 
-#include "game/creatures/AnimalManager.h"
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/AnimalStage.h"
+#include "game/creatures/AnimalStates.h"
 #include "tools/qa/cheats/CheatRow.h"
 
 namespace nibbets {
 
+class GrownAnimal;
+
 // A creature: testers make it as old as they like, and see what it is doing.
 class PetsTestItem : public CheatRow {
  public:
-  using AnimalStage = AnimalManager::AnimalStage;
+  using AnimalStage = AnimalStages::AnimalStage;
   Ref<Button> lockedButton, eggButton, babyButton, kidButton, adultButton;
 
   void Init(const std::string& key);
@@ -20,7 +22,7 @@ class PetsTestItem : public CheatRow {
   static void describe(Type<PetsTestItem>& type);
 
  private:
-  using BodyState = GrownAnimal::ANIMAL_BODY_STATE;
+  using BodyState = AnimalStates::ANIMAL_BODY_STATE;
   std::vector<Button*> Buttons() const;  // by stage
   void OnAnimalStateChanged(std::string key, AnimalStage stage);
   void OnBodyStateChanged(BodyState old, BodyState next);

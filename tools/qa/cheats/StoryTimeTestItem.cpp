@@ -23,8 +23,6 @@ void StoryTimeTestItem::Init(const std::string& storyKey, bool isFinished, bool 
   if (!isLive) titleBackground->setColour(kYellow);
 }
 
-void StoryTimeTestItem::onDestroyed() { StoryTimeManager::OnStoryTimeFinished.remove(this, &StoryTimeTestItem::OnStoryTimeFinished); }
-
 // The house may have been left while the list was open.
 void StoryTimeTestItem::OnStart() {
   if (StoryTimeManager::Instance && NothingLiesOverIt()) StoryTimeManager::Instance->InitTestStoryTime(storyTime);

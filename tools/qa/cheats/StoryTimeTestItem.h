@@ -10,7 +10,6 @@ class StoryTimeTestItem : public CheatRow {
   Ref<Button> startButton, finishedButton;
 
   void Init(const std::string& storyKey, bool isFinished, bool isLive);
-  void onDestroyed() override;
   static void describe(Type<StoryTimeTestItem>& type);
 
  private:

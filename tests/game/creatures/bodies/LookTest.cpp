@@ -5,6 +5,7 @@
 #include "game/creatures/LookController.h"
 #include "game/creatures/NibbetAnimatorController.h"
 #include "game/creatures/ShadowController.h"
+#include "game/house/HouseFloor.h"
 #include "tests/game/creatures/bodies/BodyTest.h"
 
 using namespace nibbets;
@@ -118,7 +119,7 @@ TEST_F(LookTest, AShadowStaysOnTheFloorAndGoesWithItsOwner) {
   body->transform->setPosition({2, 5, 1});
   run(0.1);
   EXPECT_EQ(spot->name, "cat_Shadow");
-  EXPECT_EQ(spot->transform->position(), glm::vec3(2, HouseController::GetFloorYFromZStatic(1), 1));
+  EXPECT_EQ(spot->transform->position(), glm::vec3(2, HouseFloor::GetFloorYFromZStatic(1), 1));
   destroy(body);
   run(0.1);
   EXPECT_FALSE(spot);

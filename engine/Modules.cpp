@@ -1,5 +1,3 @@
-#include "engine/core/Modules.h"
-
 #include "engine/ads/AdScreen.h"
 #include "engine/ads/AdView.h"
 #include "engine/app/Application.h"
@@ -11,7 +9,6 @@
 #include "engine/core/Post.h"
 #include "engine/core/Tasks.h"
 #include "engine/core/Time.h"
-#include "engine/data/Resources.h"
 #include "engine/draw/Rendering.h"
 #include "engine/flow/FlowUnits.h"
 #include "engine/input/Input.h"
@@ -40,7 +37,7 @@ void finishTasks() {
 }  // namespace
 
 // One line for each part, in the order in which they take their turn within a phase.
-void installModules() {
+void Engine::installModules() {
   Rendering::install();
   registerFlowTypes();
   Interface::install();
@@ -58,7 +55,6 @@ void installModules() {
   Engine::on(Phase::Deliver, [] { deliverExpiredDelays(Time::real()); });
   Engine::on(Phase::Deliver, Http::deliver);
   Engine::on(Phase::Deliver, AsyncFrames::deliver);
-  Engine::on(Phase::Deliver, Resources::deliver);
   Engine::on(Phase::Deliver, Scenes::deliver);
   Engine::on(Phase::Tweens, Tweens::advance);
   Engine::on(Phase::Animators, Animator::advanceAll);
