@@ -14,7 +14,7 @@
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/testkit/TemporaryFolder.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/Game.h"
 #include "game/house/HouseCreatures.h"
 

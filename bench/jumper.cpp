@@ -2,7 +2,7 @@
 // the software renderer on one core. It has to stay within what a frame of the house takes (see house.cpp), and the tower
 // must not fill up with what has been left behind.
 #include "bench/MeasuredGame.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/JumperUI.h"
 #include "game/minigames/jumper/WatchAdItemUI.h"

@@ -1,7 +1,7 @@
 // How long a frame of a race takes, near its start and near the end of a long course, with nothing drawn. It has to stay
 // within what a frame of the house takes, and the course must not fill up with what has been left behind.
 #include "bench/MeasuredGame.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"
 

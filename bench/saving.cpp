@@ -8,7 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Tasks.h"
 #include "engine/platform/Folders.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 
 using namespace nibbets;
 

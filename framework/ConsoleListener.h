@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "framework/PackageVersion.h"
+#include "framework/configuration/PackageVersion.h"
 #include "framework/SDKDebug.h"
 
 namespace nibbets {

@@ -1,6 +1,6 @@
 #include "framework/IndicatorManager.h"
 
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 namespace {

@@ -1,7 +1,7 @@
 #include "framework/SDKDebug.h"
 
 #include "framework/ConsoleListener.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "engine/core/Time.h"
-#include "framework/AppConfig.h"
+#include "framework/configuration/AppConfig.h"
 
 namespace nibbets {
 namespace {

@@ -1,13 +1,13 @@
 #include "framework/Zelkaro.h"
 
 #include "engine/platform/Platform.h"
-#include "framework/ABTesting.h"
-#include "framework/AppConfig.h"
-#include "framework/FPSTrackerController.h"
+#include "framework/configuration/ABTesting.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/device/SystemUtils.h"
+#include "framework/analytics/FPSTrackerController.h"
 #include "framework/HostedAds.h"
 #include "framework/SDKDebug.h"
-#include "framework/SavedData.h"
-#include "framework/SystemUtils.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 

@@ -1,11 +1,11 @@
 #include "game/AnalyticsNotices.h"
 
 #include "engine/core/Engine.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/BaseMinigameController.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/story/StoryTimeManager.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
 namespace {

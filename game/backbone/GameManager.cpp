@@ -3,8 +3,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/backbone/SceneTransitionManager.h"
-#include "game/backbone/SoundManager.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
 

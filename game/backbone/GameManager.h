@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Single.h"
-#include "game/backbone/SaveDataContainer.h"
+#include "game/backbone/saving/SaveDataContainer.h"
 
 namespace nibbets {
 

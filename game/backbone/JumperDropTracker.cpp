@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/SavedData.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "framework/saving/SavedData.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
 

@@ -2,10 +2,10 @@
 
 #include <memory>
 
-#include "game/backbone/TouchControls.h"
-#include "game/backbone/UIManager.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/UIManager.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
 

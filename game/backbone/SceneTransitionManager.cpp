@@ -5,11 +5,11 @@
 #include "engine/input/Screen.h"
 #include "engine/text/NumberText.h"
 #include "engine/ui/Image.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/backbone/JumperDropTracker.h"
-#include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {

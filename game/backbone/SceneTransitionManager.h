@@ -7,7 +7,7 @@
 #include "engine/ui/UiRect.h"
 #include "framework/Prelude.h"
 #include "game/backbone/JumperDropEventSO.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 
 namespace nibbets {
 

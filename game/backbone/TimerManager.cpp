@@ -4,7 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/text/NumberText.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/house/InventoryItemData.h"
-#include "game/house/SlotPictures.h"
+#include "game/house/windows/InventoryItemData.h"
+#include "game/house/windows/SlotPictures.h"
 
 namespace nibbets {
 

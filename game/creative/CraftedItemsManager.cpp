@@ -5,9 +5,9 @@
 
 #include "engine/files/Files.h"
 #include "engine/platform/Folders.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/creative/CraftedItemFile.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseController.h"
 
 namespace nibbets {

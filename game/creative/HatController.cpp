@@ -1,11 +1,11 @@
 #include "game/creative/HatController.h"
 
 #include "engine/skeleton/SkeletonRenderer.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/creative/CraftedItemsManager.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseController.h"
-#include "game/progression/SlotHint.h"
+#include "game/progression/hints/SlotHint.h"
 
 namespace nibbets {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseController.h"
-#include "game/house/MovingUIInventoryItem.h"
+#include "game/house/windows/MovingUIInventoryItem.h"
 
 namespace nibbets {
 namespace {

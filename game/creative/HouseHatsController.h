@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/creative/HatController.h"
-#include "game/creatures/AnimalStage.h"
+#include "game/creatures/growing/AnimalStage.h"
 
 namespace nibbets {
 

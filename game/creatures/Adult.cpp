@@ -2,10 +2,10 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "engine/physics/Physics3D.h"
-#include "game/creatures/DepthScaler.h"
-#include "game/house/DoorLoadMinigame.h"
+#include "game/creatures/bodies/DepthScaler.h"
 #include "game/house/HouseAreas.h"
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
+#include "game/house/rooms/DoorLoadMinigame.h"
 
 namespace nibbets {
 namespace {

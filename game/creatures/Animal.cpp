@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/backbone/SpinePlays.h"
+#include "game/backbone/skeletons/SpinePlays.h"
 #include "game/creative/HatController.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/creatures/ShadowController.h"
+#include "game/creatures/bodies/ShadowController.h"
+#include "game/creatures/growing/AnimalManager.h"
 
 namespace nibbets {
 

@@ -3,14 +3,14 @@
 #include <map>
 
 #include "engine/skeleton/SkeletonRenderer.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/SpineTracks.h"
-#include "game/creatures/AIAction.h"
-#include "game/creatures/AnimalData.h"
-#include "game/creatures/AnimationTrack.h"
-#include "game/creatures/DialogController.h"
-#include "game/creatures/EyeController.h"
-#include "game/creatures/SkinController.h"
+#include "game/backbone/skeletons/SpineTracks.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/creatures/behaviour/AIAction.h"
+#include "game/creatures/bodies/AnimationTrack.h"
+#include "game/creatures/bodies/EyeController.h"
+#include "game/creatures/bodies/SkinController.h"
+#include "game/creatures/growing/AnimalData.h"
+#include "game/creatures/talking/DialogController.h"
 
 namespace nibbets {
 

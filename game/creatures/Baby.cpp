@@ -2,16 +2,16 @@
 
 #include <cmath>
 
-#include "game/backbone/SoundManager.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/furniture/BabyFoodMachine.h"
-#include "game/furniture/Food.h"
-#include "game/furniture/NurseryBed.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/furniture/beds/NurseryBed.h"
+#include "game/furniture/food/BabyFoodMachine.h"
+#include "game/furniture/food/Food.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
 namespace {

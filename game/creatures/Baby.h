@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/backbone/Tappable.h"
+#include "game/backbone/touches/Tappable.h"
 #include "game/creatures/BabyAnimal.h"
-#include "game/creatures/GrowthCall.h"
-#include "game/creatures/GrowthRounds.h"
+#include "game/creatures/growing/GrowthCall.h"
+#include "game/creatures/growing/GrowthRounds.h"
 
 namespace nibbets {
 

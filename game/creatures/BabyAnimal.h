@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/creatures/Animal.h"
-#include "game/creatures/AnimalParams.h"
+#include "game/creatures/behaviour/AnimalParams.h"
 
 namespace nibbets {
 

@@ -1,9 +1,9 @@
 #include "game/creatures/GrownAnimal.h"
 
-#include "game/furniture/QPMManager.h"
+#include "game/furniture/machines/QPMManager.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/progression/TutorialManager.h"
 
 // How a walking creature is: its two states, its needs, and what stories do with it.

@@ -1,17 +1,17 @@
 #pragma once
 
-#include "game/backbone/IDraggable.h"
+#include "game/backbone/touches/IDraggable.h"
 #include "game/creatures/Animal.h"
-#include "game/creatures/AnimalAI.h"
-#include "game/creatures/AnimalFoamController.h"
-#include "game/creatures/AnimalMotor.h"
-#include "game/creatures/AnimalParams.h"
 #include "game/creatures/AnimalStates.h"
-#include "game/creatures/JumpingController.h"
-#include "game/creatures/SleepController.h"
-#include "game/creatures/WalkController.h"
+#include "game/creatures/behaviour/AnimalAI.h"
+#include "game/creatures/behaviour/AnimalMotor.h"
+#include "game/creatures/behaviour/AnimalParams.h"
+#include "game/creatures/bodies/AnimalFoamController.h"
+#include "game/creatures/bodies/JumpingController.h"
+#include "game/creatures/bodies/SleepController.h"
+#include "game/creatures/bodies/WalkController.h"
 #include "game/house/CarriedThing.h"
-#include "game/house/ItemBase.h"
+#include "game/house/places/ItemBase.h"
 
 namespace nibbets {
 

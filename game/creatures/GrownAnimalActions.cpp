@@ -1,13 +1,13 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
 #include "framework/ConsoleListener.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/Adult.h"
-#include "game/creatures/CreatureTrace.h"
-#include "game/creatures/HoldObjectController.h"
-#include "game/house/CollectibleReward.h"
+#include "game/creatures/behaviour/CreatureTrace.h"
+#include "game/creatures/bodies/HoldObjectController.h"
 #include "game/house/HouseCollectables.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "game/house/purse/CollectibleReward.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 // What a walking creature can do, and how all of it is cut short.
 namespace nibbets {

@@ -1,7 +1,7 @@
 #include "game/creatures/Kid.h"
 
-#include "game/backbone/SoundManager.h"
-#include "game/furniture/Food.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/furniture/food/Food.h"
 #include "game/house/HouseAreas.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/backbone/IClickable.h"
+#include "game/backbone/touches/IClickable.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/creatures/GrowthCall.h"
-#include "game/creatures/GrowthRounds.h"
+#include "game/creatures/growing/GrowthCall.h"
+#include "game/creatures/growing/GrowthRounds.h"
 
 namespace nibbets {
 

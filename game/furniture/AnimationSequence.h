@@ -2,7 +2,7 @@
 
 #include "engine/scene/DataAsset.h"
 #include "engine/skeleton/SkeletonData.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 
 namespace nibbets::AnimationSequencing {
 

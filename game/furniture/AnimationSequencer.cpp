@@ -1,7 +1,7 @@
 #include "game/furniture/AnimationSequencer.h"
 
 #include "engine/text/NumberText.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/GrownAnimal.h"
 
 namespace nibbets::AnimationSequencing {

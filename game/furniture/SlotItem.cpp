@@ -1,9 +1,9 @@
 #include "game/furniture/SlotItem.h"
 
 #include "game/creatures/GrownAnimal.h"
-#include "game/creatures/SleepSlot.h"
+#include "game/creatures/behaviour/SleepSlot.h"
 #include "game/house/HouseController.h"
-#include "game/progression/SlotHint.h"
+#include "game/progression/hints/SlotHint.h"
 
 namespace nibbets {
 

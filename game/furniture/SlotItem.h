@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/furniture/Stay.h"
-#include "game/house/ItemBase.h"
+#include "game/house/places/ItemBase.h"
 
 namespace nibbets {
 

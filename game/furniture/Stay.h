@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "game/house/ItemBase.h"
+#include "game/house/places/ItemBase.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #include "game/furniture/SwitchedItem.h"
 
-#include "framework/SavedData.h"
-#include "game/backbone/SoundManager.h"
+#include "framework/saving/SavedData.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/Adult.h"
 
 namespace nibbets {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
-#include "game/furniture/LampSlot.h"
-#include "game/house/ItemBase.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/furniture/toys/LampSlot.h"
+#include "game/house/places/ItemBase.h"
 
 namespace nibbets {
 

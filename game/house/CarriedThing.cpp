@@ -1,9 +1,9 @@
 #include "game/house/CarriedThing.h"
 
 #include "engine/navigation/NavMesh.h"
-#include "game/backbone/CameraController.h"
+#include "game/backbone/camera/CameraController.h"
 #include "game/house/HouseAreas.h"
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
 
 namespace nibbets {
 

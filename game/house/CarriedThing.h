@@ -2,7 +2,7 @@
 
 #include "engine/physics/Physics3D.h"
 #include "framework/Prelude.h"
-#include "game/backbone/ISceneTouchController.h"
+#include "game/backbone/touches/ISceneTouchController.h"
 
 namespace nibbets {
 

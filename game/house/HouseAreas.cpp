@@ -5,14 +5,14 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics3D.h"
-#include "game/backbone/CameraController.h"
+#include "game/backbone/camera/CameraController.h"
 #include "game/creatures/Kid.h"
-#include "game/furniture/NurseryBed.h"
-#include "game/house/DoorLoadMinigame.h"
+#include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseCreatures.h"
-#include "game/house/ItemManager.h"
+#include "game/house/rooms/DoorLoadMinigame.h"
+#include "game/house/things/ItemManager.h"
 #include "game/minigames/MinigameManager.h"
-#include "game/progression/HatchableBox.h"
+#include "game/progression/boxes/HatchableBox.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {

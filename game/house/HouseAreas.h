@@ -3,9 +3,9 @@
 #include <typeindex>
 
 #include "engine/draw/Sprite.h"
-#include "game/house/ConfinerController.h"
-#include "game/house/HouseItemManagerData.h"
-#include "game/house/RoomData.h"
+#include "game/house/rooms/ConfinerController.h"
+#include "game/house/rooms/RoomData.h"
+#include "game/house/things/HouseItemManagerData.h"
 
 namespace nibbets {
 

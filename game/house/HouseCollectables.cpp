@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "framework/SavedData.h"
-#include "game/furniture/Food.h"
-#include "game/house/CollectibleReward.h"
+#include "framework/saving/SavedData.h"
+#include "game/furniture/food/Food.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"
-#include "game/house/ItemManager.h"
+#include "game/house/purse/CollectibleReward.h"
+#include "game/house/things/ItemManager.h"
 #include "game/progression/TutorialManager.h"
 
 namespace nibbets {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Prelude.h"
-#include "game/house/CurrencyItem.h"
+#include "game/house/places/CurrencyItem.h"
 
 namespace nibbets {
 

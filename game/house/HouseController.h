@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/backbone/JumperDropEventSO.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCollectables.h"
 #include "game/house/HouseCreatures.h"
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
 
 namespace nibbets {
 

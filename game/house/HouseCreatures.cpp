@@ -3,19 +3,19 @@
 #include <algorithm>
 
 #include "engine/navigation/NavAgent.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/creatures/Adult.h"
-#include "game/creatures/AnimalManager.h"
 #include "game/creatures/Baby.h"
-#include "game/creatures/HoldObjectController.h"
 #include "game/creatures/Kid.h"
-#include "game/furniture/NurseryBed.h"
+#include "game/creatures/bodies/HoldObjectController.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseAreas.h"
-#include "game/house/HouseFloor.h"
 #include "game/house/HouseManager.h"
-#include "game/house/ItemManager.h"
-#include "game/progression/Egg.h"
+#include "game/house/places/HouseFloor.h"
+#include "game/house/things/ItemManager.h"
+#include "game/progression/eggs/Egg.h"
 
 namespace nibbets {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/Prelude.h"
-#include "game/creatures/AnimalStage.h"
-#include "game/creatures/EmoticonItem.h"
+#include "game/creatures/growing/AnimalStage.h"
+#include "game/creatures/talking/EmoticonItem.h"
 
 namespace nibbets {
 

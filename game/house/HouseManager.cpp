@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "framework/Lists.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/creatures/BabyAnimal.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/furniture/Food.h"
-#include "game/house/CollectibleReward.h"
+#include "game/furniture/food/Food.h"
 #include "game/house/HouseCollectables.h"
 #include "game/house/HouseCreatures.h"
+#include "game/house/purse/CollectibleReward.h"
 
 namespace nibbets {
 

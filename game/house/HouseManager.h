@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/house/HouseRecords.h"
-#include "game/house/ICollectable.h"
+#include "game/house/purse/ICollectable.h"
 
 namespace nibbets {
 

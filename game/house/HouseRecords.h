@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/creatures/AnimalHouseData.h"
-#include "game/house/CollectibleData.h"
+#include "game/creatures/growing/AnimalHouseData.h"
+#include "game/house/purse/CollectibleData.h"
 
 namespace nibbets {
 

@@ -1,10 +1,10 @@
 #include "engine/physics/Physics2D.h"
 #include "framework/Lists.h"
-#include "game/creatures/ObjectOfInterest.h"
-#include "game/house/DoorLoadMinigame.h"
+#include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/house/HouseAreas.h"
-#include "game/house/ItemBox.h"
-#include "game/house/ItemManager.h"
+#include "game/house/rooms/DoorLoadMinigame.h"
+#include "game/house/things/ItemBox.h"
+#include "game/house/things/ItemManager.h"
 
 // The rooms of the house, and the things in them.
 namespace nibbets {

@@ -4,13 +4,13 @@
 
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Physics3D.h"
-#include "game/backbone/CameraController.h"
-#include "game/backbone/CanvasReferences.h"
 #include "game/backbone/GlobalConstants.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/camera/CameraController.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/CanvasReferences.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/Kid.h"
-#include "game/furniture/Food.h"
+#include "game/furniture/food/Food.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
 

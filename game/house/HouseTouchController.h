@@ -3,7 +3,7 @@
 #include <list>
 #include <map>
 
-#include "game/backbone/ISceneTouchController.h"
+#include "game/backbone/touches/ISceneTouchController.h"
 
 namespace nibbets {
 

@@ -2,11 +2,11 @@
 
 #include <cctype>
 
-#include "framework/GoogleAnalytics.h"
 #include "framework/TimeUtils.h"
+#include "framework/analytics/GoogleAnalytics.h"
 #include "game/backbone/GameManager.h"
-#include "game/backbone/SavedDataHelper.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/backbone/saving/SavedDataHelper.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/MinigameManager.h"
 
 namespace nibbets {

@@ -2,7 +2,7 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "engine/ui/Image.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 
 namespace nibbets {
 namespace {

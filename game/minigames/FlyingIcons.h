@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/UiRect.h"
 #include "framework/Prelude.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 
 namespace nibbets {
 

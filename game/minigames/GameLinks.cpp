@@ -2,10 +2,10 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/backbone/GameManager.h"
-#include "game/backbone/TouchControls.h"
-#include "game/backbone/UIManager.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/UIManager.h"
 #include "game/minigames/MinigameManager.h"
-#include "game/progression/HatchingUI.h"
+#include "game/progression/eggs/HatchingUI.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {

@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "game/backbone/SaveDataContainer.h"
 #include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/saving/SaveDataContainer.h"
 #include "game/minigames/Minigame.h"
 #include "game/minigames/MinigameUnlockScriptableObject.h"
 

@@ -1,10 +1,10 @@
 #include "game/minigames/MinigamePopUpUI.h"
 
 #include "engine/motion/TweenMaker.h"
-#include "framework/GoogleAnalytics.h"
-#include "framework/SavedData.h"
-#include "game/backbone/SoundManager.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "framework/analytics/GoogleAnalytics.h"
+#include "framework/saving/SavedData.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 namespace nibbets {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/ui/Layouts.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/UIButtonScaler.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/windows/UIButtonScaler.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/MinigamePanelUI.h"
 

@@ -1,6 +1,6 @@
 #include "game/minigames/MinigameWinUI.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 
 namespace nibbets {
 namespace {

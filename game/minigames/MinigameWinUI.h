@@ -2,8 +2,8 @@
 
 #include "engine/skeleton/SkeletonGraphic.h"
 #include "engine/ui/Label.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 
 namespace nibbets {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/minigames/SpinningWheel.h"
 
 namespace nibbets {

@@ -1,7 +1,7 @@
 #include "game/minigames/SpinningWheel.h"
 
 #include "engine/motion/TweenMaker.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 
 namespace nibbets {
 namespace {

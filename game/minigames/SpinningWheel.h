@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/UiRect.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/minigames/SpinningWheelPart.h"
 
 namespace nibbets {

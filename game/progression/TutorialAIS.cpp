@@ -1,8 +1,8 @@
 #include "game/progression/TutorialAIS.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 

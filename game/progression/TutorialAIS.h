@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/SoundObject.h"
-#include "game/creatures/EmptyAction.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/sounds/SoundObject.h"
+#include "game/creatures/behaviour/EmptyAction.h"
 
 namespace nibbets {
 

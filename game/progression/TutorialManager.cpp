@@ -1,11 +1,11 @@
 #include "game/progression/TutorialManager.h"
 
-#include "game/backbone/SavedDataHelper.h"
-#include "game/furniture/BabyFoodMachine.h"
+#include "game/backbone/saving/SavedDataHelper.h"
 #include "game/creatures/Adult.h"
+#include "game/furniture/food/BabyFoodMachine.h"
 #include "game/house/HouseController.h"
-#include "game/house/ItemManager.h"
-#include "game/progression/ActionHintManager.h"
+#include "game/house/things/ItemManager.h"
+#include "game/progression/hints/ActionHintManager.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {

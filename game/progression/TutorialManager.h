@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/progression/ActionHint.h"
+#include "game/progression/hints/ActionHint.h"
 #include "game/story/StoryTimeItem.h"
 
 namespace nibbets {

@@ -1,7 +1,7 @@
 #include "game/story/StoryStage.h"
 
 #include "framework/Lists.h"
-#include "game/backbone/SpinePlays.h"
+#include "game/backbone/skeletons/SpinePlays.h"
 #include "game/story/StoryTimeInstructionShower.h"
 
 namespace nibbets {

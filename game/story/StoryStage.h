@@ -5,9 +5,9 @@
 #include "engine/data/Curve.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
-#include "game/backbone/SoundObject.h"
-#include "game/backbone/SpineTracks.h"
-#include "game/creatures/SkinController.h"
+#include "game/backbone/skeletons/SpineTracks.h"
+#include "game/backbone/sounds/SoundObject.h"
+#include "game/creatures/bodies/SkinController.h"
 
 namespace nibbets {
 

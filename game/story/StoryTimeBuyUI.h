@@ -2,10 +2,10 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/creative/CraftedItemSlot.h"
-#include "game/house/GenericPurchasePopUp.h"
-#include "game/house/MovingUIInventoryItemSlot.h"
+#include "game/house/windows/GenericPurchasePopUp.h"
+#include "game/house/windows/MovingUIInventoryItemSlot.h"
 #include "game/story/CraftedItemPrice.h"
 #include "game/story/StoryTimeScriptableObject.h"
 

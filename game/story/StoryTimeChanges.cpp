@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "framework/Lists.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/TimerManager.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/story/StoryTimeManager.h"
 
 // How stories open and close while the house lives: creatures grow, boxes are opened, stories end, time passes.

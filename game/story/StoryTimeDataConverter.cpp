@@ -5,13 +5,13 @@
 #include <cmath>
 
 #include "framework/Lists.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/house/CurrencyManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseManager.h"
-#include "game/house/ItemManager.h"
-#include "game/house/RoomData.h"
-#include "game/progression/StickerBookPopUp.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/rooms/RoomData.h"
+#include "game/house/things/ItemManager.h"
+#include "game/progression/albums/StickerBookPopUp.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {

@@ -4,9 +4,9 @@
 
 #include "framework/Lists.h"
 #include "game/backbone/StoryMode.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/furniture/NurseryBed.h"
-#include "game/house/ItemManager.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/furniture/beds/NurseryBed.h"
+#include "game/house/things/ItemManager.h"
 
 namespace nibbets {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/backbone/SaveDataContainer.h"
-#include "game/creatures/AnimalStage.h"
-#include "game/creatures/EmptyAction.h"
+#include "game/backbone/saving/SaveDataContainer.h"
+#include "game/creatures/behaviour/EmptyAction.h"
+#include "game/creatures/growing/AnimalStage.h"
 #include "game/story/PreloadableStoryTimeContainer.h"
 #include "game/story/StoryStage.h"
 #include "game/story/StoryTimeDataConverter.h"

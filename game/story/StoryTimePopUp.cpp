@@ -1,6 +1,6 @@
 #include "game/story/StoryTimePopUp.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/StoryTimeUI.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/text/NumberText.h"
 #include "framework/SplitText.h"
-#include "game/house/CurrencyManagerData.h"
+#include "game/house/purse/CurrencyManagerData.h"
 
 namespace nibbets {
 

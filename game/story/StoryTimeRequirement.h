@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/house/CurrencyItem.h"
+#include "game/house/places/CurrencyItem.h"
 
 namespace nibbets {
 

@@ -4,12 +4,12 @@
 #include "engine/text/TextTools.h"
 #include "framework/Lists.h"
 #include "game/backbone/TimerManager.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/furniture/NurseryBed.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseCreatures.h"
-#include "game/house/ItemManager.h"
+#include "game/house/things/ItemManager.h"
 #include "game/story/StoryTimeManager.h"
-#include "services/ads_analytics/TraceLogging.h"
+#include "services/ads_analytics/analytics/TraceLogging.h"
 
 // What a story asks for, and whether that is the case.
 namespace nibbets {

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "engine/draw/Sprite.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/TextTools.h"
 #include "framework/Lists.h"
-#include "framework/SavedData.h"
 #include "framework/SplitText.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/furniture/NurseryBed.h"
+#include "framework/saving/SavedData.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {

@@ -2,7 +2,7 @@
 
 #include "engine/flow/FlowMachine.h"
 #include "game/creatures/Animal.h"
-#include "game/creatures/AnimalStage.h"
+#include "game/creatures/growing/AnimalStage.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #include "services/ads_analytics/AdHosting.h"
 
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/AdsPerMinuteTracker.h"
+#include "services/ads_analytics/analytics/AdsPerMinuteTracker.h"
 
 namespace nibbets {
 

@@ -1,10 +1,10 @@
 #include "services/ads_analytics/AdService.h"
 
-#include "framework/AnalyticsHelper.h"
-#include "framework/AppConfig.h"
-#include "framework/ConsoleListener.h"
-#include "framework/StatsTracker.h"
 #include "framework/TimeUtils.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/analytics/AnalyticsHelper.h"
+#include "framework/ConsoleListener.h"
+#include "framework/analytics/StatsTracker.h"
 #include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {

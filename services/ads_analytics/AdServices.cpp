@@ -2,13 +2,13 @@
 
 #include "engine/audio/Listener.h"
 #include "engine/text/TextTools.h"
-#include "framework/AppConfig.h"
-#include "framework/PrivacySettings.h"
 #include "framework/SplitText.h"
 #include "framework/TimeUtils.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/privacy/PrivacySettings.h"
 #include "services/ads_analytics/InGameAdUnit.h"
-#include "services/ads_analytics/NoFillWrapper.h"
-#include "services/ads_analytics/TestAdsWrapper.h"
+#include "services/ads_analytics/networks/NoFillWrapper.h"
+#include "services/ads_analytics/networks/TestAdsWrapper.h"
 
 namespace nibbets {
 namespace {

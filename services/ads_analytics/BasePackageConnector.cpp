@@ -1,6 +1,6 @@
 #include "services/ads_analytics/BasePackageConnector.h"
 
-#include "services/ads_analytics/KivoPulseWrapper.h"
+#include "services/ads_analytics/pulse/KivoPulseWrapper.h"
 
 namespace nibbets {
 

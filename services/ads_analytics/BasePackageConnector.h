@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/KivoPulseListener.h"
+#include "framework/analytics/KivoPulseListener.h"
 
 namespace nibbets {
 

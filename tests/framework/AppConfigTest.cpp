@@ -1,4 +1,4 @@
-#include "framework/AppConfig.h"
+#include "framework/configuration/AppConfig.h"
 
 #include "engine/core/Tasks.h"
 #include "engine/data/Content.h"
@@ -6,10 +6,10 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/ABTesting.h"
-#include "framework/FileWrapper.h"
-#include "framework/SavedData.h"
 #include "framework/Zelkaro.h"
+#include "framework/configuration/ABTesting.h"
+#include "framework/saving/FileWrapper.h"
+#include "framework/saving/SavedData.h"
 
 using namespace nibbets;
 

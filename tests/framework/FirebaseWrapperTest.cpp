@@ -1,9 +1,9 @@
-#include "framework/FirebaseWrapper.h"
+#include "framework/analytics/FirebaseWrapper.h"
 
 #include "engine/sdk/firebase/SimulatedFirebase.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/AppConfig.h"
-#include "framework/SavedData.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 

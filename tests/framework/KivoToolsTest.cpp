@@ -1,4 +1,4 @@
-#include "framework/KivoTools.h"
+#include "framework/device/KivoTools.h"
 
 #include "engine/java/DeviceLibraries.h"
 #include "engine/platform/Settings.h"

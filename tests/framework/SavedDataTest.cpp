@@ -1,4 +1,4 @@
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -11,7 +11,7 @@
 #include "engine/sdk/firebase/SimulatedFirebase.h"
 #include "engine/testkit/GameTest.h"
 #include "engine/text/Culture.h"
-#include "framework/SavedDataFile.h"
+#include "framework/saving/SavedDataFile.h"
 
 using namespace nibbets;
 

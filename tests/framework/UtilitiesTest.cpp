@@ -1,11 +1,11 @@
 #include "engine/platform/Settings.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/AES.h"
-#include "framework/InstallRefererData.h"
 #include "framework/MathUtils.h"
-#include "framework/PackageVersion.h"
-#include "framework/SavedData.h"
-#include "framework/SystemUtils.h"
+#include "framework/configuration/PackageVersion.h"
+#include "framework/device/SystemUtils.h"
+#include "framework/analytics/InstallRefererData.h"
+#include "framework/saving/AES.h"
+#include "framework/saving/SavedData.h"
 
 using namespace nibbets;
 

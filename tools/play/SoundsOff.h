@@ -4,7 +4,7 @@
 
 #include "engine/audio/SilentOutput.h"
 #include "engine/core/Log.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 
 namespace nibbets {
 

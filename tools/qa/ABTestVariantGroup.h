@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "framework/AppConfigRecords.h"
+#include "framework/configuration/AppConfigRecords.h"
 
 namespace nibbets {
 

@@ -2,9 +2,9 @@
 
 #include "engine/text/NumberText.h"
 #include "engine/text/TextTools.h"
-#include "framework/ABTesting.h"
-#include "framework/AppConfig.h"
-#include "framework/SavedData.h"
+#include "framework/configuration/ABTesting.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #include "tools/qa/ContentAds.h"
 
-#include "framework/AppConfig.h"
-#include "framework/PrivacySettings.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/privacy/PrivacySettings.h"
 #include "services/ads_analytics/AdServices.h"
 #include "tools/qa/AdServiceData.h"
 

@@ -1,7 +1,7 @@
 #include "tools/qa/ContentGeneral.h"
 
-#include "framework/SavedData.h"
 #include "framework/Zelkaro.h"
+#include "framework/saving/SavedData.h"
 #include "tools/qa/DebugConsole.h"
 
 namespace nibbets {

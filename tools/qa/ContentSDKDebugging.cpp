@@ -1,6 +1,6 @@
 #include "tools/qa/ContentSDKDebugging.h"
 
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #include "tools/qa/ContentStats.h"
 
 #include "engine/text/NumberText.h"
-#include "framework/AppConfig.h"
+#include "framework/configuration/AppConfig.h"
 #include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {

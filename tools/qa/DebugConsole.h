@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "engine/ui/TextInput.h"
-#include "framework/PackageVersion.h"
+#include "framework/configuration/PackageVersion.h"
 #include "tools/qa/Console.h"
 
 namespace nibbets {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Scenes.h"
-#include "framework/AppConfig.h"
+#include "framework/configuration/AppConfig.h"
 
 namespace nibbets {
 

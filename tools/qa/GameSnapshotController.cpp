@@ -7,7 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/platform/Folders.h"
 #include "engine/text/TextTools.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 
 namespace nibbets {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
 #include "engine/text/TextTools.h"
-#include "framework/SystemUtils.h"
+#include "framework/device/SystemUtils.h"
 #include "tools/qa/GameSnapshotController.h"
 #include "tools/qa/ZipUtils.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Label.h"
-#include "framework/ConfirmationDialogPopup.h"
+#include "framework/privacy/ConfirmationDialogPopup.h"
 #include "tools/qa/GameSnapshot.h"
 
 namespace nibbets {

@@ -2,7 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Animator.h"
-#include "game/backbone/IClickable.h"
+#include "game/backbone/touches/IClickable.h"
 #include "game/creative/decorating/IDecoratable.h"
 
 namespace nibbets {

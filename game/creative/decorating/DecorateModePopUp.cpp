@@ -6,10 +6,10 @@
 #include "engine/motion/TweenMaker.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
-#include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
-#include "game/backbone/UIButtonScaler.h"
-#include "game/backbone/UIManager.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/UIButtonScaler.h"
+#include "game/backbone/windows/UIManager.h"
 #include "game/creative/decorating/DecorationController.h"
 #include "game/creative/decorating/DecorationFloorParameterSO.h"
 #include "game/creative/decorating/DecorationTouchController.h"
@@ -17,9 +17,9 @@
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/house/HouseTouchController.h"
 #include "game/minigames/MinigameManager.h"
-#include "game/progression/ActionHintManager.h"
-#include "game/progression/HintManager.h"
-#include "game/progression/PetsHint.h"
+#include "game/progression/hints/ActionHintManager.h"
+#include "game/progression/hints/HintManager.h"
+#include "game/progression/hints/PetsHint.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/creative/decorating/IDecoratable.h"
 
 namespace nibbets {

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/physics/Physics3D.h"
-#include "framework/SavedData.h"
-#include "game/backbone/CameraController.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/GlobalConstants.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/camera/CameraController.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creative/decorating/DecorationFloorParameterSO.h"
 #include "game/creative/decorating/DecorationWallParameterSO.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
-#include "game/creative/decorating/DecorateModePopUp.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/creative/decorating/DecoratableButton.h"
+#include "game/creative/decorating/DecorateModePopUp.h"
 #include "game/creative/decorating/DecorationChoices.h"
 #include "game/creative/decorating/DecorationDraggable.h"
 

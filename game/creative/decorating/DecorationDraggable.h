@@ -2,7 +2,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "framework/Prelude.h"
-#include "game/backbone/IDraggable.h"
+#include "game/backbone/touches/IDraggable.h"
 
 namespace nibbets {
 

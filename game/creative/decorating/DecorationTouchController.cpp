@@ -3,10 +3,10 @@
 #include <stdexcept>
 
 #include "engine/physics/Physics2D.h"
-#include "game/backbone/CameraController.h"
-#include "game/backbone/CanvasReferences.h"
 #include "game/backbone/GlobalConstants.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/camera/CameraController.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/CanvasReferences.h"
 #include "game/creative/decorating/DecorationController.h"
 #include "game/house/HouseAreas.h"
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "game/backbone/ISceneTouchController.h"
+#include "game/backbone/touches/ISceneTouchController.h"
 #include "game/creative/decorating/DecorationDraggable.h"
 #include "game/creative/decorating/DecorationUIButton.h"
 

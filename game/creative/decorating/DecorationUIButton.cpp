@@ -1,6 +1,6 @@
 #include "game/creative/decorating/DecorationUIButton.h"
 
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/RewardedAd.h"
 #include "game/creative/decorating/DecorationController.h"
 #include "services/ads_analytics/AdServices.h"

@@ -2,7 +2,7 @@
 
 #include "game/creative/decorating/DecoratableButton.h"
 #include "game/creative/decorating/DecoratableSurface.h"
-#include "game/house/RoomData.h"
+#include "game/house/rooms/RoomData.h"
 
 namespace nibbets {
 

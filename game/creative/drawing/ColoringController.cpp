@@ -4,16 +4,16 @@
 #include "engine/input/Screen.h"
 #include "engine/motion/TweenMaker.h"
 #include "engine/physics/Physics2D.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/SceneTransitionManager.h"
-#include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creative/drawing/DrawingInstructions.h"
 #include "game/creative/drawing/DrawingTouchController.h"
 #include "game/creative/drawing/DrawingUI.h"
-#include "game/house/CurrencyManager.h"
+#include "game/house/purse/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
-#include "services/ads_analytics/KivoPulse.h"
+#include "services/ads_analytics/pulse/KivoPulse.h"
 
 namespace nibbets {
 namespace {

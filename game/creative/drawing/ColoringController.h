@@ -2,15 +2,15 @@
 
 #include "engine/core/Pool.h"
 #include "engine/ui/EventSystem.h"
-#include "game/backbone/CameraHelpers.h"
-#include "game/backbone/SoundObject.h"
+#include "game/backbone/camera/CameraHelpers.h"
+#include "game/backbone/sounds/SoundObject.h"
 #include "game/creative/drawing/ColoringPart.h"
 #include "game/creative/drawing/ColoringSave.h"
 #include "game/creative/drawing/DrawRect.h"
 #include "game/creative/drawing/PaletteAsset.h"
 #include "game/creative/drawing/Picture.h"
 #include "game/creative/drawing/TemplatesAsset.h"
-#include "game/house/CurrencyItem.h"
+#include "game/house/places/CurrencyItem.h"
 #include "game/minigames/BaseMinigameController.h"
 
 namespace nibbets {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Prelude.h"
-#include "game/backbone/ISceneTouchController.h"
+#include "game/backbone/touches/ISceneTouchController.h"
 
 namespace nibbets {
 

@@ -6,7 +6,7 @@
 #include "engine/input/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "game/backbone/RewardedAd.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creative/drawing/ColoringController.h"
 #include "services/ads_analytics/AdServices.h"
 

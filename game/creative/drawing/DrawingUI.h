@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/creative/drawing/PaletteAsset.h"
 
 namespace nibbets {

@@ -4,12 +4,12 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/motion/TweenMaker.h"
-#include "game/backbone/CameraController.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/camera/CameraController.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/house/HouseAreas.h"
-#include "game/house/RoomUnlockManager.h"
+#include "game/house/rooms/RoomUnlockManager.h"
 
 namespace nibbets {
 namespace {

@@ -3,12 +3,12 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider3D.h"
-#include "game/backbone/IClickable.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/TapOrScroll.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/touches/IClickable.h"
+#include "game/backbone/touches/TapOrScroll.h"
 #include "game/creative/CraftedDrawing.h"
 #include "game/creative/frames/DrawingSlotData.h"
-#include "game/house/RoomUnlockManagerData.h"
+#include "game/house/rooms/RoomUnlockManagerData.h"
 
 namespace nibbets {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/SaveDataContainer.h"
+#include "game/backbone/saving/SaveDataContainer.h"
 #include "game/creative/ItemType.h"
 
 namespace nibbets {

@@ -4,8 +4,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/ui/ScrollView.h"
-#include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/house/HouseCreatures.h"

@@ -4,8 +4,8 @@
 #include "engine/ui/Layouts.h"
 #include "game/creative/CraftedDrawing.h"
 #include "game/creative/CraftedItemSlot.h"
-#include "game/house/GenericPurchasePopUp.h"
-#include "game/house/InventoryItemUI.h"
+#include "game/house/windows/GenericPurchasePopUp.h"
+#include "game/house/windows/InventoryItemUI.h"
 
 namespace nibbets {
 

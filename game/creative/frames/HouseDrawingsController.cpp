@@ -5,7 +5,7 @@
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/DrawingsSelectionPopUp.h"
 #include "game/house/HouseAreas.h"
-#include "game/house/RoomUnlockManager.h"
+#include "game/house/rooms/RoomUnlockManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/story/StoryTimeManager.h"
 

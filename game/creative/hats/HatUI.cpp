@@ -1,6 +1,6 @@
 #include "game/creative/hats/HatUI.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creative/hats/GameController.h"
 
 namespace nibbets::HatDecoration {

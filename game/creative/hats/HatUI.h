@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/ScrollView.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 
 namespace nibbets::HatDecoration {
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/DataAsset.h"
-#include "game/house/CurrencyItem.h"
+#include "game/house/places/CurrencyItem.h"
 
 namespace nibbets {
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics2D.h"
-#include "game/backbone/CanvasReferences.h"
+#include "game/backbone/windows/CanvasReferences.h"
 
 namespace nibbets::HatDecoration {
 namespace {

@@ -1,8 +1,8 @@
 #include "game/creative/hats/Sticker.h"
 
 #include "engine/physics/Physics2D.h"
-#include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creative/hats/GameController.h"
 
 namespace nibbets::HatDecoration {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/physics/Collider2D.h"
-#include "game/backbone/IDraggable.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/touches/IDraggable.h"
 
 namespace nibbets::HatDecoration {
 

@@ -1,8 +1,8 @@
 #include "game/creative/hats/Wearer.h"
 
 #include "engine/skeleton/SkeletonRenderer.h"
-#include "game/backbone/SoundManager.h"
-#include "game/creatures/AnimationTrack.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/creatures/bodies/AnimationTrack.h"
 #include "game/minigames/BaseMinigameController.h"
 
 namespace nibbets::HatDecoration {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/skeleton/SkeletonData.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/creative/HatController.h"
-#include "game/creatures/EyeController.h"
+#include "game/creatures/bodies/EyeController.h"
 
 namespace nibbets::HatDecoration {
 

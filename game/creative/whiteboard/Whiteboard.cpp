@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "framework/SavedData.h"
-#include "game/backbone/SoundManager.h"
+#include "framework/saving/SavedData.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/Adult.h"
 #include "game/house/HouseCreatures.h"
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
 
 namespace nibbets {
 namespace {

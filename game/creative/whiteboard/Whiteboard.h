@@ -2,8 +2,8 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Animator.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/Tappable.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/touches/Tappable.h"
 #include "game/creative/whiteboard/WhiteboardSlot.h"
 #include "game/creative/whiteboard/WhiteboardSpriteSO.h"
 #include "game/furniture/PlayThing.h"

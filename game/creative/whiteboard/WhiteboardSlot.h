@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/creative/whiteboard/WhiteboardDrawing.h"
-#include "game/house/Slot.h"
+#include "game/house/places/Slot.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #include "game/minigames/constructor/Block.h"
 
 #include "engine/physics/Physics2D.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/constructor/GameManager.h"
 
 namespace nibbets::ConstructorMinigame {

@@ -4,8 +4,8 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/physics/Body2D.h"
-#include "game/backbone/IDraggable.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/touches/IDraggable.h"
 #include "game/minigames/constructor/BaseBlock.h"
 
 namespace nibbets::ConstructorMinigame {

@@ -1,6 +1,6 @@
 #include "game/minigames/constructor/Bulldozer.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/constructor/GameManager.h"
 
 namespace nibbets::ConstructorMinigame {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/physics/Collider2D.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 
 namespace nibbets::ConstructorMinigame {
 

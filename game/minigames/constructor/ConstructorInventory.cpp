@@ -1,8 +1,8 @@
 #include "game/minigames/constructor/ConstructorInventory.h"
 
 #include "engine/draw/Camera.h"
-#include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/minigames/constructor/GameManager.h"
 
 namespace nibbets::ConstructorMinigame {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/PointerEvent.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/minigames/constructor/BlockUI.h"
 
 namespace nibbets::ConstructorMinigame {

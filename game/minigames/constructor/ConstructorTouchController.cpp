@@ -3,7 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/ui/EventSystem.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/minigames/constructor/Block.h"
 #include "game/minigames/constructor/ConstructorInventory.h"
 #include "game/minigames/constructor/Dumpster.h"

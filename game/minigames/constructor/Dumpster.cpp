@@ -1,7 +1,7 @@
 #include "game/minigames/constructor/Dumpster.h"
 
 #include "engine/motion/TweenMaker.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/constructor/GameManager.h"
 
 namespace nibbets::ConstructorMinigame {

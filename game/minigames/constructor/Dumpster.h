@@ -2,7 +2,7 @@
 
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/Animator.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 
 namespace nibbets::ConstructorMinigame {
 

@@ -4,8 +4,8 @@
 
 #include "engine/draw/ParticleSystem.h"
 #include "engine/physics/Collider2D.h"
-#include "game/backbone/SoundItem.h"
-#include "game/house/CurrencyItem.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/house/places/CurrencyItem.h"
 #include "game/minigames/BaseMinigameController.h"
 #include "game/minigames/constructor/Block.h"
 #include "game/minigames/constructor/LevelData.h"

@@ -4,7 +4,7 @@
 #include "engine/physics/Physics2D.h"
 #include "engine/text/NumberText.h"
 #include "engine/ui/EventSystem.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/minigames/constructor/GameManager.h"
 
 namespace nibbets::ConstructorMinigame {

@@ -3,9 +3,9 @@
 #include <sstream>
 
 #include "engine/text/NumberText.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/minigames/constructor/GameManager.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 namespace nibbets::ConstructorMinigame {
 

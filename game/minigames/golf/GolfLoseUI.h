@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Image.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/minigames/golf/GameManager.h"
 #include "services/ads_analytics/AdServices.h"
 

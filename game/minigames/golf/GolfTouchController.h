@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/backbone/ISceneTouchController.h"
 #include "framework/Prelude.h"
+#include "game/backbone/touches/ISceneTouchController.h"
 
 namespace nibbets::Golf {
 

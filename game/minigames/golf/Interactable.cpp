@@ -1,6 +1,6 @@
 #include "game/minigames/golf/Interactable.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/golf/GameManager.h"
 #include "game/minigames/golf/InteractablesHandler.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/SpriteRenderer.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/SoundObject.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/sounds/SoundObject.h"
 #include "game/minigames/golf/InteractableColor.h"
 
 namespace nibbets::Golf {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/physics/Body2D.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 
 namespace nibbets::Golf {
 

@@ -1,8 +1,8 @@
 #include "game/minigames/golf/Reward.h"
 
 #include "engine/motion/TweenMaker.h"
-#include "game/backbone/SoundManager.h"
-#include "game/house/CurrencyManagerData.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/house/purse/CurrencyManagerData.h"
 #include "game/minigames/golf/GameManager.h"
 
 namespace nibbets::Golf {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/motion/Animator.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/minigames/jumper/GridTile.h"
 
 namespace nibbets::JumperV3 {

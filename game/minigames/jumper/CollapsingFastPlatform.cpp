@@ -1,6 +1,6 @@
 #include "game/minigames/jumper/CollapsingFastPlatform.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 
 namespace nibbets::JumperV3 {
 

@@ -1,6 +1,6 @@
 #include "game/minigames/jumper/CollapsingPlatform.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/jumper/GameManager.h"
 
 namespace nibbets::JumperV3 {

@@ -1,6 +1,6 @@
 #include "game/minigames/jumper/CurrencyItem.h"
 
-#include "game/house/CurrencyManagerData.h"
+#include "game/house/purse/CurrencyManagerData.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/GameManager.h"
 

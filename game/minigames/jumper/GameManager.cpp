@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "engine/input/Screen.h"
-#include "game/backbone/SavedDataHelper.h"
-#include "game/backbone/SoundManager.h"
-#include "game/backbone/TouchControls.h"
 #include "game/backbone/JumperDropTracker.h"
+#include "game/backbone/saving/SavedDataHelper.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creative/HatController.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/jumper/BasePlatform.h"

@@ -1,7 +1,7 @@
 #include "game/minigames/jumper/Jetpack.h"
 
 #include "engine/motion/TweenMaker.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/jumper/GameManager.h"
 
 namespace nibbets::JumperV3 {

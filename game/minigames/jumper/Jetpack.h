@@ -2,7 +2,7 @@
 
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/Tween.h"
-#include "game/backbone/SoundObject.h"
+#include "game/backbone/sounds/SoundObject.h"
 #include "game/minigames/jumper/Booster.h"
 
 namespace nibbets::JumperV3 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/minigames/jumper/Booster.h"
 
 namespace nibbets::JumperV3 {

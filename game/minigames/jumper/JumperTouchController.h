@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/ISceneTouchController.h"
+#include "game/backbone/touches/ISceneTouchController.h"
 
 namespace nibbets::JumperV3 {
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/backbone/CameraExtentions.h"
+#include "game/backbone/camera/CameraExtentions.h"
 #include "game/minigames/jumper/BackgroundGeneration.h"
 #include "game/minigames/jumper/CurrencyItem.h"
 #include "game/minigames/jumper/GameManager.h"

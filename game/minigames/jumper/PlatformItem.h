@@ -3,7 +3,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider2D.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/minigames/jumper/GridTile.h"
 
 namespace nibbets::JumperV3 {

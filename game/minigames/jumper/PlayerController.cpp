@@ -4,7 +4,7 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "engine/skeleton/SkeletonRenderer.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/jumper/BasePlatform.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/JumperUI.h"

@@ -3,9 +3,9 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider2D.h"
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/SpineTracks.h"
-#include "game/creatures/JumpingController.h"
+#include "game/backbone/skeletons/SpineTracks.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/creatures/bodies/JumpingController.h"
 #include "game/minigames/jumper/GridTile.h"
 
 namespace nibbets::JumperV3 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/UIButtonScaler.h"
+#include "game/backbone/windows/UIButtonScaler.h"
 
 namespace nibbets::JumperV3 {
 

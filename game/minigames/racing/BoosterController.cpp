@@ -1,6 +1,6 @@
 #include "game/minigames/racing/BoosterController.h"
 
-#include "game/backbone/SavedDataHelper.h"
+#include "game/backbone/saving/SavedDataHelper.h"
 #include "game/minigames/racing/BoosterTokenItem.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/PetsRacingUI.h"

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/ui/Image.h"
-#include "game/backbone/SaveDataContainer.h"
+#include "game/backbone/saving/SaveDataContainer.h"
 #include "game/minigames/racing/Boosters.h"
 #include "game/minigames/racing/IRacingBooster.h"
 #include "game/minigames/racing/Platform.h"

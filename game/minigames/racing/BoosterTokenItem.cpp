@@ -1,7 +1,7 @@
 #include "game/minigames/racing/BoosterTokenItem.h"
 
 #include "engine/draw/Camera.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/PetsRacingUI.h"
 

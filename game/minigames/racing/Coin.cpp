@@ -1,6 +1,6 @@
 #include "game/minigames/racing/Coin.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/racing/GameManager.h"
 
 namespace nibbets::PetsRacing {

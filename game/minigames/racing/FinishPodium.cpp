@@ -2,7 +2,7 @@
 
 #include "engine/camera/CameraFraming.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/racing/GameManager.h"
 
 namespace nibbets::PetsRacing {

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/minigames/BaseMinigameController.h"
 #include "game/minigames/ScriptedAnimation.h"
 #include "game/minigames/racing/BoosterController.h"

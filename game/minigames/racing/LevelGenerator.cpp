@@ -6,7 +6,7 @@
 #include "engine/camera/CameraBrain.h"
 #include "engine/camera/CameraConfiner.h"
 #include "engine/input/Screen.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/minigames/racing/BackgroundGeneration.h"
 #include "game/minigames/racing/Coin.h"

@@ -2,7 +2,7 @@
 
 #include "engine/data/Curve.h"
 #include "engine/scene/DataAsset.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/minigames/racing/PlatformPrefab.h"
 
 namespace nibbets::PetsRacing {

@@ -2,9 +2,9 @@
 
 #include "engine/skeleton/SkeletonRenderer.h"
 #include "engine/ui/Image.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creative/HatController.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/racing/FinishPodium.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"

@@ -1,7 +1,7 @@
 #include "game/minigames/racing/NibbetAnimations.h"
 
 #include "engine/skeleton/SkeletonRenderer.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/racing/FinishPodium.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/Nibbet.h"

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
-#include "game/backbone/SpineTracks.h"
-#include "game/creatures/EmotionController.h"
-#include "game/creatures/EyeController.h"
-#include "game/creatures/JumpingController.h"
-#include "game/creatures/WalkController.h"
+#include "game/backbone/skeletons/SpineTracks.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/creatures/bodies/EmotionController.h"
+#include "game/creatures/bodies/EyeController.h"
+#include "game/creatures/bodies/JumpingController.h"
+#include "game/creatures/bodies/WalkController.h"
 
 namespace nibbets::PetsRacing {
 

@@ -2,7 +2,7 @@
 
 #include "engine/skeleton/SkeletonGraphic.h"
 #include "engine/ui/Image.h"
-#include "game/backbone/UserInterfaceBase.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 
 namespace nibbets::PetsRacing {
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/SortingGroup.h"
 #include "engine/physics/Collider2D.h"
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 
 namespace nibbets::PetsRacing {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/SoundItem.h"
+#include "game/backbone/sounds/SoundItem.h"
 #include "game/minigames/racing/Nibbet.h"
 
 namespace nibbets::PetsRacing {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/SoundObject.h"
+#include "game/backbone/sounds/SoundObject.h"
 #include "game/minigames/racing/IRacingBooster.h"
 #include "game/minigames/racing/Platform.h"
 

@@ -1,6 +1,6 @@
 #include "game/minigames/racing/RacingSpringBooster.h"
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/RacingSpring.h"
 

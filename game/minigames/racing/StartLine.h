@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/camera/VirtualCamera.h"
-#include "game/backbone/SoundItem.h"
 #include "framework/Prelude.h"
+#include "game/backbone/sounds/SoundItem.h"
 
 namespace nibbets::PetsRacing {
 

@@ -10,8 +10,8 @@
 #include "engine/testkit/Hand.h"
 #include "engine/testkit/SteppedGame.h"
 #include "engine/ui/Selectable.h"
-#include "game/backbone/IClickable.h"
-#include "game/backbone/IDraggable.h"
+#include "game/backbone/touches/IClickable.h"
+#include "game/backbone/touches/IDraggable.h"
 
 namespace nibbets {
 

@@ -3,7 +3,7 @@
 #include "engine/testkit/GameTest.h"
 #include "engine/ui/Canvas.h"
 #include "game/Game.h"
-#include "game/backbone/SkeletonGraphicRespectRectTransform.h"
+#include "game/backbone/windows/SkeletonGraphicRespectRectTransform.h"
 
 using namespace nibbets;
 

@@ -4,10 +4,10 @@
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/physics/Collider2D.h"
-#include "game/backbone/CameraController.h"
-#include "game/backbone/IClickable.h"
-#include "game/backbone/IDraggable.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/camera/CameraController.h"
+#include "game/backbone/touches/IClickable.h"
+#include "game/backbone/touches/IDraggable.h"
+#include "game/backbone/touches/TouchControls.h"
 
 using namespace nibbets;
 

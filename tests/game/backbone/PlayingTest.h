@@ -6,12 +6,12 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/Game.h"
 #include "game/backbone/GameManager.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/house/HouseCreatures.h"
-#include "game/progression/HatchingUI.h"
+#include "game/progression/eggs/HatchingUI.h"
 
 namespace nibbets {
 

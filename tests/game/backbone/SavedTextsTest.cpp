@@ -1,11 +1,11 @@
 #include "tests/game/backbone/PlayingTest.h"
 
 #include "engine/text/Culture.h"
-#include "game/backbone/SavedDataHelper.h"
-#include "game/backbone/SettingsPopUpUI.h"
-#include "game/backbone/SoundManager.h"
 #include "game/backbone/TimerManager.h"
-#include "game/backbone/UIManager.h"
+#include "game/backbone/saving/SavedDataHelper.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/windows/SettingsPopUpUI.h"
+#include "game/backbone/windows/UIManager.h"
 
 using namespace nibbets;
 using namespace std::chrono_literals;

@@ -1,8 +1,8 @@
 #include "engine/testkit/GameTest.h"
 #include "engine/text/Culture.h"
-#include "game/backbone/SaveDataContainer.h"
-#include "game/backbone/SavedDataHelper.h"
 #include "game/backbone/TimerManager.h"
+#include "game/backbone/saving/SaveDataContainer.h"
+#include "game/backbone/saving/SavedDataHelper.h"
 
 using namespace nibbets;
 using namespace std::chrono_literals;

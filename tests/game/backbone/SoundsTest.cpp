@@ -1,6 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/SilentOutput.h"
-#include "game/backbone/SoundManagerData.h"
+#include "game/backbone/sounds/SoundManagerData.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;

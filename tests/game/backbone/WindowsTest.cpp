@@ -1,12 +1,12 @@
 #include "tests/game/backbone/PlayingTest.h"
 
 #include "engine/input/Input.h"
-#include "game/backbone/CameraController.h"
-#include "game/backbone/CanvasReferences.h"
-#include "game/backbone/TouchControls.h"
-#include "game/backbone/UIManager.h"
+#include "game/backbone/camera/CameraController.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/CanvasReferences.h"
+#include "game/backbone/windows/UIManager.h"
 #include "game/creative/decorating/DecorateModePopUp.h"
-#include "game/house/HouseUI.h"
+#include "game/house/windows/HouseUI.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 

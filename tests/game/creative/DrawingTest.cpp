@@ -5,7 +5,7 @@
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/drawing/ColoringController.h"
 #include "game/creative/drawing/DrawingUI.h"
-#include "game/house/CurrencyManager.h"
+#include "game/house/purse/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"

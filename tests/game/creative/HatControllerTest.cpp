@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/HouseHatsController.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseCreatures.h"
 #include "game/minigames/MinigameWinUI.h"
 #include "tests/game/backbone/PlayingTest.h"

@@ -1,5 +1,5 @@
 #include "game/creatures/Adult.h"
-#include "game/creatures/AnimalEditModeFlooring.h"
+#include "game/creatures/bodies/AnimalEditModeFlooring.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

@@ -1,8 +1,8 @@
 #include "engine/input/Input.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/Baby.h"
-#include "game/furniture/NurseryBed.h"
-#include "game/house/CollectibleReward.h"
+#include "game/furniture/beds/NurseryBed.h"
+#include "game/house/purse/CollectibleReward.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 

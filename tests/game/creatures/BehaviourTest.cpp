@@ -1,6 +1,6 @@
 #include "engine/navigation/NavMesh.h"
 #include "game/creatures/Adult.h"
-#include "game/creatures/BehaviourSelector.h"
+#include "game/creatures/behaviour/BehaviourSelector.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"
 

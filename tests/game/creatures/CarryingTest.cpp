@@ -4,7 +4,7 @@
 #include "engine/physics/Collider3D.h"
 #include "engine/scene/Layers.h"
 #include "game/creatures/Adult.h"
-#include "game/house/DoorLoadMinigame.h"
+#include "game/house/rooms/DoorLoadMinigame.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"

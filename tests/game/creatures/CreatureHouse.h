@@ -1,12 +1,12 @@
 #pragma once
 
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/backbone/GlobalConstants.h"
-#include "game/creatures/AnimalManager.h"
 #include "game/creatures/AnimalStates.h"
-#include "game/furniture/BabyFoodMachine.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/furniture/food/BabyFoodMachine.h"
 #include "game/house/HouseController.h"
-#include "game/house/ItemManager.h"
+#include "game/house/things/ItemManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 namespace nibbets {

@@ -1,8 +1,8 @@
 #include "engine/testkit/GameTest.h"
-#include "framework/SavedData.h"
-#include "game/creatures/AnimalHouseData.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/creatures/AnimalParams.h"
+#include "framework/saving/SavedData.h"
+#include "game/creatures/behaviour/AnimalParams.h"
+#include "game/creatures/growing/AnimalHouseData.h"
+#include "game/creatures/growing/AnimalManager.h"
 
 using namespace nibbets;
 using namespace std::chrono_literals;

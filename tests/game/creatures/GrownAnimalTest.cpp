@@ -1,5 +1,5 @@
 #include "game/creatures/Adult.h"
-#include "game/house/CollectibleReward.h"
+#include "game/house/purse/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"
 

@@ -1,8 +1,8 @@
 #include "game/creatures/Baby.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
-#include "game/furniture/NurseryBed.h"
-#include "game/house/CollectibleReward.h"
+#include "game/furniture/beds/NurseryBed.h"
+#include "game/house/purse/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

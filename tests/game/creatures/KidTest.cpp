@@ -1,9 +1,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
-#include "game/furniture/Food.h"
+#include "game/furniture/food/Food.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider2D.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/creatures/ObjectOfInterest.h"
+#include "game/creatures/behaviour/ObjectOfInterest.h"
 
 namespace nibbets {
 

@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/testkit/GameTest.h"
-#include "game/furniture/AnimatedDoorHorizontal.h"
-#include "game/furniture/AnimatedDoorVertical.h"
+#include "game/furniture/machines/AnimatedDoorHorizontal.h"
+#include "game/furniture/machines/AnimatedDoorVertical.h"
 #include "game/story/StoryTimeManager.h"
 
 using namespace nibbets;

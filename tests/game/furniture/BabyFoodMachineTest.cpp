@@ -1,9 +1,9 @@
 #include "game/backbone/TimerManager.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/creatures/ObjectOfInterest.h"
-#include "game/furniture/NurseryBed.h"
-#include "game/progression/Egg.h"
+#include "game/creatures/behaviour/ObjectOfInterest.h"
+#include "game/furniture/beds/NurseryBed.h"
+#include "game/progression/eggs/Egg.h"
 #include "tests/game/furniture/MilkHouse.h"
 
 using namespace nibbets;

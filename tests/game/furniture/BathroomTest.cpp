@@ -1,11 +1,11 @@
 #include "engine/draw/Camera.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/furniture/Bath.h"
-#include "game/furniture/BathSponge.h"
-#include "game/furniture/BathroomDuck.h"
-#include "game/furniture/BathroomWindow.h"
-#include "game/furniture/Sink.h"
-#include "game/furniture/Toilet.h"
+#include "game/furniture/bathroom/Bath.h"
+#include "game/furniture/bathroom/BathSponge.h"
+#include "game/furniture/bathroom/BathroomDuck.h"
+#include "game/furniture/bathroom/BathroomWindow.h"
+#include "game/furniture/bathroom/Sink.h"
+#include "game/furniture/bathroom/Toilet.h"
 #include "tests/game/furniture/SlotHouse.h"
 
 using namespace nibbets;

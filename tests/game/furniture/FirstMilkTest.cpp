@@ -1,6 +1,6 @@
 #include "game/backbone/GlobalConstants.h"
-#include "game/house/CurrencyManager.h"
-#include "game/house/ItemBox.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/things/ItemBox.h"
 #include "tests/game/furniture/MilkHand.h"
 
 using namespace nibbets;

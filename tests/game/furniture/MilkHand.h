@@ -3,10 +3,10 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "game/creatures/Baby.h"
-#include "game/furniture/BabyFoodMachine.h"
-#include "game/furniture/Food.h"
+#include "game/furniture/food/BabyFoodMachine.h"
+#include "game/furniture/food/Food.h"
 #include "game/house/HouseController.h"
-#include "game/house/ItemManager.h"
+#include "game/house/things/ItemManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 namespace nibbets {

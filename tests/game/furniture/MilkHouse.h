@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/furniture/QPMManager.h"
+#include "game/furniture/machines/QPMManager.h"
 #include "game/house/HouseManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"

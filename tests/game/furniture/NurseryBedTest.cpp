@@ -1,4 +1,4 @@
-#include "game/progression/SlotHint.h"
+#include "game/progression/hints/SlotHint.h"
 #include "tests/game/furniture/SlotHouse.h"
 
 using namespace nibbets;

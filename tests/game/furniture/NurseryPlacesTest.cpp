@@ -1,6 +1,6 @@
-#include "framework/SavedData.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/furniture/NurseryBed.h"
+#include "framework/saving/SavedData.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseCreatures.h"
 #include "tests/game/backbone/PlayingTest.h"
 

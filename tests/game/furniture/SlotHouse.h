@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/physics/Collider2D.h"
-#include "game/creatures/ObjectOfInterest.h"
-#include "game/furniture/Bed.h"
-#include "game/furniture/NurseryBed.h"
+#include "game/creatures/behaviour/ObjectOfInterest.h"
+#include "game/furniture/beds/Bed.h"
+#include "game/furniture/beds/NurseryBed.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 namespace nibbets {

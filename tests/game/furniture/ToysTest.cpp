@@ -1,7 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
-#include "game/progression/HatchingUI.h"
+#include "game/progression/eggs/HatchingUI.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;

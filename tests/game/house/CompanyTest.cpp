@@ -2,7 +2,7 @@
 #include "engine/flow/FlowMachine.h"
 #include "engine/input/Screen.h"
 #include "game/creatures/Adult.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/story/StoryTimeDataConverter.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/house/Sittings.h"

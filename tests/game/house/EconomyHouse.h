@@ -4,10 +4,10 @@
 
 #include "engine/data/Content.h"
 #include "engine/ui/Label.h"
-#include "framework/SavedData.h"
-#include "game/house/CurrencyManager.h"
-#include "game/house/CurrencySlider.h"
-#include "game/house/ShopUI.h"
+#include "framework/saving/SavedData.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/windows/CurrencySlider.h"
+#include "game/house/windows/ShopUI.h"
 
 namespace nibbets {
 

@@ -1,8 +1,8 @@
 #include "engine/physics/Collider3D.h"
 #include "game/backbone/GameManager.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/furniture/Food.h"
-#include "game/house/CollectibleReward.h"
+#include "game/furniture/food/Food.h"
+#include "game/house/purse/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

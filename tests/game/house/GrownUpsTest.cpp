@@ -1,7 +1,7 @@
 #include "engine/java/Browser.h"
 #include "engine/java/DeviceLibraries.h"
 #include "engine/ui/Label.h"
-#include "framework/ParentalGate.h"
+#include "framework/privacy/ParentalGate.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;

@@ -1,11 +1,11 @@
 #include "tests/game/house/EconomyHouse.h"
 
 #include "engine/scene/Templates.h"
-#include "game/house/CollectibleReward.h"
-#include "game/house/HiddenRewardsManager.h"
 #include "game/house/HouseController.h"
-#include "game/house/ItemBase.h"
-#include "game/house/ItemManager.h"
+#include "game/house/places/ItemBase.h"
+#include "game/house/purse/CollectibleReward.h"
+#include "game/house/purse/HiddenRewardsManager.h"
+#include "game/house/things/ItemManager.h"
 
 using namespace nibbets;
 

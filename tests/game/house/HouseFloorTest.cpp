@@ -1,8 +1,8 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
-#include "game/creatures/AnimalManager.h"
 #include "game/creatures/Kid.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseController.h"
 #include "tests/game/backbone/PlayingTest.h"
 

@@ -1,9 +1,9 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseWindow.h"
+#include "game/house/rooms/HouseWindow.h"
 
-#include "game/creatures/ObjectOfInterest.h"
-#include "game/progression/EggBox.h"
+#include "game/creatures/behaviour/ObjectOfInterest.h"
+#include "game/progression/boxes/EggBox.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;

@@ -1,7 +1,7 @@
 #include "engine/ui/ScrollView.h"
-#include "game/backbone/TouchControls.h"
-#include "game/house/MovingUIInventoryItem.h"
-#include "game/house/MovingUIInventoryItemSlot.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/house/windows/MovingUIInventoryItem.h"
+#include "game/house/windows/MovingUIInventoryItemSlot.h"
 #include "tests/game/house/EconomyHouse.h"
 
 using namespace nibbets;

@@ -1,6 +1,6 @@
 #include "engine/data/Content.h"
-#include "game/house/RoomUnlockManager.h"
-#include "game/house/UnlockableItemManager.h"
+#include "game/house/rooms/RoomUnlockManager.h"
+#include "game/house/rooms/UnlockableItemManager.h"
 #include "tests/game/story/StoryHouse.h"
 
 using namespace nibbets;

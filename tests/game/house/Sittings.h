@@ -11,7 +11,7 @@
 #include "engine/platform/TextStore.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/Game.h"
 #include "game/house/HouseCreatures.h"
 

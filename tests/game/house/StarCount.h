@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "game/house/CurrencyManager.h"
 #include "game/house/HouseManager.h"
+#include "game/house/purse/CurrencyManager.h"
 
 namespace nibbets {
 

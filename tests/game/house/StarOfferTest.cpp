@@ -1,6 +1,6 @@
 #include "tests/game/house/EconomyHouse.h"
 
-#include "game/house/HouseWatchAdUI.h"
+#include "game/house/windows/HouseWatchAdUI.h"
 
 using namespace nibbets;
 

@@ -1,5 +1,5 @@
 #include "engine/platform/DeepLinks.h"
-#include "game/backbone/UIManager.h"
+#include "game/backbone/windows/UIManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/backbone/PlayingTest.h"

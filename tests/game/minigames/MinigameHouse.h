@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/UiRect.h"
+#include "game/house/rooms/DoorLoadMinigame.h"
 #include "game/minigames/BaseMinigameController.h"
-#include "game/house/DoorLoadMinigame.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 

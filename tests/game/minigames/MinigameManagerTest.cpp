@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "game/house/CurrencyManager.h"
-#include "game/house/ItemBox.h"
-#include "game/house/ItemManager.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/things/ItemBox.h"
+#include "game/house/things/ItemManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/minigames/MinigameHouse.h"

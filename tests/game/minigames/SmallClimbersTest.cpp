@@ -1,5 +1,5 @@
 #include "engine/input/Screen.h"
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/JumperUI.h"
 #include "game/minigames/jumper/LevelGenerator.h"

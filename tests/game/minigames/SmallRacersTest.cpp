@@ -1,4 +1,4 @@
-#include "game/creatures/AnimalManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"
 #include "game/minigames/racing/PetsRacingLoseUI.h"

@@ -1,15 +1,15 @@
 #include <set>
 
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/CurrencyManager.h"
-#include "game/house/DoorLoadMinigame.h"
 #include "game/house/HouseCreatures.h"
-#include "game/house/ItemManager.h"
-#include "game/house/ItemPurchasePopUp.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/rooms/DoorLoadMinigame.h"
+#include "game/house/things/ItemManager.h"
+#include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/minigames/jumper/GameManager.h"
-#include "game/progression/EggBox.h"
 #include "game/progression/TutorialManager.h"
+#include "game/progression/boxes/EggBox.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;

@@ -6,12 +6,12 @@
 #include "engine/testkit/Hand.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/creatures/Baby.h"
-#include "game/furniture/BabyFoodMachine.h"
-#include "game/furniture/Food.h"
-#include "game/house/CurrencyManager.h"
-#include "game/house/ItemBox.h"
-#include "game/house/ItemManager.h"
-#include "game/progression/HatchingUI.h"
+#include "game/furniture/food/BabyFoodMachine.h"
+#include "game/furniture/food/Food.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/things/ItemBox.h"
+#include "game/house/things/ItemManager.h"
+#include "game/progression/eggs/HatchingUI.h"
 #include "tests/game/house/Sittings.h"
 
 namespace nibbets {

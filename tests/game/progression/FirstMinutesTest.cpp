@@ -1,5 +1,5 @@
-#include "game/creatures/AnimalManager.h"
-#include "game/house/HiddenRewardsManager.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/house/purse/HiddenRewardsManager.h"
 #include "tests/game/progression/FirstMinutes.h"
 
 using namespace nibbets;

@@ -1,5 +1,5 @@
 #include "game/house/HouseController.h"
-#include "game/progression/SlotHint.h"
+#include "game/progression/hints/SlotHint.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;

@@ -1,9 +1,9 @@
 #include "engine/data/Content.h"
-#include "game/backbone/TouchControls.h"
-#include "game/house/CurrencyManager.h"
-#include "game/house/ItemManager.h"
-#include "game/progression/HintManager.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/things/ItemManager.h"
 #include "game/progression/TutorialManager.h"
+#include "game/progression/hints/HintManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 

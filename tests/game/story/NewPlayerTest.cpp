@@ -1,8 +1,8 @@
-#include "game/creatures/AnimalManager.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
-#include "game/house/CollectibleReward.h"
-#include "game/progression/HintManager.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/house/purse/CollectibleReward.h"
+#include "game/progression/hints/HintManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/progression/FirstMinutes.h"
 

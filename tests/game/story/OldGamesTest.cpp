@@ -1,6 +1,6 @@
-#include "game/creatures/AnimalManager.h"
-#include "game/house/CurrencyManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseManager.h"
+#include "game/house/purse/CurrencyManager.h"
 #include "tests/game/story/StoryHouse.h"
 
 using namespace nibbets;

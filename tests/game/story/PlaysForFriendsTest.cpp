@@ -1,5 +1,5 @@
 #include "engine/flow/FlowMachine.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/story/StoryTimeManager.h"

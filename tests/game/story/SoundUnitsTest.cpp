@@ -1,4 +1,4 @@
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/story/TellingHouse.h"
 

@@ -1,5 +1,5 @@
-#include "game/creatures/AnimalManager.h"
-#include "game/house/CurrencyManagerData.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/house/purse/CurrencyManagerData.h"
 #include "game/story/CraftedItemPrice.h"
 #include "tests/game/story/StoryHouse.h"
 

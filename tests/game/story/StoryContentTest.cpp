@@ -1,8 +1,8 @@
 #include <set>
 
-#include "game/house/RoomData.h"
-#include "game/house/RoomUnlockManagerData.h"
-#include "game/house/UnlockableItemManagerData.h"
+#include "game/house/rooms/RoomData.h"
+#include "game/house/rooms/RoomUnlockManagerData.h"
+#include "game/house/rooms/UnlockableItemManagerData.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "engine/testkit/GameTest.h"
-#include "framework/SavedData.h"
+#include "framework/saving/SavedData.h"
 #include "game/Game.h"
 #include "game/backbone/TimerManager.h"
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creatures/Baby.h"
-#include "game/furniture/NurseryBed.h"
+#include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseManager.h"
-#include "game/house/ItemManager.h"
-#include "game/progression/StickerBookPopUp.h"
+#include "game/house/things/ItemManager.h"
 #include "game/progression/TutorialManager.h"
+#include "game/progression/albums/StickerBookPopUp.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {

@@ -5,14 +5,14 @@
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/AppConfig.h"
-#include "framework/FileWrapper.h"
-#include "framework/SavedData.h"
 #include "framework/Zelkaro.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/saving/FileWrapper.h"
+#include "framework/saving/SavedData.h"
 #include "services/ads_analytics/InGameAdUnit.h"
-#include "services/ads_analytics/IronSourceWrapper.h"
-#include "services/ads_analytics/SoomlaWrapper.h"
-#include "services/ads_analytics/TestAdsController.h"
+#include "services/ads_analytics/networks/IronSourceWrapper.h"
+#include "services/ads_analytics/networks/SoomlaWrapper.h"
+#include "services/ads_analytics/networks/TestAdsController.h"
 
 namespace nibbets {
 

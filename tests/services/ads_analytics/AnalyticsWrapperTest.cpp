@@ -1,17 +1,17 @@
 #include "services/ads_analytics/AdHosting.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
 #include "engine/platform/Settings.h"
 #include "engine/sdk/firebase/SimulatedFirebase.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/FileWrapper.h"
-#include "framework/FirebaseWrapper.h"
-#include "framework/SavedData.h"
 #include "framework/Zelkaro.h"
-#include "services/ads_analytics/ABTestingWrapper.h"
+#include "framework/analytics/FirebaseWrapper.h"
+#include "framework/saving/FileWrapper.h"
+#include "framework/saving/SavedData.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/AdsOverTimeTracker.h"
-#include "services/ads_analytics/SoomlaWrapper.h"
+#include "services/ads_analytics/analytics/ABTestingWrapper.h"
+#include "services/ads_analytics/analytics/AdsOverTimeTracker.h"
+#include "services/ads_analytics/networks/SoomlaWrapper.h"
 
 namespace nibbets {
 

@@ -1,17 +1,17 @@
 #include "services/ads_analytics/AdHosting.h"
-#include "services/ads_analytics/KivoAds.h"
+#include "services/ads_analytics/networks/KivoAds.h"
 
 #include "engine/java/DeviceLibraries.h"
 #include "engine/java/HouseAds.h"
 #include "engine/java/RecordingJava.h"
 #include "engine/platform/Settings.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/FileWrapper.h"
 #include "framework/Zelkaro.h"
+#include "framework/saving/FileWrapper.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoAdsWrapper.h"
 #include "services/ads_analytics/PanelAdController.h"
-#include "services/ads_analytics/SoomlaWrapper.h"
+#include "services/ads_analytics/networks/KivoAdsWrapper.h"
+#include "services/ads_analytics/networks/SoomlaWrapper.h"
 
 namespace nibbets {
 

@@ -1,10 +1,10 @@
 #include "engine/java/DeviceLibraries.h"
 #include "engine/sdk/firebase/SimulatedFirebase.h"
-#include "framework/AnalyticsHelper.h"
+#include "framework/analytics/AnalyticsHelper.h"
 #include "services/ads_analytics/AdLocation.h"
-#include "services/ads_analytics/AdsPerMinuteTracker.h"
-#include "services/ads_analytics/AnalyticsWrapper.h"
-#include "services/ads_analytics/KivoPulseUser.h"
+#include "services/ads_analytics/analytics/AdsPerMinuteTracker.h"
+#include "services/ads_analytics/analytics/AnalyticsWrapper.h"
+#include "services/ads_analytics/pulse/KivoPulseUser.h"
 #include "tests/game/house/Sittings.h"
 
 using namespace nibbets;

@@ -1,14 +1,14 @@
 #include "engine/platform/Settings.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/FileWrapper.h"
-#include "framework/KivoTools.h"
-#include "framework/SavedData.h"
+#include "framework/device/KivoTools.h"
+#include "framework/saving/FileWrapper.h"
+#include "framework/saving/SavedData.h"
 #include "services/ads_analytics/BasePackageConnector.h"
-#include "services/ads_analytics/FPSTrackerListener.h"
-#include "services/ads_analytics/KivoPulse.h"
+#include "services/ads_analytics/analytics/FPSTrackerListener.h"
+#include "services/ads_analytics/pulse/KivoPulse.h"
+#include "services/ads_analytics/pulse/KivoPulseUser.h"
+#include "services/ads_analytics/pulse/KivoPulseWrapper.h"
 #include "tools/qa/services/KivoPulseTabController.h"
-#include "services/ads_analytics/KivoPulseUser.h"
-#include "services/ads_analytics/KivoPulseWrapper.h"
 
 namespace nibbets {
 

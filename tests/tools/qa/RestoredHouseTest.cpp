@@ -1,17 +1,17 @@
 #include <algorithm>
 
-#include "engine/core/Tasks.h"
 #include "engine/app/Application.h"
+#include "engine/core/Tasks.h"
 #include "engine/files/Files.h"
 #include "engine/platform/Folders.h"
 #include "game/backbone/TimerManager.h"
 #include "game/creative/CraftedItemsManager.h"
-#include "game/creatures/AnimalManager.h"
-#include "game/house/CurrencyManager.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
-#include "game/house/RoomUnlockManager.h"
-#include "game/house/ShopUI.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/house/rooms/RoomUnlockManager.h"
+#include "game/house/windows/ShopUI.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tools/qa/GameSnapshotController.h"
 

@@ -10,8 +10,8 @@
 #include "engine/platform/Folders.h"
 #include "engine/platform/Settings.h"
 #include "engine/testkit/GameTest.h"
-#include "framework/SavedData.h"
-#include "framework/SavedDataFile.h"
+#include "framework/saving/SavedData.h"
+#include "framework/saving/SavedDataFile.h"
 #include "tools/qa/ZipUtils.h"
 
 using namespace nibbets;

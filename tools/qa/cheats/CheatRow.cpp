@@ -1,8 +1,8 @@
 #include "tools/qa/cheats/CheatRow.h"
 
-#include "game/backbone/UIManager.h"
-#include "game/house/HouseUI.h"
-#include "game/progression/StickerBookPopUp.h"
+#include "game/backbone/windows/UIManager.h"
+#include "game/house/windows/HouseUI.h"
+#include "game/progression/albums/StickerBookPopUp.h"
 
 namespace nibbets {
 

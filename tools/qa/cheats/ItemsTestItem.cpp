@@ -4,7 +4,7 @@
 
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/skeleton/SkeletonRenderer.h"
-#include "game/house/ItemBox.h"
+#include "game/house/things/ItemBox.h"
 
 namespace nibbets {
 namespace {

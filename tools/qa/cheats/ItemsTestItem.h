@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/house/ItemBase.h"
+#include "game/house/places/ItemBase.h"
 #include "tools/qa/cheats/CheatRow.h"
 
 namespace nibbets {

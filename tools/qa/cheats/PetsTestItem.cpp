@@ -1,12 +1,12 @@
 #include "tools/qa/cheats/PetsTestItem.h"
 
-#include "framework/SavedData.h"
-#include "game/creatures/AnimalManager.h"
+#include "framework/saving/SavedData.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseController.h"
-#include "game/house/ItemManager.h"
-#include "game/progression/EggBox.h"
-#include "game/progression/StickerBookPopUp.h"
+#include "game/house/things/ItemManager.h"
+#include "game/progression/albums/StickerBookPopUp.h"
+#include "game/progression/boxes/EggBox.h"
 
 namespace nibbets {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/creatures/AnimalStage.h"
 #include "game/creatures/AnimalStates.h"
+#include "game/creatures/growing/AnimalStage.h"
 #include "tools/qa/cheats/CheatRow.h"
 
 namespace nibbets {

@@ -1,8 +1,8 @@
 #include "tools/qa/cheats/StoryTimeTestItem.h"
 
-#include "game/house/ItemManager.h"
-#include "game/house/RoomUnlockManager.h"
-#include "game/progression/HatchingUI.h"
+#include "game/house/rooms/RoomUnlockManager.h"
+#include "game/house/things/ItemManager.h"
+#include "game/progression/eggs/HatchingUI.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {

@@ -1,6 +1,6 @@
 #include "tools/qa/performance/PerformancePopUp.h"
 
-#include "framework/KivoTools.h"
+#include "framework/device/KivoTools.h"
 
 namespace nibbets {
 namespace {

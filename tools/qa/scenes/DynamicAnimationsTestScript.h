@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/creatures/BaseAnimationController.h"
+#include "game/creatures/bodies/BaseAnimationController.h"
 
 namespace nibbets {
 

@@ -2,15 +2,15 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
-#include "game/creatures/Dialog.h"
-#include "game/creatures/DialogController.h"
-#include "game/creatures/EmotionController.h"
-#include "game/creatures/EyeController.h"
-#include "game/creatures/JumpingController.h"
-#include "game/creatures/LookController.h"
-#include "game/creatures/SkinController.h"
-#include "game/creatures/SleepController.h"
-#include "game/creatures/WalkController.h"
+#include "game/creatures/bodies/EmotionController.h"
+#include "game/creatures/bodies/EyeController.h"
+#include "game/creatures/bodies/JumpingController.h"
+#include "game/creatures/bodies/LookController.h"
+#include "game/creatures/bodies/SkinController.h"
+#include "game/creatures/bodies/SleepController.h"
+#include "game/creatures/bodies/WalkController.h"
+#include "game/creatures/talking/Dialog.h"
+#include "game/creatures/talking/DialogController.h"
 
 namespace nibbets {
 

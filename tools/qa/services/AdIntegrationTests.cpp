@@ -1,9 +1,9 @@
 #include "tools/qa/services/AdIntegrationTests.h"
 
-#include "framework/AppConfig.h"
-#include "framework/KivoTools.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/device/KivoTools.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/SoomlaWrapper.h"
+#include "services/ads_analytics/networks/SoomlaWrapper.h"
 
 namespace nibbets {
 

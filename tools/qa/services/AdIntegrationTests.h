@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/AppConfigRecords.h"
+#include "framework/configuration/AppConfigRecords.h"
 #include "tools/qa/services/PackageTest.h"
 
 namespace nibbets {

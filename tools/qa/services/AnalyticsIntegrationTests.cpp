@@ -2,10 +2,10 @@
 
 #include "engine/sdk/platformanalytics/PlatformAnalytics.h"
 #include "engine/sdk/singular/Singular.h"
-#include "framework/AppConfig.h"
-#include "framework/FirebaseWrapper.h"
-#include "services/ads_analytics/KivoPulseWrapper.h"
-#include "services/ads_analytics/SingularWrapper.h"
+#include "framework/configuration/AppConfig.h"
+#include "framework/analytics/FirebaseWrapper.h"
+#include "services/ads_analytics/analytics/SingularWrapper.h"
+#include "services/ads_analytics/pulse/KivoPulseWrapper.h"
 
 namespace nibbets {
 

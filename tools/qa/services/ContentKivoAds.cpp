@@ -1,8 +1,8 @@
 #include "tools/qa/services/ContentKivoAds.h"
 
-#include "framework/AppConfig.h"
+#include "framework/configuration/AppConfig.h"
 #include "services/ads_analytics/AdServices.h"
-#include "services/ads_analytics/KivoAds.h"
+#include "services/ads_analytics/networks/KivoAds.h"
 
 namespace nibbets {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/text/NumberText.h"
 #include "framework/MathUtils.h"
-#include "services/ads_analytics/KivoPulseWrapper.h"
+#include "services/ads_analytics/pulse/KivoPulseWrapper.h"
 
 namespace nibbets {
 

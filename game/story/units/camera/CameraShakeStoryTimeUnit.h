@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/CameraController.h"
+#include "game/backbone/camera/CameraController.h"
 #include "game/story/BaseUnit.h"
 
 namespace nibbets {

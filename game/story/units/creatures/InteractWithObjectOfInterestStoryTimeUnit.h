@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/creatures/Adult.h"
-#include "game/creatures/ObjectOfInterest.h"
+#include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/story/BaseUnit.h"
 
 namespace nibbets {

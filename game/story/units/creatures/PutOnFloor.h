@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
 
 namespace nibbets {
 

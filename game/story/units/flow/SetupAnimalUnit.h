@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/TouchControls.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creatures/Animal.h"
 #include "game/story/BaseUnit.h"
 #include "game/story/StoryTimeManager.h"

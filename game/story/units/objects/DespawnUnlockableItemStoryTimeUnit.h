@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/house/UnlockableItemManager.h"
+#include "game/house/rooms/UnlockableItemManager.h"
 #include "game/story/BaseUnit.h"
 
 namespace nibbets {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/house/HouseFloor.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/story/BaseUnit.h"
 
 namespace nibbets {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/house/HouseAreas.h"
-#include "game/house/ItemBase.h"
+#include "game/house/places/ItemBase.h"
 #include "game/story/BaseUnit.h"
 
 namespace nibbets {

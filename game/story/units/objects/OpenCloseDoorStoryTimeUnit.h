@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/furniture/AnimatedDoor.h"
+#include "game/furniture/machines/AnimatedDoor.h"
 #include "game/story/BaseUnit.h"
 
 namespace nibbets {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/creatures/AnimationTrack.h"
+#include "game/creatures/bodies/AnimationTrack.h"
 #include "game/story/BaseUnit.h"
 #include "game/story/units/skeletons/SkeletonOf.h"
 

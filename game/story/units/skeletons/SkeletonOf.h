@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/skeleton/SkeletonGraphic.h"
-#include "game/backbone/SpineTracks.h"
+#include "game/backbone/skeletons/SpineTracks.h"
 
 namespace nibbets {
 

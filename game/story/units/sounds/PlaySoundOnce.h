@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/story/BaseUnit.h"
 
 namespace nibbets {

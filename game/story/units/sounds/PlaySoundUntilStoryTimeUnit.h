@@ -2,7 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "framework/Lists.h"
-#include "game/backbone/SoundManager.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/story/BaseDoUntilUnit.h"
 #include "game/story/SoundStopType.h"
 #include "game/story/StoryTimeManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/skeleton/SkeletonRenderer.h"
-#include "game/creatures/BaseAnimationController.h"
+#include "game/creatures/bodies/BaseAnimationController.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 namespace nibbets {

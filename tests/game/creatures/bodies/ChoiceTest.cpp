@@ -1,4 +1,4 @@
-#include "game/creatures/SkinController.h"
+#include "game/creatures/bodies/SkinController.h"
 #include "tests/game/creatures/bodies/BodyTest.h"
 
 using namespace nibbets;

@@ -1,5 +1,5 @@
-#include "game/backbone/TouchControls.h"
-#include "game/creatures/DialogMaster.h"
+#include "game/backbone/touches/TouchControls.h"
+#include "game/creatures/talking/DialogMaster.h"
 #include "tests/game/creatures/bodies/BodyTest.h"
 
 using namespace nibbets;

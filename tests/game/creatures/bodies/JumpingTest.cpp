@@ -1,4 +1,4 @@
-#include "game/creatures/JumpingController.h"
+#include "game/creatures/bodies/JumpingController.h"
 #include "tests/game/creatures/bodies/BodyTest.h"
 
 using namespace nibbets;

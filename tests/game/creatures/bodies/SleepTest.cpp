@@ -1,5 +1,5 @@
-#include "game/creatures/EatingController.h"
-#include "game/creatures/SleepController.h"
+#include "game/creatures/bodies/EatingController.h"
+#include "game/creatures/bodies/SleepController.h"
 #include "tests/game/creatures/bodies/BodyTest.h"
 
 using namespace nibbets;

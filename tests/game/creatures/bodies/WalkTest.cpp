@@ -1,4 +1,4 @@
-#include "game/creatures/WalkController.h"
+#include "game/creatures/bodies/WalkController.h"
 #include "tests/game/creatures/bodies/BodyTest.h"
 
 using namespace nibbets;

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/types/Type.h"
+#include "game/backbone/touches/IClickable.h"
+#include "game/backbone/touches/TapOrScroll.h"
+
+namespace nibbets {
+
+// What most things of the house do with a finger: a tap makes them move, and a finger that goes further scrolls the house.
+class Tappable : public IClickable {
+ public:
+  float maxDrag = 50;  // pixels that still count as a tap
+
+  void OnClickStart(glm::vec3 touchPos) override { touch.Begin(touchPos); }
+  void OnClickContinue(glm::vec3 touchPos) override { touch.Continue(touchPos, maxDrag); }
+  void OnClickEnd(glm::vec3) override {
+    if (touch.IsTap(maxDrag)) OnTap();
+  }
+  void OnClickCanceled(glm::vec3) override {}
+  int GetPriority() override { return 50; }
+
+  static void describe(engine::Type<Tappable>& type) { type.field("maxDrag", &Tappable::maxDrag); }
+
+ protected:
+  virtual void OnTap() = 0;
+  glm::vec3 TouchedPlace() const { return touch.Place(); }  // on the screen, for things whose parts answer differently
+
+ private:
+  TapOrScroll touch;
+};
+
+}  // namespace nibbets

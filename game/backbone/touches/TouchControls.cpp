@@ -1,0 +1,182 @@
+#include "game/backbone/touches/TouchControls.h"
+
+#include "engine/scene/Scenes.h"
+
+namespace nibbets {
+
+void TouchControls::describe(Type<TouchControls>& type) { type.order(Hook::Frame, -1000); }
+
+void TouchControls::onCreated() { Instance.claim(this, Duplicate::RemoveComponent); }
+void TouchControls::onEnabled() { Scenes::unloaded.add(this, &TouchControls::ClearAllTouches); }
+void TouchControls::onStarted() { started_ = true; }
+void TouchControls::onDisabled() { Scenes::unloaded.remove(this, &TouchControls::ClearAllTouches); }
+
+void TouchControls::SetInterface(std::shared_ptr<ISceneTouchController> touchController) {
+  if (started_) ForgetTouches();
+  activeTouchController = std::move(touchController);
+}
+
+void TouchControls::EnableTouches(bool enable) {
+  if (!enable) CancelAllTouches();
+  touchesEnabled_ = enable;
+  Log::info(std::string("TOUCHCONTROLS - Touches ") + (enable ? "enabled" : "disabled") + ".");
+}
+
+void TouchControls::ToggleCameraDrag(bool enabled) {
+  if (!enabled) {
+    const auto touches = activeTouches;
+    for (auto& [finger, record] : touches) {
+      if (record->type != TouchInput::TOUCH_TYPE::CAMERA_SCROLL || std::exchange(record->isOver, true)) continue;
+      if (activeTouchController) activeTouchController->TouchEnd(*record);
+      activeTouches.erase(finger);
+    }
+  }
+  canMoveCamera = enabled;
+}
+
+// Whoever is let go of or tapped may switch touches off, and must not hear of a cancel after its end.
+void TouchControls::CancelAllTouches() {
+  const auto fingers = Input::touches();
+  for (auto& touch : fingers) {
+    const auto found = activeTouches.find(touch.finger);
+    if (found == activeTouches.end()) continue;
+    const auto record = found->second;
+    if (std::exchange(record->isOver, true)) continue;
+    if (activeTouchController) activeTouchController->TouchCancel(*record);
+    TouchEndedEvent(record.get());
+    activeTouches.erase(touch.finger);
+  }
+  ForgetTouches();
+}
+
+// The handler of a scene that has gone would reach for what went with it, until the next scene brings its own.
+void TouchControls::ClearAllTouches(const std::string& scene) {
+  ForgetTouches();
+  if (!scene.empty()) activeTouchController = nullptr;
+  Log::info("TOUCHCONTROLS - Touches cleared.");
+}
+
+void TouchControls::ForgetTouches() { activeTouches.clear(); }
+
+void TouchControls::AssignDragObjectToTouch(TouchInput& touchInput, Ref<Transform> dragObject) {
+  if (activeTouchController) activeTouchController->AssignDragObjectToTouch(touchInput, dragObject);
+}
+
+void TouchControls::ChangeTouchToCameraScroll(TouchInput& touchInput) {
+  touchInput.type = TouchInput::TOUCH_TYPE::CAMERA_SCROLL;
+  if (activeTouchController) activeTouchController->ChangeTouchToCameraScroll(touchInput);
+}
+
+Ref<TouchInput> TouchControls::GetClosestTouch(glm::vec2 screenPos) const {
+  Ref<TouchInput> closest;
+  float least = std::numeric_limits<float>::max();
+  for (auto& [finger, record] : activeTouches) {
+    const float distance = glm::distance(record->touch.position, screenPos);
+    if (distance >= least) continue;
+    least = distance;
+    closest = record.get();
+  }
+  return closest;
+}
+
+int TouchControls::GetClosestFingerId(glm::vec2 screenPos) const {
+  const auto touch = GetClosestTouch(screenPos);
+  return touch ? touch->touch.finger : -1;
+}
+
+bool TouchControls::IsDragging() const {
+  return std::any_of(activeTouches.begin(), activeTouches.end(), [](auto& entry) {
+    return entry.second->type == TouchInput::TOUCH_TYPE::OBJECT_DRAG && entry.second->dragObject;
+  });
+}
+
+bool TouchControls::IsDraggingObject(Ref<IDraggable> draggableObject) const {
+  return std::any_of(activeTouches.begin(), activeTouches.end(),
+                     [&](auto& entry) { return entry.second->dragObject && entry.second->dragObject == draggableObject; });
+}
+
+void TouchControls::onFrame() {
+  if (!touchesEnabled_) return;
+  if (Input::touches().empty()) return UpdateMouse();
+  if (mouseTouchInput) {
+    if (const auto found = activeTouches.find(MOUSE_FINGER); found != activeTouches.end()) {
+      const auto record = found->second;
+      record->AddNewFrame({MOUSE_FINGER, Input::mousePosition()});
+      End(record);
+    }
+    mouseTouchInput = nullptr;
+  }
+  // A finger may open a window, which switches touches off: the others of this frame must not begin anew then.
+  for (std::size_t i = 0; touchesEnabled_ && i < Input::touches().size(); ++i) UpdateFinger(Input::touches()[i]);
+}
+
+void TouchControls::UpdateFinger(const Touch& touch) {
+  const auto found = activeTouches.find(touch.finger);
+  if (found == activeTouches.end() && touch.phase != TouchPhase::Began)
+    Log::warning("TOUCHCONTROLS - Detected touch that is outside of ActiveTouches.");
+  const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+  if (found == activeTouches.end() && isOver) return;  // nobody would ever end it again
+  if (found == activeTouches.end() || touch.phase == TouchPhase::Began) return Begin(touch);
+  const auto record = found->second;
+  if (isOver) {
+    record->AddNewFrame(touch);
+    End(record);
+  } else {
+    Continue(record, touch);
+  }
+}
+
+void TouchControls::Begin(const Touch& touch) {
+  if (const auto found = activeTouches.find(touch.finger); found != activeTouches.end()) {
+    const auto old = found->second;
+    Log::warning(std::string("TOUCHCONTROLS - Detected touch that has the same fingerId as an existing one. Type: ") +
+                 NameOf(old->type));
+    End(old);
+  }
+  const auto record = std::make_shared<TouchInput>(touch);
+  activeTouches[touch.finger] = record;
+  if (activeTouchController) activeTouchController->TouchBegin(*record);
+  TouchBeganEvent(record.get());
+}
+
+void TouchControls::Continue(const TouchRecord& record, const Touch& touch) {
+  record->AddNewFrame(touch);
+  record->touch = touch;
+  const bool moved = touch.phase == TouchPhase::Moved && record->DragThresholdCalcs() >= DRAG_THRESHOLD;
+  if (activeTouchController) activeTouchController->TouchContinue(*record, moved ? TouchPhase::Moved : TouchPhase::Stationary);
+  if (touch.phase == TouchPhase::Moved) TouchMovedEvent(record.get());
+}
+
+void TouchControls::End(const TouchRecord& record) {
+  record->isOver = true;
+  TouchEndedEvent(record.get());
+  if (activeTouchController) activeTouchController->TouchEnd(*record);
+  // A handler may have put another touch in its place.
+  const auto found = activeTouches.find(record->touch.finger);
+  if (found != activeTouches.end() && found->second == record) activeTouches.erase(found);
+}
+
+void TouchControls::UpdateMouse() {
+  Touch touch{MOUSE_FINGER, Input::mousePosition(), {}, TouchPhase::Moved};
+  if (Input::isPressed(MouseButton::Left)) {
+    touch.phase = TouchPhase::Began;
+    Begin(touch);
+    const auto found = activeTouches.find(MOUSE_FINGER);
+    mouseTouchInput = found == activeTouches.end() ? nullptr : found->second;
+    return;
+  }
+  if (!mouseTouchInput) return;
+  const auto found = activeTouches.find(MOUSE_FINGER);
+  const auto record = found == activeTouches.end() ? nullptr : found->second;
+  if (Input::isHeld(MouseButton::Left)) {
+    if (record) Continue(record, touch);
+  } else if (Input::isReleased(MouseButton::Left)) {
+    if (record) {
+      record->AddNewFrame(touch);
+      End(record);
+    }
+    mouseTouchInput = nullptr;
+  }
+}
+
+}  // namespace nibbets

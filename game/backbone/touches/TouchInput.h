@@ -1,0 +1,46 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/input/Input.h"
+#include "framework/Prelude.h"
+#include "game/backbone/touches/IClickable.h"
+#include "game/backbone/touches/IDraggable.h"
+
+namespace nibbets {
+
+// One finger from the moment it comes down until it is lifted: what the scene made of it, and how it has moved.
+class TouchInput : public Mortal {
+ public:
+  enum class TOUCH_TYPE { NONE = 0, CAMERA_SCROLL = 1, OBJECT_DRAG = 2, CLICK = 3, UI = 4 };
+
+  explicit TouchInput(const Touch& touch)
+      : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position) {}
+
+  Touch touch;
+  TOUCH_TYPE type = TOUCH_TYPE::NONE;
+  Ref<IDraggable> dragObject;
+  Ref<IClickable> clickObject;
+  glm::vec2 frameDeltaPosition{0};
+  glm::vec2 lastTouchPos{0};
+  glm::vec2 originalTouchPos{0};
+  float clickDistanceMoved = 0;  // the whole way, not the distance from the start
+  bool isOver = false;           // its end is being told right now
+
+  void AddNewFrame(const Touch& newTouch);
+  // How far the finger moved of late; endless while there is too little to judge by.
+  float DragThresholdCalcs() const;
+  glm::vec2 GetOriginalTouchPosition() const { return originalTouchPos; }
+  glm::vec3 Position() const { return {touch.position, 0}; }
+
+ private:
+  struct FrameMovement {
+    float time;
+    glm::vec2 way;
+  };
+  std::deque<FrameMovement> frameMovements;
+};
+
+const char* NameOf(TouchInput::TOUCH_TYPE type);
+
+}  // namespace nibbets

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/backbone/saving/SaveDataContainer.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
+
+namespace nibbets {
+
+// Knows the one window that owns the screen, and one more that may lie over it. While a window is open the house below
+// cannot be touched.
+class UIManager : public Component {
+ public:
+  enum Button { MinigamesButton = 0 };
+  static constexpr const char* BUTTON_FIRST_ANIM_SAVED_DATA_STRING = "Button_First_Animation";
+  static inline Single<UIManager> Instance;
+  static inline StaticEvent<bool> OnShowUI;  // the scene shows or hides its buttons
+
+  // Another window that was active closes. None: no window is active any more.
+  void SetActiveWindow(Ref<UserInterfaceBase> window, bool changeTouchValue);
+  void SetActiveDrawingWindow(Ref<UserInterfaceBase> window, bool changeTouchValue);
+  void RemoveActiveWindow() { SetActiveWindow({}, true); }
+  void RemoveActiveWindowWithoutClose() { activeWindow = {}; }
+  void RemoveActiveDrawingWindowWithoutClose();
+  Ref<UserInterfaceBase> GetActiveWindow() const { return activeWindow; }
+  static bool IsHouseCovered() { return Instance && Instance->activeWindow && Instance->activeWindow->coversHouse(); }
+
+  void ShowUI(bool active, bool) { OnShowUI(active); }
+  void CloseUI(bool, const std::function<void()>&) {}
+
+  // Whether a button of the house has shown off once.
+  void SetButtonFirstAnimationCompleted(Button button, bool animPlayed) { buttonFirstAnimations->SetValue(button, animPlayed); }
+  bool GetButtonFirstAnimationCompleted(Button button) { return buttonFirstAnimations->GetValue(button) != 0; }
+
+  void onCreated() override;
+
+ private:
+  void OnActiveSceneChanged() { SetActiveWindow({}, true); }
+  static void EnableTouches(bool changeTouchValue, bool enable);
+
+  std::optional<SaveDataContainer<int>> buttonFirstAnimations;
+  Ref<UserInterfaceBase> activeWindow;
+  Ref<UserInterfaceBase> activeDrawingWindow;
+};
+
+}  // namespace nibbets

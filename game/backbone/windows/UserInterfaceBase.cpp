@@ -1,0 +1,91 @@
+#include "game/backbone/windows/UserInterfaceBase.h"
+
+#include "engine/motion/TweenMaker.h"
+#include "game/backbone/camera/CameraController.h"
+#include "game/backbone/windows/CanvasReferences.h"
+#include "game/backbone/windows/UIManager.h"
+
+namespace nibbets {
+
+void UserInterfaceBase::onCreated() { rectTransform = UiRect::of(object); }
+
+void UserInterfaceBase::EnableEventSystem(bool enable) {
+  if (CanvasReferences::Instance && CanvasReferences::Instance->eventSystem) CanvasReferences::Instance->eventSystem->setEnabled(enable);
+}
+
+void UserInterfaceBase::Open() {
+  if (isMoving()) return;
+  isOpen() ? TweenClose() : TweenOpen();
+}
+
+void UserInterfaceBase::Close() {
+  if (isMoving())
+    TweenCloseInMotion();
+  else if (isOpen())
+    TweenClose();
+}
+
+void UserInterfaceBase::TweenOpen() {
+  object->setActive(true);
+  setMoving(true);
+  EnableEventSystem(false);
+  UIManager::Instance->SetActiveWindow(this, true);
+  scaleTween = tween(rectTransform).scaleTo({1, 1, 0}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
+    setOpen(true);
+    setMoving(false);
+    EnableEventSystem(true);
+    transform->setLocalScale({1, 1, 0});
+    if (onFinishOpening) onFinishOpening();
+  });
+}
+
+void UserInterfaceBase::TweenClose() {
+  setMoving(true);
+  EnableEventSystem(false);
+  UIManager::Instance->RemoveActiveWindow();
+  scaleTween = tween(rectTransform).scaleTo(0, tweenSpeed / 1.5f).ease(Ease::InExpo).onComplete([this] { FinishClosing(); });
+}
+
+// The way in is given up, or the window would end up open. Whoever opened another window meanwhile has taken its place
+// with the manager; else it is still named there and has to be forgotten, or the house would stay out of reach.
+void UserInterfaceBase::TweenCloseInMotion() {
+  scaleTween.cancel();
+  setMoving(true);
+  EnableEventSystem(false);
+  scaleTween = tween(rectTransform).scaleTo(0, tweenSpeed).ease(Ease::InCirc).onComplete([this] {
+    if (UIManager::Instance->GetActiveWindow() == Ref<UserInterfaceBase>(this)) UIManager::Instance->RemoveActiveWindow();
+    FinishClosing();
+  });
+}
+
+void UserInterfaceBase::FinishClosing() {
+  setOpen(false);
+  setMoving(false);
+  EnableEventSystem(true);
+  if (onFinishClosing) onFinishClosing();
+  object->setActive(false);
+}
+
+void UserInterfaceBase::StopActiveTween(Ref<SceneObject> owner) {
+  if (scaleTween == Tween()) return;
+  EnableEventSystem(true);
+  Tweens::cancel(owner, scaleTween);
+}
+
+void UserInterfaceBase::SetFarClipPlane() {
+  const auto& cameras = CameraController::Instance;
+  const auto camera = cameras ? cameras->GetActiveCam() : Ref<VirtualCamera>();
+  if (!camera || camera->lens.farPlane == UI_FAR_CLIP_PLANE) return;
+  savedFarClipPlane = camera->lens.farPlane;
+  cameras->SetFarClipPlane(UI_FAR_CLIP_PLANE);
+}
+
+void UserInterfaceBase::ResetFarClipPlane() {
+  if (CameraController::Instance && savedFarClipPlane != 0) CameraController::Instance->SetFarClipPlane(savedFarClipPlane);
+}
+
+void UserInterfaceBase::describe(Type<UserInterfaceBase>& type) {
+  type.field("tweenSpeed", &UserInterfaceBase::tweenSpeed).method("Open", &UserInterfaceBase::Open).method("Close", &UserInterfaceBase::Close);
+}
+
+}  // namespace nibbets

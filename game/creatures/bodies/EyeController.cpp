@@ -1,0 +1,30 @@
+#include "game/creatures/bodies/EyeController.h"
+
+#include "engine/motion/TweenMaker.h"
+
+namespace nibbets {
+
+void EyeController::LookAt(glm::vec3 worldPos) {
+  if (!eyeControl) return;
+  eyeControl->mode = UtilityBone::Mode::Override;
+  look.cancel();
+  look = tween(Ref<SceneObject>(eyeControl->object)).moveTo(worldPos, timeToReach).ease(Ease::OutCubic);
+}
+
+void EyeController::End(bool, std::function<void()> callback) {
+  look.cancel();
+  if (eyeControl && eyeControl->mode == UtilityBone::Mode::Override) Release();
+  if (callback) callback();
+}
+
+// Many movements leave the eyes alone, and would leave them staring at where they looked last.
+void EyeController::Release() {
+  eyeControl->mode = UtilityBone::Mode::Follow;
+  const auto* skeletal = eyeControl->target();
+  const int bone = skeletal && skeletal->data ? skeletal->data->bone(eyeControl->bone) : -1;
+  if (bone < 0 || !skeletal->skeleton()) return;
+  const auto place = static_cast<std::size_t>(bone);
+  skeletal->skeleton()->bones[place].position = skeletal->data->bones[place].position;
+}
+
+}  // namespace nibbets

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/creatures/growing/AnimalManagerData.h"
+
+namespace nibbets {
+
+// Names a creature in the description of something else, such as the egg that holds it.
+struct AnimalItem {
+  std::string name;
+  std::shared_ptr<engine::Sprite> sprite;  // how it is shown; its own picture unless another one is set
+
+  std::shared_ptr<engine::Sprite> Sprite() {
+    if (!sprite && AnimalManagerData::Instance) sprite = AnimalManagerData::Instance->GetValue(name).animalSprite;
+    return sprite;
+  }
+  static void describe(Type<AnimalItem>& type) { type.field("name", &AnimalItem::name).field("sprite", &AnimalItem::sprite); }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/creatures/talking/EmoticonManagerData.h"
+
+namespace nibbets {
+
+// Brings the table of emoticons into the game, over all scenes.
+class EmoticonManager : public Component {
+ public:
+  static inline Single<EmoticonManager> Instance;
+  Ref<EmoticonManagerData> data;
+  Ref<EmoticonManagerData> Data() const { return data; }
+
+  void onCreated() override {
+    if (Instance.claim(this) && !transform->parent()) object->surviveSceneChanges();
+  }
+  static void describe(Type<EmoticonManager>& type) { type.field("data", &EmoticonManager::data); }
+};
+
+}  // namespace nibbets

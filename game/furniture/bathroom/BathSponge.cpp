@@ -1,0 +1,48 @@
+#include "game/furniture/bathroom/BathSponge.h"
+
+#include "engine/draw/Camera.h"
+#include "game/furniture/bathroom/Bath.h"
+
+namespace nibbets {
+
+void BathSponge::describe(Type<BathSponge>& type) { type.base<BathToy>().field("touchPositionOffset", &BathSponge::touchPositionOffset); }
+
+void BathSponge::onCreated() {
+  BathToy::onCreated();
+  if (collider) collider->setEnabled(false);
+}
+
+// While the player holds it, it stays in the hand.
+void BathSponge::Enable(bool enable) {
+  if (std::exchange(isLent, enable) != enable && !bath->spongePickedUp) Return();
+}
+
+void BathSponge::Return() {
+  if (!isLent) return GoHome({});
+  GoToBath([this] {
+    if (collider) collider->setEnabled(true);
+  });
+}
+
+// ---- In the player's hand
+
+void BathSponge::OnDragStart(glm::vec3 touchPos) {
+  StopTravelling();
+  bath->spongePickedUp = true;
+  Hold(touchPos);
+}
+
+void BathSponge::Hold(glm::vec3 touchPos) {
+  constexpr float kInFrontOfAll = -5;
+  const auto finger = Camera::main()->screenToWorld(touchPos) + touchPositionOffset;
+  transform->setPosition({finger.x, finger.y, kInFrontOfAll});
+}
+
+void BathSponge::OnDragEnd(glm::vec3 touchPos) {
+  Hold(touchPos);
+  bath->spongePickedUp = false;
+  Return();
+  if (collider) collider->setEnabled(isLent);  // it can be caught on its way
+}
+
+}  // namespace nibbets

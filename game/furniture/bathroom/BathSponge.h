@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/backbone/touches/IDraggable.h"
+#include "game/furniture/bathroom/BathToy.h"
+
+namespace nibbets {
+
+// The bath lends it to the player while somebody is in it. Let go, it flies back to the edge of the bath; when nobody
+// bathes it lies on its shelf.
+class BathSponge : public BathToy, public IDraggable {
+ public:
+  glm::vec3 touchPositionOffset{0};  // from the finger
+
+  void Enable(bool enable);
+
+  bool IsInterruptible(bool) override { return true; }
+  void OnDragStart(glm::vec3 touchPos) override;
+  void OnDragContinue(glm::vec3 touchPos, TouchPhase) override { Hold(touchPos); }
+  void OnDragEnd(glm::vec3 touchPos) override;
+  void OnDragCanceled(glm::vec3 touchPos) override { OnDragEnd(touchPos); }
+  Transform* GetTransform() override { return transform; }
+  int GetPriority() override { return 50; }
+
+  void onCreated() override;
+  static void describe(Type<BathSponge>& type);
+
+ private:
+  void Hold(glm::vec3 touchPos);
+  void Return();
+  bool isLent = false;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,42 @@
+#include "game/furniture/beds/Armchair.h"
+
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
+
+namespace nibbets {
+
+void Armchair::describe(Type<Armchair>& type) {
+  type.base<Cradle>().field("armchairBodyTransform", &Armchair::armchairBodyTransform).field("swingSound", &Armchair::swingSound);
+  type.method("PlaySwingAnimation", &Armchair::PlaySwingAnimation);
+}
+
+Slot* Armchair::PlaceToSleep(const Ref<GrownAnimal>& animal) { return NearestPlace(animal, "ActivateSleep"); }
+
+bool Armchair::Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) {
+  const auto* place = IsFor(slot, "ActivateSleep") ? static_cast<const SleepSlot*>(&slot) : nullptr;
+  return Cradle::Suits(slot, animal, target) && !(place && place->birdOnly && animal.animalType != AnimalData::Bird);
+}
+
+void Armchair::StartMoving() {
+  animator->setBool("Swinging", true);
+  PlaySwingAnimation();
+}
+
+void Armchair::StopMoving() { animator->setBool("Swinging", false); }
+
+void Armchair::PlaySwingAnimation() {
+  SoundManager::Play(transform, &swingSound);
+  if (const auto adult = Swinger()) adult->PlayAnimation("interactions/bodyLeftChairSwing01", false, TrackBody);
+}
+
+// Nobody is rocked any more, or nobody rocks.
+void Armchair::onFrame() {
+  Cradle::onFrame();
+  if (animator->getBool("Swinging") && !(Swinger() && KidSleeps())) StopSwinging(true);
+}
+
+void Armchair::OnTap() {
+  if (!Swinger()) animator->setTrigger("SwingTrigger");
+}
+
+}  // namespace nibbets

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/furniture/beds/Cradle.h"
+
+namespace nibbets {
+
+// A rocking chair. Whoever sleeps in it rocks along for as long as a grown-up rocks it.
+class Armchair : public Cradle {
+ public:
+  Ref<Transform> armchairBodyTransform;  // the part that rocks
+  SoundItem swingSound;
+
+  void PlaySwingAnimation();  // bound in content: in each to and fro of the chair
+
+  void onFrame() override;
+  static void describe(Type<Armchair>& type);
+
+ protected:
+  Ref<Transform> MovingPart() const override { return armchairBodyTransform; }
+  Slot* PlaceToSleep(const Ref<GrownAnimal>& animal) override;
+  void StartMoving() override;
+  void StopMoving() override;
+  bool CountsWhenCutShort() const override { return true; }
+  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  void OnTap() override;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,109 @@
+#include "game/furniture/beds/BenchHall.h"
+
+#include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseCreatures.h"
+
+namespace nibbets {
+namespace {
+
+constexpr const char* kSleep = "ActivateSleep";
+constexpr const char* kHideInside = "ActivateHideInside";
+constexpr const char* kHideBehind = "ActivateHideBehind";
+
+template <class Slots>
+bool AllEmpty(const Slots& slots) {
+  return std::all_of(slots.begin(), slots.end(), [](const Slot& slot) { return slot.IsEmpty(); });
+}
+
+}  // namespace
+
+void BenchHall::onCreated() {
+  PlayThing::onCreated();
+  Offer(kSleep, sleepSlots);
+  Offer(kHideInside, hideInsideSlots);
+  Offer(kHideBehind, hideBehindSlots);
+}
+
+void BenchHall::describe(Type<BenchHall>& type) {
+  using B = BenchHall;
+  type.base<SlotItem>().field("sleepSlots", &B::sleepSlots).field("hideInsideSlots", &B::hideInsideSlots).field("hideBehindSlots", &B::hideBehindSlots);
+  type.field("animator", &B::animator);
+  type.method(kSleep, &B::ActivateSleep).method(kHideInside, &B::ActivateHideInside).method(kHideBehind, &B::ActivateHideBehind);
+}
+
+// ---- Room for one more
+
+// Nobody lies down on a lid under which somebody hides, nor the other way round.
+bool BenchHall::IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const {
+  if (!IsOpen(slot, animal, checkIntent)) return false;
+  if (IsFor(slot, kSleep)) return AllEmpty(hideInsideSlots);
+  if (IsFor(slot, kHideInside)) return AllEmpty(sleepSlots);
+  const auto spot = static_cast<std::size_t>(slot.ID);
+  return (spot >= sleepSlots.size() || sleepSlots[spot].IsEmpty()) && (spot >= hideInsideSlots.size() || hideInsideSlots[spot].IsEmpty());
+}
+
+std::pair<float, float> BenchHall::GetSlotPositionOffset(Ref<GrownAnimal> animal, const std::string&) {
+  const auto* place = FirstPlace(animal, kSleep, true);
+  return {place ? place->positionOffset.x : 0, 0};
+}
+
+bool BenchHall::InvitesCarried() const { return HouseCreatures::Instance->isNibbetBeingDragged; }
+
+void BenchHall::InterruptAll(bool, const std::string&, Callback callback) {
+  if (callback) callback();
+}
+
+// ---- On it
+
+void BenchHall::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
+  Receive(FirstPlace(animal, kSleep, false), animal, std::move(onComplete), [this](const Stay& stay) {
+    Enter(stay, [this](const Stay& there) { Sleep(there); });
+  });
+}
+
+// ---- In it and behind it
+
+void BenchHall::ActivateHideInside(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
+  Receive(FirstPlace(animal, kHideInside, false), animal, std::move(onComplete), [this](const Stay& stay) { LiftLid(stay); });
+}
+
+// One may climb out while another one climbs in: the lid waits for both.
+void BenchHall::HoldLid(const Slot& place, bool open) {
+  if (open) holdingLid.insert(&place);
+  else holdingLid.erase(&place);
+  animator->setBool("Open", !holdingLid.empty());
+}
+
+void BenchHall::LiftLid(const Stay& stay) {
+  HoldLid(stay.Place(), true);
+  stay.Animal().PlayAnimation("interactions/bodyBackLeftPickUp01", false, TrackBody, stay.WhileOn([this, stay] {
+    JumpIn(stay, [this](const Stay& inside) {
+      HoldLid(inside.Place(), false);
+      Hide(inside, "interactions/bodyFrontCrouch01");
+    });
+  }));
+}
+
+void BenchHall::ActivateHideBehind(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
+  Receive(FirstPlace(animal, kHideBehind, false), animal, std::move(onComplete), [this](const Stay& stay) {
+    JumpIn(stay, [this](const Stay& behind) { Hide(behind, "idle/bodyFrontIdle02"); });
+  });
+}
+
+// Wide awake: it is no nap from which one grows.
+void BenchHall::Hide(const Stay& stay, const char* movement) {
+  stay.Animal().PlayAnimation(movement, true, TrackBody);
+  after(TIME_HIDE_BASE * Random::range(0.8f, 1.2f), stay.WhileOn([this, stay] { Leave(stay); }));
+}
+
+void BenchHall::Leave(const Stay& stay) {
+  if (IsFor(stay.Place(), kHideInside)) HoldLid(stay.Place(), true);
+  JumpOut(stay, [this, stay](bool) { End(stay, true); });
+}
+
+void BenchHall::End(const Stay& stay, bool success) {
+  if (IsFor(stay.Place(), kHideInside)) HoldLid(stay.Place(), false);
+  PlayThing::End(stay, success);
+}
+
+}  // namespace nibbets

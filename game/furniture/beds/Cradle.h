@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "game/backbone/touches/Tappable.h"
+#include "game/creatures/behaviour/GenericSlot.h"
+#include "game/creatures/behaviour/SleepSlot.h"
+#include "game/furniture/SlotItem.h"
+
+namespace nibbets {
+
+// A thing that moves with whoever sleeps in it: a rocking chair, a stroller. While a kid sleeps there, a grown-up comes and
+// keeps it moving, from where it stands.
+class Cradle : public SlotItem, public Tappable {
+ public:
+  std::vector<SleepSlot> sleepSlots;
+  std::vector<GenericSlot> swingSlots;
+  Ref<Animator> animator;
+
+  // Bound in content.
+  void ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete);
+  void ActivateSwing(Ref<GrownAnimal> animal, Slot::Completed onComplete);
+
+  void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
+  void InterruptAll(bool, const std::string&, Callback callback) override;
+  Transform* GetTransform() override { return transform; }
+  int GetPriority() override { return 51; }
+  void onCreated() override;
+  static void describe(Type<Cradle>& type);
+
+ protected:
+  virtual Ref<Transform> MovingPart() const = 0;  // on which the sleepers hang
+  virtual Slot* PlaceToSleep(const Ref<GrownAnimal>& animal) = 0;
+  virtual void StartMoving() = 0;
+  virtual void StopMoving() = 0;
+  virtual bool CountsWhenCutShort() const { return false; }  // for the grown-up
+
+  bool KidSleeps() const;
+  Ref<GrownAnimal> Swinger() const;  // who keeps it moving
+  void StopSwinging(bool success);
+
+  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  Way WayInto(const Slot& slot) const override;
+  void Leave(const Stay& stay) override;
+
+ private:
+  void SleepInside(const Stay& stay);
+  void StandUp(GrownAnimal& animal);  // upright, and no longer a part of it
+
+  std::optional<Stay> swinging;
+};
+
+}  // namespace nibbets

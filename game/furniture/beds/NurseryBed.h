@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/motion/Animator.h"
+#include "game/backbone/sounds/SoundObject.h"
+#include "game/backbone/touches/Tappable.h"
+#include "game/creatures/behaviour/GenericBabySlot.h"
+#include "game/creatures/behaviour/GenericSlot.h"
+#include "game/creatures/growing/AnimalStage.h"
+#include "game/furniture/SlotItem.h"
+
+namespace nibbets {
+
+// Where all eggs and babies lie: in a row of places, and in baskets when these are full. It remembers who lies where. Kids
+// sleep in what is left of the row, and adults stand beside it and make faces at the little ones.
+class NurseryBed : public SlotItem, public Tappable {
+ public:
+  static constexpr const char* KEY_SAVEDATA_SLOT_ANIMALS = "Nursery_Bed_Slots";
+  static inline StaticEvent<int> OnBedSlotChange;
+  static inline StaticEvent<std::string, AnimalStages::AnimalStage> OnAnimalLoaded;  // a saved one lies in its place
+
+  // The ID of each place is its index.
+  std::vector<GenericBabySlot> bedSlots;
+  std::vector<GenericBabySlot> extraBedSlots;
+  std::vector<GenericSlot> watchSlots;
+  Ref<Animator> animator;                            // a tap makes one of the pillows jump
+  std::vector<engine::AnimationReference> facialAnimations;  // of whoever watches
+  std::vector<SoundItem> chattingSounds;
+  SoundItem jumpSound, landingSound;  // of the pillows
+
+  // ---- Placing creatures. `save` is off while the house is being set up.
+  Ref<Animal> AddToSlotSpawn(int index, const std::string& animalKey, bool save);
+  Ref<Animal> AddToExtraSlotSpawn(const std::string& animalKey, int index, bool save);  // -1: the first that is free
+  Ref<Animal> AddToSlotSpawnDebug(const std::string& animalKey, bool save);             // wherever there is a place
+  void AddToSlot(int index, const std::string& animalKey);  // the object that is there already
+  void AddToExtraSlot(const std::string& animalKey, int index);
+  void NullSlot(GenericBabySlot& slot);
+  void UpdateSlotInfo() { SaveData(); }
+
+  // ---- Questions
+  int GetAvailableBedSlotIndex() const;  // -1 when there is none
+  int GetAvailableExtraBedSlotIndex() const;
+  GenericBabySlot* GetBedSlotByIndex(int index) { return &bedSlots.at(static_cast<std::size_t>(index)); }
+  // None, and a warning, when the creature lies in none of these places.
+  GenericBabySlot* GetBedSlotByAnimal(Ref<Animal> animal) { return animal ? GetBedSlotByAnimal(animal->GetAnimalKey()) : nullptr; }
+  GenericBabySlot* GetBedSlotByAnimal(const std::string& animalKey);
+  GenericBabySlot* GetExtraBedSlotByAnimal(Ref<Animal> animal);
+  bool IsBabyAnimalInExtraSlot(Ref<Animal> animal) { return GetExtraBedSlotByAnimal(animal) != nullptr; }
+  int GetBabyBedSlotCount() const;
+  std::vector<GenericBabySlot>& GetExtraSlots() { return extraBedSlots; }
+
+  // ---- Grown creatures; bound in content
+  void ActivateSleep(Ref<GrownAnimal> kid, Slot::Completed onComplete);
+  void ActivateWatch(Ref<GrownAnimal> adult, Slot::Completed onComplete);
+  void ActivateInteraction(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // what suits its age
+  void BounceStartEvent();
+  void BounceLandingEvent();
+
+  bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override;
+  void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
+  std::pair<float, float> GetSlotPositionOffset(Ref<GrownAnimal> animal, const std::string& target) override;
+  Transform* GetTransform() override { return transform; }
+
+  void onCreated() override;
+  static void describe(Type<NurseryBed>& type);
+
+ protected:
+  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  Way WayInto(const Slot& slot) const override;
+  void Leave(const Stay& stay) override;
+  void End(const Stay& stay, bool success) override;
+  bool InvitesCarried() const override;
+  bool Invites(const Slot& slot) const override { return slot.IsEmpty(); }
+  void OnTap() override;
+
+ private:
+  void OfferPlaces();
+  std::vector<const GenericBabySlot*> LittleOnes() const;  // the places of the row in which somebody lies
+  void Approach(const Stay& stay);
+  void Watch(const Stay& stay, Direction facing, int round);
+
+  Ref<Animal> SpawnBabyAnimalAtPosition(const std::string& animalKey, glm::vec3 position);
+  void OnLoadAnimal(const std::string& animalKey, AnimalStages::AnimalStage stage);
+  void OnUnlockAnimal(const std::string& animalKey);
+  void SaveData();
+  void Reserve(int index, const std::string& animalKey);
+
+  std::vector<std::string> slotsArray;  // the saved keys: one for each place of the row, then those in baskets
+  Ref<SoundObject> chattingSoundObject;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/house/places/Slot.h"
+
+namespace nibbets {
+
+// Where a creature eats a food, and who may.
+struct FoodSlot : Slot {
+  std::string foodKey;
+  bool canEatKid = false;
+  bool canEatAdult = false;
+  static void describe(Type<FoodSlot>& type) {
+    type.base<Slot>().field("foodKey", &FoodSlot::foodKey).field("canEatKid", &FoodSlot::canEatKid).field("canEatAdult", &FoodSlot::canEatAdult);
+  }
+};
+
+}  // namespace nibbets

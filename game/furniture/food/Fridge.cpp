@@ -1,0 +1,145 @@
+#include "game/furniture/food/Fridge.h"
+
+#include <algorithm>
+
+#include "framework/SplitText.h"
+#include "framework/saving/SavedData.h"
+#include "game/backbone/TimerManager.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/furniture/food/FoodItemSlot.h"
+#include "game/furniture/machines/QPMManager.h"
+#include "game/house/things/FoodItemManagerData.h"
+
+namespace nibbets {
+namespace {
+
+constexpr int kDoor = 9;  // its track; those of the places begin at 1
+
+using Menu = std::vector<const FoodItemManagerData::Row*>;
+Menu FoodForAdults() { return FoodItemManager::Instance->data->EatenBy(&FoodItemData::edibleByAdult); }
+
+}  // namespace
+
+void Fridge::describe(Type<Fridge>& type) {
+  type.base<WheelMachine>().field("fridgeDoor", &Fridge::fridgeDoor).field("fridgeCollider", &Fridge::fridgeCollider);
+  type.field("openSound", &Fridge::openSound).field("closeSound", &Fridge::closeSound).field("foodSlotSound", &Fridge::foodSlotSound);
+}
+
+void Fridge::onCreated() {
+  WheelMachine::onCreated();
+  foodItemSlots = object->getAllInChildren<FoodItemSlot>(Inactive::Include);
+}
+
+void Fridge::onStarted() { RestoreShelves(); }
+
+void Fridge::onFrame() {
+  WheelMachine::onFrame();
+  if (doorOpen && (doorOpenTime -= Time::delta()) <= 0) OpenFridgeDoor();
+}
+
+// ---- The door
+
+bool Fridge::OpenFridgeDoor() {
+  if (doorTrackEntry && !doorTrackEntry->isComplete()) return doorOpen;
+  constexpr float kBack = 0.5f;  // it makes room for what stands in it
+  doorOpen = !doorOpen;
+  doorOpenTime = DoorTimeLimit;
+  doorTrackEntry = Movements()->set(kDoor, doorOpen ? "track 9 door open" : "track 9 door close", false);
+  SoundManager::Play(Ref<Transform>(transform), doorOpen ? &openSound : &closeSound);
+  fridgeCollider->setCenter(fridgeCollider->center() + glm::vec3(0, 0, doorOpen ? kBack : -kBack));
+  doorOpen ? fridgeDoor->HandleDoorOpening() : fridgeDoor->HandleDoorClosing();
+  return doorOpen;
+}
+
+// ---- The shelves
+
+bool Fridge::IsFull() const { return std::ranges::all_of(foodItemSlots, &FoodItemSlot::spawnedItem); }
+
+void Fridge::Fill(FoodItemSlot& place, const FoodItemData& food) {
+  place.ChangeSprite(food.sprite);
+  place.spawnedItem = true;
+}
+
+void Fridge::ShowArrival(std::size_t place) {
+  const auto number = std::to_string(place + 1);
+  Movements()->set(static_cast<int>(place) + 1, "track " + number + " food slot " + number, false);
+}
+
+std::string Fridge::ShelfText() const {
+  std::vector<std::string> keys;
+  for (auto& place : foodItemSlots) keys.push_back(place->foodKey);
+  return Join(keys, ";");
+}
+
+void Fridge::UpdateSaveData() const { SavedData::SetString(KEY_SAVEDATA, ShelfText() + ";"); }
+
+// What nobody knows any more leaves its place empty.
+void Fridge::RestoreShelves() {
+  if (std::exchange(isRestored, true) || !SavedData::HasKey(KEY_SAVEDATA)) return;
+  const auto keys = Split(SavedData::GetString(KEY_SAVEDATA), ';');
+  const auto menu = FoodForAdults();
+  for (std::size_t i = 0; i < std::min(keys.size(), foodItemSlots.size()); ++i) {
+    if (keys[i].empty()) continue;
+    Log::info("Spawning in saved fridge food: " + std::to_string(i) + " " + keys[i]);
+    const auto food = std::ranges::find(menu, keys[i], &FoodItemManagerData::Row::Key);
+    if (food == menu.end()) continue;
+    ShowArrival(i);
+    Fill(*foodItemSlots[i], (*food)->Value);
+  }
+}
+
+// ---- Somebody runs in it
+
+bool Fridge::Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) {
+  return WheelMachine::Suits(slot, animal, target) && !IsFull();
+}
+
+Fridge::Way Fridge::WayInto(const nibbets::Slot& slot) const {
+  auto way = WheelMachine::WayInto(slot);
+  way.stepAside = 4;  // not in front of the door
+  return way;
+}
+
+void Fridge::InteractQPM(const Stay& stay) {
+  StartWheel(stay.Animal());
+  StartPeriod();
+}
+
+void Fridge::EndPeriod() {
+  constexpr float kSoon = 0.05f;  // it must not be seen before it arrives
+  StopTimer();
+  const auto place = std::ranges::find(foodItemSlots, false, &FoodItemSlot::spawnedItem);
+  const auto menu = FoodForAdults();
+  if (place == foodItemSlots.end() || menu.empty()) return Leave(Runner());
+  ShowArrival(static_cast<std::size_t>(place - foodItemSlots.begin()));
+  SoundManager::Play(Ref<Transform>(transform), &foodSlotSound);
+  after(kSoon, [this, place = *place, food = Random::choice(menu)->Value] {
+    Fill(*place, food);
+    SavedData::SetString(KEY_SAVEDATA, ShelfText());
+  });
+  const bool hasRoom = std::any_of(place + 1, foodItemSlots.end(), [](auto& later) { return !later->spawnedItem; });
+  hasRoom ? StartPeriod() : Leave(Runner());
+}
+
+// ---- While nobody looked
+
+void Fridge::GiveOfflineCompletedReward(const std::string& animalKey) {
+  const auto timer = TimerManager::Instance->GetTimer(_TIMER_KEY);
+  const auto menu = FoodForAdults();
+  if (!timer || menu.empty()) return;
+  RestoreShelves();
+  const int period = CalculateTimeForNextItem();
+  auto left = Time::unixSeconds() - timer->GetTargetTime() + (timer->IsDone() ? period : 0);
+  for (auto& place : foodItemSlots) {
+    if (place->spawnedItem || period >= left) continue;
+    Fill(*place, Random::choice(menu)->Value);
+    left -= period;
+  }
+  SavedData::SetString(KEY_SAVEDATA, ShelfText());
+  if (IsFull()) return QPMManager::Instance->ReleaseEntry(animalKey);
+  SetTimer(period);  // that time is paid for
+  SetAnimalIntoMachine(animalKey);
+}
+
+}  // namespace nibbets

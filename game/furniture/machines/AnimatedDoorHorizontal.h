@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/data/Curve.h"
+#include "game/furniture/machines/AnimatedDoor.h"
+
+namespace nibbets {
+
+// A door that turns about an upright hinge. A strip along its moving edge shows how thick it is.
+class AnimatedDoorHorizontal : public AnimatedDoor {
+ public:
+  int closedDoorPivot = 0, openedDoorPivot = 1;  // on which side of each picture the hinge is, for the material
+  float xOffset = 0;                             // of the hinge from the middle
+  float meshSize = 1;                            // the width of the pictures
+  Curve animX, animY, shearY;                    // how wide it is, how far its edge rises, and how much shorter that is
+  Ref<Renderer> doorEdge;
+
+  void UpdateDoorState() override;
+
+  void onCreated() override;
+  static void describe(Type<AnimatedDoorHorizontal>& type);
+
+ private:
+  void InitParameters();
+  void PlaceEdge(float width, float rise, float shorter);
+  void ResetOnSTEnd(const std::string& storyKey);
+
+  glm::vec3 doorEdgePosition{0}, doorEdgeScale{1};  // as content has placed it
+  float doorEdgeSnappingOffset = 0;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,172 @@
+#include "game/furniture/machines/MassageChair.h"
+
+#include "framework/saving/SavedData.h"
+#include "game/backbone/TimerManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/house/HouseController.h"
+#include "game/progression/eggs/AnimalTimer.h"
+#include "game/progression/hints/SlotHint.h"
+
+namespace nibbets {
+namespace {
+
+constexpr const char* kRun = "ActivateQPM";
+constexpr const char* kSit = "ActivateChair";
+constexpr int kLeaning = 1;  // the track on which it gives way below somebody
+constexpr glm::vec4 kWhite{1}, kGrey{0.5f, 0.5f, 0.5f, 1};
+
+}  // namespace
+
+void MassageChair::describe(Type<MassageChair>& type) {
+  using M = MassageChair;
+  type.base<SlotItem>().base<Wheel>().field("chairSlot", &M::chairSlot).field("machineSlot", &M::machineSlot).field("timerText", &M::timerText);
+  type.field("chairJumpOutOffset", &M::chairJumpOutOffset).field("machineJumpOutOffset", &M::machineJumpOutOffset).field("givenCurrency", &M::givenCurrency);
+  type.method(kRun, &M::ActivateQPM).method(kSit, &M::ActivateChair);
+}
+
+void MassageChair::onCreated() {
+  SoloItem::onCreated();
+  Offer(kSit, chairSlot);
+  Offer(kRun, machineSlot);
+}
+
+// Nobody goes on where an earlier visit has ended.
+void MassageChair::onStarted() {
+  if (const auto left = TimerManager::Instance->GetTimer(TIMER_KEY)) left->StopTimer(false);
+}
+
+void MassageChair::ShowHints() {
+  SoloItem::ShowHints();
+  if (!Invites(machineSlot)) return;
+  if (const auto hint = HouseController::Instance->GetItemHint()) hint->ShowHint(hintTransform ? hintTransform : Ref<Transform>(transform), machineSlot, skeletonAnimation);
+}
+
+// ---- Getting in
+
+SlotItem::Way MassageChair::WayInto(const Slot& slot) const {
+  auto way = SoloItem::WayInto(slot);
+  const auto out = &slot == &chairSlot ? chairJumpOutOffset : machineJumpOutOffset;
+  way.stepAside = -out.x;
+  way.stepOut = -out.z;
+  return way;
+}
+
+void MassageChair::ActivateQPM(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
+  Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this](const Stay& stay) {
+    Enter(stay, [this](const Stay& there) { Settle(there); });
+  });
+}
+
+void MassageChair::ActivateChair(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
+  Receive(FirstPlace(animal, kSit, false), animal, std::move(onComplete), [this](const Stay& stay) {
+    Enter(stay, [this](const Stay& there) { Settle(there); });
+  });
+}
+
+void MassageChair::Settle(const Stay& stay) {
+  stay.Animal().PlayAnimation("idle/bodyLeftIdle01", true, TrackBody);
+  (IsChair(stay) ? sitter : runner) = stay;
+  if (!IsChair(stay)) return;
+  sitterWaits = 0;
+  skeletonAnimation->state()->add(kLeaning, "track 1 pet on", false);
+}
+
+// One that is called away while it jumps in would wait here for somebody.
+void MassageChair::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
+  auto* slot = PlaceOf(animal);
+  if (slot && !instant && animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Jumping) start(InterruptOnceLanded({this, *slot}));
+  SoloItem::Interrupt(animal, instant, std::move(callback));
+}
+
+Routine MassageChair::InterruptOnceLanded(Stay stay) {
+  co_await stay.Landing();
+  if (!stay.IsOver()) SoloItem::Interrupt(Ref<GrownAnimal>(&stay.Animal()), false, {});
+}
+
+// ---- Each frame
+
+void MassageChair::onFrame() {
+  SoloItem::onFrame();
+  activeTimer ? FollowTimer() : Wait();
+}
+
+// The one in the chair soon loses patience, the one in the wheel when it is tired or hungry.
+void MassageChair::Wait() {
+  constexpr float kPatience = 10;
+  const auto waits = [](const std::optional<Stay>& stay) { return IsThere(stay) && stay->Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating; };
+  if (waits(sitter) && waits(runner)) return Begin();
+  if (waits(sitter) && (sitterWaits += Time::delta()) >= kPatience) return SendAway(sitter);
+  if (waits(runner) && (runner->Animal().GetNeedValue(ENERGY) == 0 || runner->Animal().GetNeedValue(HUNGER) == 0)) SendAway(runner);
+}
+
+int MassageChair::CalculateTimeForNextItem() const { return (1020 - 60 * runner->Animal().GetParamValue(SLOW_FAST)) / 16; }
+
+void MassageChair::Begin() {
+  runner->Animal().PlayAnimation("movement/bodyLeftRun01", true, TrackBody);
+  sitter->Animal().PlayAnimation("interactions/bodyLeftMassageChair", true, TrackBody);
+  Turn(skeletonAnimation, runner->Animal());
+  bool wasCompleted;
+  activeTimer = TimerManager::Instance->AddTimer(TIMER_KEY, std::chrono::seconds(CalculateTimeForNextItem()), TimerAddRule::OverrideTime, wasCompleted);
+  activeTimer->StartTimer();
+  SavedData::SetString(ACTIVE_ANIMAL_SAVEDATA_KEY, sitter->Animal().animalKey + ";" + runner->Animal().animalKey);
+  timerText->setColour(kWhite);
+}
+
+void MassageChair::FollowTimer() {
+  if (!IsThere(sitter) || !IsThere(runner)) return BreakOff();
+  const auto left = activeTimer->GetTimeLeft();
+  if (left <= 0) return Finish();
+  timerText->setText(AnimalTimer::TimeText(left));
+}
+
+// ---- The end
+
+void MassageChair::Finish() {
+  StopCycle();
+  const auto sitting = *sitter;
+  SendAway(runner);
+  TidyUp(sitting);
+  JumpOut(sitting, [this, sitting](bool success) { success ? GiveStar(sitting) : End(sitting, false); });
+}
+
+void MassageChair::GiveStar(const Stay& stay) {
+  constexpr glm::vec3 kThrow{-2.8f, 12, -0.2f};
+  stay.Animal().DropCurrency(givenCurrency.name, 1, kThrow, stay.WhileOn([this, stay] { End(stay, true); }), false);
+}
+
+void MassageChair::StopCycle() {
+  activeTimer->StopTimer(false);
+  activeTimer = nullptr;
+  timerText->setText("00:00");
+  timerText->setColour(kGrey);
+  RunOut(skeletonAnimation);
+}
+
+// One of the two goes, and the other one has nothing to stay for.
+void MassageChair::BreakOff() {
+  if (!activeTimer) return;
+  StopCycle();
+  SendAway(sitter);
+  SendAway(runner);
+}
+
+void MassageChair::SendAway(const std::optional<Stay>& who) {
+  if (const auto stay = who; IsThere(stay)) Leave(*stay);
+}
+
+void MassageChair::TidyUp(const Stay& stay) {
+  constexpr float kSoon = 0.5f, kFade = 0.5f;
+  (IsChair(stay) ? sitter : runner).reset();
+  BreakOff();
+  const auto movements = skeletonAnimation->state();
+  const auto leaning = movements->current(kLeaning);
+  if (IsChair(stay) && leaning) movements->addEmpty(kLeaning, kFade, leaning->trackTime() + kSoon);
+}
+
+void MassageChair::End(const Stay& stay, bool success) {
+  if (stay.IsOver()) return;
+  TidyUp(stay);
+  SoloItem::End(stay, success);
+}
+
+}  // namespace nibbets

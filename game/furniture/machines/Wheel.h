@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/skeleton/SkeletonRenderer.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/sounds/SoundObject.h"
+
+namespace nibbets {
+
+class GrownAnimal;
+
+// The wheel that a creature turns to drive a thing of the house. It is a part of the thing's skeleton, hums while it turns,
+// and has lamps that glow.
+class Wheel {
+ public:
+  SoundItem wheelActive, wheelStopping;
+  static void describe(Type<Wheel>& type);
+
+ protected:
+  // On which tracks the skeleton shows it, as "track 8 wheel active" and "track 8 wheel off", "track 7 Nibbet power 3".
+  struct Look {
+    int track;
+    std::string name;
+    int powerTrack;
+  };
+  explicit Wheel(Look look) : look(std::move(look)) {}
+  ~Wheel() = default;
+
+  void Turn(const Ref<SkeletonRenderer>& thing, const GrownAnimal& runner);
+  void RunOut(const Ref<SkeletonRenderer>& thing);
+
+ private:
+  const Look look;
+  Ref<SoundObject> wheelActiveSO;
+};
+
+}  // namespace nibbets

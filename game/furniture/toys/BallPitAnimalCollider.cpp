@@ -1,0 +1,28 @@
+#include "game/furniture/toys/BallPitAnimalCollider.h"
+
+namespace nibbets {
+
+void BallPitAnimalCollider::describe(Type<BallPitAnimalCollider>& type) { type.field("collider", &BallPitAnimalCollider::collider); }
+
+void BallPitAnimalCollider::onCreated() {
+  if (!collider) collider = object->get<Collider3D>();
+  boneFollower = object->get<BoneFollower>();
+  StopFollow();
+}
+
+// Only up and down and to the sides: it stays among the balls.
+void BallPitAnimalCollider::StartFollow(Ref<SkeletonRenderer> animal) {
+  boneFollower->skeleton = animal;
+  boneFollower->bone = "bodyCenter";
+  boneFollower->followsRotation = boneFollower->followsZ = boneFollower->followsScale = false;
+  boneFollower->setEnabled(true);
+  collider->setEnabled(true);
+}
+
+void BallPitAnimalCollider::StopFollow() {
+  collider->setEnabled(false);
+  boneFollower->setEnabled(false);
+  boneFollower->skeleton = {};
+}
+
+}  // namespace nibbets

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/backbone/touches/Tappable.h"
+#include "game/furniture/SwitchedItem.h"
+
+namespace nibbets {
+
+// A lamp that the player switches with a tap, and grown-ups with a poke.
+class Lamp : public SwitchedItem, public Tappable {
+ public:
+  std::vector<SoundItem> animalSFXs;  // what they say to it
+
+  Lamp() : SwitchedItem(true, 0.35f) {}
+  void ChangeLampState(bool playAnimalSound);
+
+  Transform* GetTransform() override { return transform; }
+  int GetPriority() override { return 51; }
+  static void describe(Type<Lamp>& type) { type.base<SwitchedItem>().base<Tappable>().field("animalSFXs", &Lamp::animalSFXs); }
+
+ protected:
+  void Greet(GrownAnimal& animal) override;
+  void OnPoked() override { ChangeLampState(true); }
+  void Release(GrownAnimal& animal) override;
+  void OnTap() override { ChangeLampState(false); }
+};
+
+}  // namespace nibbets

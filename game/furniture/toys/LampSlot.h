@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "game/house/places/Slot.h"
+
+namespace nibbets {
+
+// Where a creature stands to switch a light or a window.
+struct LampSlot : Slot {
+  std::shared_ptr<Sprite> sprite;
+  std::string animationNameOn, animationNameOff;
+
+  static void describe(Type<LampSlot>& type) {
+    type.base<Slot>().field("sprite", &LampSlot::sprite);
+    type.field("animationNameOn", &LampSlot::animationNameOn).field("animationNameOff", &LampSlot::animationNameOff);
+  }
+};
+
+}  // namespace nibbets

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <set>
+
+#include "engine/motion/Animator.h"
+#include "game/backbone/sounds/SoundObject.h"
+#include "game/creatures/behaviour/GenericSlot.h"
+#include "game/furniture/SlotItem.h"
+
+namespace nibbets {
+
+// A toy airplane that flies with the kids on it. When one of them gets off, all do.
+class ToyAirplane : public SlotItem {
+ public:
+  std::vector<GenericSlot> rideSlots;
+  Ref<Animator> animator;
+  Ref<Transform> planeBodyTransform;  // what flies, with whoever sits on it
+  SoundItem flightSound;
+
+  void ActivateAirplane(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // bound in content
+
+  void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
+  void onCreated() override;
+  void onFrame() override;
+  static void describe(Type<ToyAirplane>& type);
+
+ protected:
+  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  glm::vec3 PointOf(const Slot& slot) const override { return planeBodyTransform->position() + slot.positionOffset; }  // also in the air
+  Way WayInto(const Slot& slot) const override;
+  bool InvitesCarried() const override;
+  void TidyUp(const Stay& stay) override;
+  void Leave(const Stay& stay) override;
+  void End(const Stay& stay, bool success) override;
+
+ private:
+  bool IsFlying(const Slot& seat) const { return seat.activeAnimal && inTheAir.contains(&seat); }
+  bool IsBoarded(const Slot& seat) const { return seat.activeAnimal && boarding.contains(&seat); }
+  void Fly(const Stay& stay);
+  void LandAll();
+
+  std::set<const Slot*> inTheAir;  // whoever sits there cannot tell: a finger takes it off the plane before it asks
+  std::set<const Slot*> boarding;  // somebody is on the way into it
+  Ref<SoundObject> flightSoundObject;
+};
+
+}  // namespace nibbets

@@ -1,9 +1,0 @@
-#include "game/house/HouseItemManagerData.h"
-
-namespace nibbets {
-
-void ItemBoxData::describe(Type<ItemBoxData>& type) {
-  type.field("boxType", &ItemBoxData::boxType).field("scaleOverride", &ItemBoxData::scaleOverride).field("positionModifier", &ItemBoxData::positionModifier);
-}
-
-}  // namespace nibbets

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/DataAsset.h"
+#include "game/house/places/CurrencyItem.h"
+
+namespace nibbets {
+
+// How a hidden reward comes into view, and from which side it slides.
+enum class AnimationType { SlideIn = 0, FadeIn = 1 };
+enum class SlideInLocationType { top = 0, bottom = 1, left = 2, right = 3 };
+
+// A spot of the house where a reward may turn up. What lies there is known by this asset's name.
+class HiddenRewardAsset : public DataAsset {
+ public:
+  bool UseItemTagAsConstraint = false;  // only once this thing of the house can be seen
+  std::string ItemTag;
+  glm::vec3 RewardPos{0};
+  CurrencyItem RewardItem;
+  AnimationType SelectedAnimation = AnimationType::SlideIn;
+  SlideInLocationType SelectedSlideInLocation = SlideInLocationType::top;
+  float SlideInDistanceAway = 0.9f;
+  float SlideInAnimationTime = 3;
+  float FadeInAnimationTime = 3;
+
+  glm::vec3 SlideInStart() const;
+
+  static void describe(Type<HiddenRewardAsset>& type);
+};
+
+}  // namespace nibbets

@@ -1,0 +1,78 @@
+#include "game/house/windows/GenericPurchasePopUp.h"
+
+#include "engine/motion/TweenMaker.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchInput.h"
+#include "game/backbone/windows/UIManager.h"
+#include "game/minigames/MathExtensions.h"
+
+namespace nibbets {
+
+void GenericPurchasePopUp::UpdatePosition(glm::vec3 viewportPos, glm::vec2 overlapSize, bool overrideDistances) {
+  const auto canvas = canvasRect->size();
+  rectTransform->transform->setLocalPosition({glm::vec2(viewportPos) * canvas - canvas / 2.0f, 0});
+
+  const float side = backgroundSide->width(), point = arrow->width();
+  const auto bubble = background->size() * glm::vec2(background->transform->localScale());
+  if (!overrideDistances) {
+    distLeft = (3 * side + point) / canvas.x;
+    distRight = (3 * side + 0.5f * point) / canvas.x;
+  }
+
+  const float along = MathExtensions::Remap(viewportPos.x, distLeft, 1 - distRight, 0, 1);
+  const float room = 0.5f * bubble.x - 0.5f * point;
+  glm::vec2 place(glm::mix(room, -room, glm::clamp(along, 0.0f, 1.0f)), 0);
+  float turn = 0;
+  if (viewportPos.x > 1 - distRight) {
+    turn = 90;
+    place.x = overlapSize.y - 0.5f * bubble.x - side - 0.5f * point;
+  } else if (viewportPos.x < distLeft) {
+    turn = -90;
+    place.x = 0.5f * bubble.x + side + 0.5f * point - overlapSize.y;
+  } else if (viewportPos.y > 0.5f) {
+    turn = 180;
+    place.y = overlapSize.x - 0.5f * bubble.y - arrow->height();
+  } else {
+    place.y = 0.5f * bubble.y + arrow->height() - overlapSize.x;
+  }
+  arrow->transform->setLocalEuler({0, 0, turn});
+  background->setAnchoredPosition(place);
+}
+
+void GenericPurchasePopUp::Grow() {
+  SoundManager::Play(&openCloseSound);
+  setMoving(true);
+  isClosingInMotion = false;
+  UIManager::Instance->SetActiveDrawingWindow(this, false);
+  scaleTween.cancel();
+  scaleTween = tween(rectTransform).scaleTo({1, 1, 1}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
+    setOpen(true);
+    setMoving(false);
+    if (onFinishOpening) onFinishOpening();
+  });
+}
+
+void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
+  isClosingInMotion = isMoving();
+  setMoving(true);
+  UIManager::Instance->RemoveActiveDrawingWindowWithoutClose();
+  scaleTween.cancel();
+  SoundManager::Play(&openCloseSound);
+  scaleTween = tween(rectTransform).scaleTo({0, 0, 1}, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
+    setOpen(false);
+    setMoving(false);
+    object->setActive(false);
+    if (onClosed) onClosed();
+  });
+}
+
+bool GenericPurchasePopUp::IsBeside(const TouchInput& touch) { return touch.type != TouchInput::TOUCH_TYPE::UI; }
+
+void GenericPurchasePopUp::describe(Type<GenericPurchasePopUp>& type) {
+  using Self = GenericPurchasePopUp;
+  type.base<UserInterfaceBase>().field("canvasRect", &Self::canvasRect).field("itemsHolder", &Self::itemsHolder);
+  type.field("background", &Self::background).field("backgroundSide", &Self::backgroundSide).field("arrow", &Self::arrow);
+  type.field("openCloseSound", &Self::openCloseSound);
+}
+
+}  // namespace nibbets

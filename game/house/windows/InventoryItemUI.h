@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/creative/ItemType.h"
+#include "game/house/places/CurrencyItem.h"
+
+namespace nibbets {
+
+class CraftedItemBase;
+
+// Shows one thing that the player owns, and how many of it.
+class InventoryItemUI : public Component {
+ public:
+  Ref<Image> itemImage;
+  Ref<Image> itemCountImage;  // lies below the number
+  Ref<Label> Text;  // the number
+  std::shared_ptr<Material> OverlayColorMat;
+  glm::vec4 emptyColor{1};  // of a currency of which there is none
+  std::shared_ptr<CraftedItemBase> craftedItem;
+
+  // A size of 0 leaves it as it is. A currency is followed from here on.
+  void Init(ItemType type, int siblingIndex, glm::vec2 customSize);
+  void SetCurrencyName(const std::string& name);
+  const std::string& GetCurrencyName() const { return currencyName; }
+  void SetAmount();
+  void SetImage(std::shared_ptr<Sprite> sprite) { itemImage->setSprite(std::move(sprite)); }
+  void SetCraftedItemSprite(std::shared_ptr<Sprite> sprite) { SetImage(std::move(sprite)); }
+  void SetColor(glm::vec4 color);  // of all its parts
+  int GetDefaultSiblingIndex() const { return defaultSiblingIndex; }
+  ItemType GetInventoryItemType() const { return itemType; }
+  void DisableCurrencyUpdate();
+
+  void onDestroyed() override { DisableCurrencyUpdate(); }
+  static void describe(Type<InventoryItemUI>& type);
+
+ private:
+  void UpdateCurrency();
+  void UpdateImage();
+
+  ItemType itemType = ItemType::Currency;
+  std::string currencyName;
+  int defaultSiblingIndex = 0;
+};
+
+}  // namespace nibbets

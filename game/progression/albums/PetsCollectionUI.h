@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#include "engine/ui/Layouts.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
+
+namespace nibbets {
+
+class EggUI;
+
+// Shows all creatures of the game, and those that the player does not have yet as eggs in the shade. A tap on one that
+// lives in the house brings it into view.
+class PetsCollectionUI : public UserInterfaceBase {
+ public:
+  static inline Single<PetsCollectionUI> Instance;
+  static inline StaticEvent<> OnOpen, OnClose;
+
+  Ref<SceneObject> eggPrefab;  // an EggUI that can be pressed
+  glm::vec4 lockedEggColor{1};
+  Ref<UiRect> content;
+  Ref<ContentFitter> contentSizeFitter;
+  Ref<GridLayout> gridLayout;
+  SoundItem uiClickSound;
+
+  void Open() override;  // or closes it
+  void Close() override;
+  void UpdateEgg(const std::string& animalKey);
+  void PlayUIClickSound();
+
+  void onCreated() override;
+  void onStarted() override;
+  static void describe(Type<PetsCollectionUI>& type);
+
+ private:
+  void MakeEggs();
+  void Settle();
+  void OnEggClick(const std::string& animalKey);
+
+  std::map<std::string, Ref<EggUI>> animalEggs;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/skeleton/SkeletonGraphic.h"
+#include "engine/ui/Label.h"
+#include "game/backbone/Timer.h"
+#include "game/backbone/sounds/SoundItem.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
+#include "game/creatures/bodies/SkinController.h"
+
+namespace nibbets {
+
+class Egg;
+
+// Offers to shorten the time that an egg needs: for an advertisement it is ready 20 minutes sooner. It shows the egg as
+// it is and as it would be.
+class EggSkipUI : public UserInterfaceBase {
+ public:
+  Ref<Label> beforeText, afterText;
+  Ref<SceneObject> beforeFillBar, afterFillBar;  // their x scale is how full they are
+  Ref<SkeletonGraphic> beforeEgg, afterEgg;
+  SoundItem uiClickSound;
+  Ref<Egg> activeEgg;  // for which it was opened
+
+  void Init(Ref<Egg> egg);
+  void SetAnimal(const std::string& key);
+  void OnClickWatchAd();
+  void PlayUIClickSound();
+
+  void onStarted() override;
+  void onFrame() override;
+  static void describe(Type<EggSkipUI>& type);
+
+ private:
+  void ShowTimes();
+  static void SetTimeText(Ref<SceneObject> bar, Ref<Label> label, Timer& timer, std::int64_t secondsLeft);
+  void OnAdFinished(bool success);
+
+  std::unique_ptr<SkinController> skinControllerBefore, skinControllerAfter;
+};
+
+}  // namespace nibbets

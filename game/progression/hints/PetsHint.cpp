@@ -1,0 +1,90 @@
+#include "game/progression/hints/PetsHint.h"
+
+#include "engine/motion/TweenMaker.h"
+#include "game/house/purse/CurrencyManager.h"
+#include "game/progression/albums/PetsCollectionUI.h"
+#include "game/progression/hints/ActionHintManager.h"
+#include "game/progression/hints/NewPetHint.h"
+
+namespace nibbets {
+namespace {
+
+constexpr float kFirstLook = 0.3f;
+constexpr float kGrowTime = 0.4f, kShrinkTime = 0.3f;
+constexpr float kPulseScale = 1.5f, kPulseTime = 1;
+
+void HideHands() {
+  if (ActionHintManager::Instance) ActionHintManager::Instance->HideHints();
+}
+
+}  // namespace
+
+void PetsHint::onCreated() {
+  Instance.claim(this, Duplicate::NewestWins);
+  transform->setLocalScale(0);
+  CurrencyManager::OnCurrencyUpdated.add(this, &PetsHint::OnCurrencyUpdated);
+  PetsCollectionUI::OnOpen.add(this, &PetsHint::StopAnim);
+  PetsCollectionUI::OnClose.add(this, &PetsHint::TryShowAnim);
+  AnimalManager::OnAnimalManagerLoad.add(this, &PetsHint::TryShowAnim);
+}
+
+void PetsHint::onStarted() {
+  after(kFirstLook, [this] { TryShowAnim(); });
+}
+
+// Its routines end with the button.
+void PetsHint::onDisabled() { StopAnim(); }
+
+void PetsHint::OnCurrencyUpdated(const std::string& key, int) {
+  if (key == NewPetHint::EggCurrency) TryShowAnim();
+}
+
+bool PetsHint::CanShow() const {
+  if (!object->isActiveInHierarchy() || !NewPetHint::IsPetAvailableToPurchase(true)) return false;
+  const auto hand = ActionHintManager::Instance ? ActionHintManager::Instance->GetActiveHint() : Ref<ActionHint>();
+  if (hand && hand->priority < priority) return false;
+  const auto& window = PetsCollectionUI::Instance;
+  return !window || window->isOpen() == window->isMoving();  // closed, or closing
+}
+
+void PetsHint::TryShowAnim() {
+  if (!CanShow()) return StopAnim();
+  if (isOpen) return;
+  tryShowCoroutine.stop();
+  tryShowCoroutine = start(ShowLater());
+}
+
+Routine PetsHint::ShowLater() {
+  StopAnim();
+  HideHands();
+  co_await seconds(waitTime);
+  if (!CanShow()) co_return;
+  HideHands();
+  isOpen = true;
+  animCoroutine = start(Pulsate());
+}
+
+Routine PetsHint::Pulsate() {
+  while (isOpen) {
+    transform->setLocalScale(0);
+    descr = tween(object).scaleTo(1, kGrowTime).ease(Ease::OutElastic).onComplete([this] {
+      animInComplete = true;
+      descr = tween(object).scaleTo(kPulseScale, kPulseTime).thereAndBack();
+    });
+    co_await until([this] { return animInComplete; });
+    co_await seconds(waitTime);
+    animInComplete = false;
+    descr.cancel();
+    descr = tween(object).scaleTo(0, kShrinkTime);
+    co_await seconds(waitTime);
+  }
+}
+
+void PetsHint::StopAnim() {
+  descr.cancel();
+  animCoroutine.stop();
+  transform->setLocalScale(0);
+  animInComplete = isOpen = false;
+}
+
+}  // namespace nibbets

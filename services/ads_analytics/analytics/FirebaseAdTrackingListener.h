@@ -1,0 +1,26 @@
+#pragma once
+
+#include "framework/configuration/PackageVersions.h"
+#include "framework/analytics/AnalyticsHelper.h"
+
+namespace nibbets {
+
+// Tells the analytics client of each advertisement that is shown, and what it earned.
+class FirebaseAdTrackingListener : public IOnTrackAdImpressionEvent, public IOnTrackAdDayImpressionEvents {
+ public:
+  static void Register();  // at load time
+  Trackers GetTracker() override { return firebase; }
+  void TrackAdImpressionEvent(const std::string& network, const std::string& adType, const std::string& count, const std::string& keyword,
+                              const ImpressionData* data) override;
+  void TrackAdDayImpressionEvents(int days, const std::string& network, const std::string& adType, const std::string& count) override;
+
+  // The service knows some currencies; whatever else comes counts as dollars.
+  static std::string GetFirebaseCurrency(const std::string& currency);
+};
+
+class FirebaseAnalyticsPackageVersions : public IOnPackageVersionAdd {
+ public:
+  void OnPackageVersionAdd() override;
+};
+
+}  // namespace nibbets

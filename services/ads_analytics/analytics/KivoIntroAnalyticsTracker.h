@@ -1,0 +1,16 @@
+#pragma once
+
+#include "framework/analytics/GoogleAnalytics.h"
+#include "framework/saving/SavedData.h"
+
+namespace nibbets {
+
+// With the maker's logo begins the count of advertisements over a new player's time.
+class KivoIntroAnalyticsTracker : public Component {
+ public:
+  void onStarted() override {
+    if (*SavedData::first_run) GoogleAnalytics::TrackEvent("Ads Watched Over Time", "Minute 0", "0", 0);
+  }
+};
+
+}  // namespace nibbets

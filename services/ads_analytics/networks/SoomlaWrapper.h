@@ -1,0 +1,27 @@
+#pragma once
+
+#include "framework/configuration/PackageVersions.h"
+
+namespace nibbets {
+
+// Starts the library that watches the quality of advertisements, and gives it a few seconds: the remote configuration
+// counts as loaded only once it has answered, or failed to.
+class SoomlaWrapper {
+ public:
+  static void Init();  // at load time
+  static void OnAppConfigInitialized();
+  static bool is_initialized() { return *initialized; }
+  static std::string RandomString(int length);
+
+ private:
+  static constexpr double TIME_OUT_SECONDS = 5;
+  static void SetAppConfigLoaded();
+  static inline Static<bool> initialized;
+};
+
+class SoomlaPackageVersions : public IOnPackageVersionAdd {
+ public:
+  void OnPackageVersionAdd() override;
+};
+
+}  // namespace nibbets

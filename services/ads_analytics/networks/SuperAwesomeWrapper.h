@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/sdk/superawesome/SuperAwesome.h"
+#include "framework/configuration/PackageVersions.h"
+#include "services/ads_analytics/AdService.h"
+
+namespace nibbets {
+
+// A network of advertisements for children that has them under numbered placements. The key of an advertisement lists
+// several: any one is loaded, and the first that has something is shown.
+class SuperAwesomeWrapper : public AdService {
+ public:
+  SuperAwesomeWrapper() : AdService(SERVICE_SUPER_AWESOME) {}
+  static void RegisterAdService();
+
+  void SetData(const AppConfigAdNetwork& data) override;
+  void Init() override;
+  bool LoadAd(const std::shared_ptr<AdData>& ad, const std::optional<AdPreferences>& preferences) override;
+  bool ShowAd(const std::shared_ptr<AdData>& ad) override;
+
+ private:
+  using SAEvent = SuperAwesome::Event;
+  static SuperAwesome::Player& PlayerOf(const std::string& type);
+  static std::vector<int> Placements(const AdData& ad);
+
+  void SetUp(const std::string& type);
+  void OnEvent(const std::string& type, int placement, SAEvent event);
+  void Loaded(const std::string& type, int placement);
+  void Shown(const std::string& type);
+  void ReportLoad(int placement, const std::string& reason);
+  void Track(const std::string& event, const std::string& type);
+
+  std::string app_key;
+  bool completed = false;
+};
+
+class SuperAwesomePackageVersions : public IOnPackageVersionAdd {
+ public:
+  void OnPackageVersionAdd() override;
+};
+
+}  // namespace nibbets

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "framework/analytics/KivoPulseListener.h"
+
+namespace nibbets {
+
+// By which the game tells the maker's pulse service of what happens in it.
+class KivoPulse {
+ public:
+  static void TrackEvent(const std::string& eventName, const std::string& category, const std::string& action, const std::string& label,
+                         std::optional<double> value = {}, std::function<void(int)> actionOnSent = {}) {
+    KivoPulseListener::TrackCustomEvent(eventName, category, action, label, value, std::move(actionOnSent));
+  }
+  static void TrackPageView(const std::string& label, std::optional<int> timeSpent = {}) { KivoPulseListener::TrackPageView(label, timeSpent); }
+};
+
+}  // namespace nibbets
