@@ -24,3 +24,18 @@ TEST(LayersTest, NobodyIncludesWhatStandsOnIt) {
     }
   EXPECT_GT(files, 0);
 }
+
+// Creatures, furniture and the house all stand on the places of the house, which therefore know none of them.
+TEST(LayersTest, PlacesKnowNeitherHouseNorCreatures) {
+  const std::filesystem::path project = engine::projectFolder();
+  int includes = 0;
+  for (auto& entry : std::filesystem::directory_iterator(project / "game/house/places")) {
+    std::ifstream text(entry.path());
+    for (std::string line; std::getline(text, line);) {
+      if (!line.starts_with("#include \"game/")) continue;
+      ++includes;
+      EXPECT_TRUE(line.starts_with("#include \"game/house/places/") || line.starts_with("#include \"game/backbone/")) << entry.path() << ": " << line;
+    }
+  }
+  EXPECT_GT(includes, 0);
+}
