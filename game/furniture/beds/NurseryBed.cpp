@@ -5,6 +5,7 @@
 #include "framework/SplitText.h"
 #include "framework/saving/SavedData.h"
 #include "game/creatures/Baby.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/backbone/sounds/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/machines/QPMManager.h"
 
 namespace nibbets {
