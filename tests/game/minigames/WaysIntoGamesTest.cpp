@@ -7,6 +7,7 @@
 #include "game/house/ItemPurchasePopUp.h"
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/minigames/jumper/GameManager.h"
+#include "game/progression/ActionHintManager.h"
 #include "game/progression/EggBox.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -56,13 +57,16 @@ TEST_F(WaysIntoGamesTest, AGameOfAnEarlierDayGoesOnThroughTheDoorToTheOtherEggs)
   EXPECT_TRUE(canOpenEggs());
 }
 
-// Nothing else can be done before that game was played, so the way to it is shown at each start, and after each landing.
+// Nothing else can be done before that game was played, so the way to it is shown at each start, after each landing, and after whatever took it away.
 TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
   playAfterTheFirstStory();
   const auto leads = [] {
     const auto& hand = TutorialManager::Instance->minigameActionHint;
     return hand && hand->HasTarget();
   };
+  EXPECT_TRUE(runUntil(leads, 7));
+  ActionHintManager::Instance->HideHints();  // as plays and decorating do
+  EXPECT_FALSE(leads());
   EXPECT_TRUE(runUntil(leads, 7));
   TutorialManager::Instance->HideMinigameHint();
   const auto cat = HouseController::Instance->GetAnimalObject("cat")->get<GrownAnimal>();
