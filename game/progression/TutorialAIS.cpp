@@ -7,12 +7,22 @@
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
+namespace {
+
+constexpr float kCurtainCall = 30;  // in which the hero of a play stays with those who watched it
+constexpr float kStepAside = 3;
+
+}  // namespace
 
 void TutorialAIS::InitiateSequence(Ref<GrownAnimal> guide) {
+  TakeOver(guide);
+  WalkThere();
+}
+
+void TutorialAIS::TakeOver(Ref<GrownAnimal> guide) {
   animal = guide;
   animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Tutorial;
   animal->animalAI->SelectAction(emptyAction);
-  WalkThere();
 }
 
 void TutorialAIS::WalkThere() {
@@ -25,9 +35,22 @@ void TutorialAIS::WalkThere() {
 
 void TutorialAIS::Arrive() {
   reachedDestination = true;
+  Wave();
+  Call();
+}
+
+// The gift of a play falls where its hero stands.
+void TutorialAIS::StepAside() {
+  const auto stage = animal->transform->position();
+  const float way = std::clamp(tutorialDestination.x - stage.x, -kStepAside, kStepAside);
+  animal->WalkTo(stage + glm::vec3(way, 0, 0), [self = Ref<TutorialAIS>(this)](bool) {
+    if (self && self->animal) self->Wave();
+  }, true, true, -1);
+}
+
+void TutorialAIS::Wave() {
   animal->PlayAnimation("emotions/facePositive01", true, TrackFace);
   animal->PlayAnimation("storytime/bodyLeftShowUp01", true, TrackBody);
-  Call();
 }
 
 // Again and again, as long as it stands there.
@@ -54,9 +77,14 @@ bool TutorialAIS::RestsForStory() {
     if (soundObject) soundObject->Stop();
   } else if (isOver && TutorialManager::Instance && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted) {
     animal->GetInterrupted(true, {});  // or a place is kept for it at the thing that it has already set out for
-    InitiateSequence(animal);
+    TakeOver(animal);
+    StepAside();
+    leavesStageAt = Time::game() + kCurtainCall;
   }
-  return isTold;
+  if (isTold || Time::game() < leavesStageAt) return true;
+  const bool isCarried = animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging || animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Falling;
+  if (std::exchange(leavesStageAt, 0) > 0 && !isCarried) WalkThere();  // else it does so after its landing
+  return false;
 }
 
 void TutorialAIS::onFrame() {

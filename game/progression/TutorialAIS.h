@@ -7,7 +7,8 @@
 namespace nibbets {
 
 // The first creature shows a new player the door of the first mini-game: it walks there, calls, and comes back whenever
-// it was carried away. It rests while a story is told.
+// it was carried away. It rests while a story is told, and then stays with the player for a while, or the room that the
+// story has opened would be empty at once.
 class TutorialAIS : public Component {
  public:
   // Where the player may drop it meanwhile.
@@ -26,8 +27,11 @@ class TutorialAIS : public Component {
   static void describe(Type<TutorialAIS>& type);
 
  private:
+  void TakeOver(Ref<GrownAnimal> guide);
   void WalkThere();
   void Arrive();
+  void StepAside();
+  void Wave();
   void Call();
   bool IsThere() const;
   bool RestsForStory();
@@ -36,6 +40,7 @@ class TutorialAIS : public Component {
   Ref<SoundObject> soundObject;
   bool reachedDestination = false;
   bool isResting = false;
+  double leavesStageAt = 0;  // in game time
 };
 
 }  // namespace nibbets

@@ -29,7 +29,8 @@ void BathroomWindow::Draw(const Ref<Renderer>& curtain, bool isOpen) const {
 void BathroomWindow::OnTap() {
   bool& isOpen = Camera::main()->screenToWorld(TouchedPlace()).x < transform->position().x ? isOpenLeft : isOpenRight;
   isOpen = !isOpen;
-  SoundManager::Play(Ref<Transform>(transform), isOpen ? &openSFX : &closeSFX);
+  // As if it stood on the floor: its wall is further back than sounds reach.
+  SoundManager::Play(glm::vec3(glm::vec2(transform->position()), 0), isOpen ? &openSFX : &closeSFX);
 }
 
 }  // namespace nibbets

@@ -1,5 +1,7 @@
 #include "game/house/places/Slot.h"
 
+#include "game/creatures/GrownAnimal.h"
+
 namespace nibbets {
 
 void Slot::SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback) {

@@ -104,9 +104,17 @@ void DoorLoadMinigame::LeadNewPlayer() {
 }
 
 void DoorLoadMinigame::ShowHandLater() {
-  if (!IsNewPlayersDoor()) return;
   stopRoutines();
-  after(TutorialManager::storyHintTimeOut, [this] { TutorialManager::Tell(&TutorialManager::ShowMinigameHint, Ref<Transform>(transform)); });
+  start(LeadAgainAndAgain());
+}
+
+// Plays, windows and decorating take all hands away, but no present opens before this game was played.
+Routine DoorLoadMinigame::LeadAgainAndAgain() {
+  for (;;) {
+    co_await seconds(TutorialManager::storyHintTimeOut);
+    if (!IsNewPlayersDoor()) co_return;
+    if (!HouseController::Instance->isNibbetBeingDragged) TutorialManager::Tell(&TutorialManager::ShowMinigameHint, Ref<Transform>(transform));
+  }
 }
 
 // While an adult is carried about, the door shows that it can go in.

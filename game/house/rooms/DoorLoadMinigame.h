@@ -53,6 +53,7 @@ class DoorLoadMinigame : public Component, public Tappable {
   void ForceHint();
   void LeadNewPlayer();
   void ShowHandLater();
+  Routine LeadAgainAndAgain();
 
   Ref<GrownAnimal> tutorialAnimal;  // after whose landings the hand comes again
   bool transitioning = false;

@@ -80,14 +80,25 @@ void LevelGenerator::GenerateLevel() {
     for (int x = range.xMin; x < range.xMax; x += Grid::gap) FillCell({x, y});
 }
 
-// One cell in five has no leaf.
+// Whoever got into a place from which no leaf leads on would only ever fall back into it.
+bool LevelGenerator::LeavesAWayUp(glm::ivec2 gap) const {
+  const auto isLeaf = [this](glm::ivec2 position) {
+    const auto tile = GetTile(position);
+    return tile && tile->state == GridTile::State::Occupied;
+  };
+  const auto isEmpty = [&](glm::ivec2 position) { return GetTile(position) && !isLeaf(position); };
+  const auto left = Grid::DownLeft(gap), right = Grid::DownRight(gap);
+  return !(isLeaf(left) && isEmpty(Grid::UpLeft(left))) && !(isLeaf(right) && isEmpty(Grid::UpRight(right)));
+}
+
+// One cell in five has no leaf, unless the climb would end there.
 void LevelGenerator::FillCell(glm::ivec2 position) {
   if (Grid::RowOf(position) == gameManager->currentLevelHeight)
     SpawnPlatform(position, PlatformType::Finish, false);
   else if (position.y == 0 || GetTile(position))
     SpawnPlatform(position, PlatformType::Normal, false);
   else
-    SpawnPlatform(position, Random::range(0, 10) >= 8);
+    SpawnPlatform(position, Random::range(0, 10) >= 8 && LeavesAWayUp(position));
 }
 
 // Not while the creature falls: it needs them all.

@@ -96,6 +96,7 @@ class LevelGenerator : public Component {
   Range Around() const;  // the view
   void GenerateLevel();
   void FillCell(glm::ivec2 position);
+  bool LeavesAWayUp(glm::ivec2 gap) const;
   void ReleaseFarPlatforms(const Range& range);
   PlatformType RollPlatform() const;
   std::optional<PlatformItemType> RollItem() const;

@@ -110,7 +110,8 @@ void LevelGenerator::SetUpBackground() {
   const auto& pieces = GetCurrentLevelData()->BackgroundObjectPrefabs;
   if (pieces.empty()) return;
   const float width = pieces.front()->get<BoxCollider2D>()->size().x;
-  const int count = static_cast<int>(std::ceil(GetView().width / width)) + 1;
+  // One is on its way from behind to ahead, and at the finish narrow windows see more of the shore than before it.
+  const int count = static_cast<int>(std::ceil(GetView().width / width)) + 2;
   for (auto& prefab : pieces)
     for (int i = 0; i < count; ++i) {
       const float x = GetView().lower().x + width * (static_cast<float>(i) + 0.5f);

@@ -71,6 +71,13 @@ TEST_F(DrawingTest, AFastLineHasNoGapsAndStaysInThePartThatWasTouchedFirst) {
   EXPECT_EQ(paint(head, {0, -0.9f}), Pixel(255));
 }
 
+TEST_F(DrawingTest, AStrokeThatBeginsBesideThePaperPaintsIt) {
+  openCat();
+  const auto& paper = part("Sheet");
+  swipe(onScreen(paper, {-4, 4.2f}), onScreen(paper, {-4, 2}));
+  EXPECT_EQ(paint(paper, {-4, 3}), red());
+}
+
 TEST_F(DrawingTest, TheTableFillsAWindowThatIsMadeWider) {
   Screen::setSize(1480, 400);
   run(0.1);

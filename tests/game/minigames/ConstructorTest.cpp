@@ -259,6 +259,45 @@ TEST_F(ConstructorTest, AnOutlineRingsOnceForItsBlock) {
   }
 }
 
+// Nobody told this child anything. It takes whatever block it likes, misses the outline by up to half a block, and pulls what lies astray nearer.
+class HastyHandTest : public ConstructorTest {
+ protected:
+  static glm::vec2 placeOf(const Component& thing) { return thing.transform->position(); }
+  static bool isAstray(const Ref<Block>& block) {
+    return !block->IsStatic() && std::ranges::none_of(game().targetBlocks, [&](auto& target) {
+      return target->Completed && glm::distance(placeOf(*block), placeOf(*target)) < game().targetPrecision;
+    });
+  }
+  static glm::vec2 anyOutline() {
+    std::vector<glm::vec2> open;
+    for (auto& target : game().targetBlocks)
+      if (target->object->isActiveItself() && !target->Completed) open.push_back(placeOf(*target));
+    return Random::choice(open);
+  }
+  void dragABlock() {
+    const auto onScreen = [](glm::vec2 where) { return glm::vec2(Camera::main()->worldToScreen({where, 0})); };
+    const auto astray = std::ranges::find_if(game().activeBlocks, isAstray);
+    const auto from = astray != game().activeBlocks.end() ? placeOf(**astray) : placeOf(*Random::choice(game().inventory->Pictures()));
+    const glm::vec2 beside{Random::range(-0.5f, 0.5f), Random::range(-0.2f, 0.8f)};
+    hand.drag(onScreen(from), onScreen(anyOutline() + beside), Random::range(0.3f, 1.0f));
+    run(1.5);
+  }
+};
+
+TEST_F(HastyHandTest, FinishesTheFirstBuilding) {
+  constexpr int kTries = 10, kMostDrags = 12;
+  open();
+  int built = 0;
+  for (int i = 0; i < kTries; ++i) {
+    begin("stairs");
+    for (int drags = 0; drags < kMostDrags && game().minigameState == State::InProgress; ++drags) dragABlock();
+    built += game().minigameState == State::Completed;
+    game().EndLevel(true);
+    run(3);
+  }
+  EXPECT_GE(built, 0.8 * kTries);
+}
+
 // Whenever the game is closed after that: it is built, and paid for once.
 TEST_F(SiteTest, ABuildingIsPaidAndRememberedAtOnce) {
   const int before = stars();

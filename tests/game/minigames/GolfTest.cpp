@@ -7,6 +7,7 @@
 #include "engine/input/Screen.h"
 #include "engine/physics/Physics2D.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/UIManager.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/purse/CurrencyManager.h"
@@ -179,12 +180,21 @@ TEST_F(GolfTest, ThereIsAlwaysAWayOnAndAWayHome) {
 }
 
 TEST_F(GolfTest, CarelessFingersAlwaysFindAWay) {
+  const auto isSettled = [] {
+    return !SceneTransitionManager::Instance->IsTransitionActive() && (TouchControls::Instance->touchesEnabled() || UIManager::IsHouseCovered());
+  };
   open(9);
   CarelessFingers fingers(*this, 3);
   for (int i = 0; i < CarelessFingers::rounds(2) && !HasFailure(); ++i) {
     fingers.storm(600);
     Input::cancelFingers();
-    ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && TouchControls::Instance->touchesEnabled(); }, 90));
+    ASSERT_TRUE(runUntil(isSettled, 90));
+    // Those who went home may have opened a window there, which keeps the house out of reach until it is closed.
+    if (const auto window = Game::Instance ? Ref<UserInterfaceBase>() : UIManager::Instance->GetActiveWindow()) {
+      ASSERT_TRUE(runUntil([&] { return !window->isMoving(); }, 5));
+      window->Close();
+      ASSERT_TRUE(runUntil([] { return TouchControls::Instance->touchesEnabled(); }, 5));
+    }
     if (!Game::Instance) changeTo("Golf");
     EXPECT_TRUE(runUntil([] { return game().IsBallInPlay() || game().loseUI->isOpen() || game().winUI->isOpen(); }, 30));
   }

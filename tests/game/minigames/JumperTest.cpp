@@ -94,6 +94,25 @@ TEST_F(JumperTest, JumpsFromLeafToLeafToTheSideThatWasTapped) {
   }
 }
 
+// A tower that ends half-way would let the player climb and fall for ever.
+TEST_F(JumperTest, EveryLeafLeadsOn) {
+  SavedData::Init();
+  SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 9);
+  begin();
+  for (int i = 0; i < 60; ++i) {
+    player().transform->setPosition(player().transform->position() + glm::vec3(0, Grid::height, 0));
+    run(0.3);
+  }
+  int leaves = 0;
+  for (auto& leaf : tower().GetAllGridTiles()) {
+    const auto left = tower().GetTile(Grid::UpLeft(leaf->gridPos)), right = tower().GetTile(Grid::UpRight(leaf->gridPos));
+    if (leaf->state != GridTile::State::Occupied || leaf->Row() >= game().currentLevelHeight || !left || !right) continue;
+    EXPECT_TRUE(left->state == GridTile::State::Occupied || right->state == GridTile::State::Occupied) << leaf->Row();
+    ++leaves;
+  }
+  EXPECT_GT(leaves, 200);
+}
+
 TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
   begin();
   jump(Side::Left);

@@ -256,10 +256,7 @@ TEST_F(RacingTest, WhoeverIsTooYoungLetsTheFirstCreatureGo) {
 }
 
 TEST_F(RacingTest, TheWaterFillsTheWindowWhateverBecomesOfIt) {
-  begin({"cat"});
-  for (const glm::ivec2 shape : {glm::ivec2(2400, 600), glm::ivec2(800, 800)}) {
-    Screen::setSize(shape.x, shape.y);
-    run(1);
+  const auto expectFilled = [] {
     const auto view = Camera::main()->view();
     float left = 1000, right = -1000;
     for (auto& piece : findAll<BackgroundGeneration>()) {
@@ -267,9 +264,21 @@ TEST_F(RacingTest, TheWaterFillsTheWindowWhateverBecomesOfIt) {
       left = std::min(left, x - half);
       right = std::max(right, x + half);
     }
-    EXPECT_LE(left, view.lower().x + 0.01f) << shape.x;
-    EXPECT_GE(right, view.upper().x - 0.01f) << shape.x;
+    EXPECT_LE(left, view.lower().x + 0.01f) << Screen::width();
+    EXPECT_GE(right, view.upper().x - 0.01f) << Screen::width();
+  };
+  begin({"cat"});
+  for (const glm::ivec2 shape : {glm::ivec2(2400, 600), glm::ivec2(800, 800)}) {
+    Screen::setSize(shape.x, shape.y);
+    run(1);
+    expectFilled();
   }
+  // A course that was laid out in a narrow window, whose finish shows more than the way there.
+  changeTo("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
+  player().FinishLevel();
+  ASSERT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 30));
+  expectFilled();
 }
 
 // However long its frames are, the hand finds the end of its way.

@@ -10,6 +10,7 @@
 #include "game/minigames/jumper/GameManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/progression/boxes/EggBox.h"
+#include "game/progression/hints/ActionHintManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -57,13 +58,16 @@ TEST_F(WaysIntoGamesTest, AGameOfAnEarlierDayGoesOnThroughTheDoorToTheOtherEggs)
   EXPECT_TRUE(canOpenEggs());
 }
 
-// Nothing else can be done before that game was played, so the way to it is shown at each start, and after each landing.
+// Nothing else can be done before that game was played, so the way to it is shown at each start, after each landing, and after whatever took it away.
 TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
   playAfterTheFirstStory();
   const auto leads = [] {
     const auto& hand = TutorialManager::Instance->minigameActionHint;
     return hand && hand->HasTarget();
   };
+  EXPECT_TRUE(runUntil(leads, 7));
+  ActionHintManager::Instance->HideHints();  // as plays and decorating do
+  EXPECT_FALSE(leads());
   EXPECT_TRUE(runUntil(leads, 7));
   TutorialManager::Instance->HideMinigameHint();
   const auto cat = HouseCreatures::Instance->GetAnimalObject("cat")->get<GrownAnimal>();

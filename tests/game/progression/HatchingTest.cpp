@@ -262,6 +262,13 @@ TEST_F(BoxOpeningTest, LightFallsOnABoxThatCanBeOpenedWheneverItIsSeen) {
   view->setPosition({-5, 0, -10});
   run(0.2);
   EXPECT_TRUE(isLit());
+
+  // The light lies between box and lock, and a creature that stands before the box hides all three.
+  const auto rays = box->itemHint->object->getInChildren<SpriteRenderer>();
+  const auto lock = box->lockGraphic->get<SpriteRenderer>();
+  EXPECT_LT(lock->transform->position().z, rays->transform->position().z);
+  EXPECT_LT(rays->transform->position().z, box->spriteRenderer->transform->position().z);
+  for (const auto& part : {lock, rays}) EXPECT_EQ(part->sortingOrder, box->spriteRenderer->sortingOrder);
 }
 
 TEST_F(BoxOpeningTest, ARabbitsBoxBringsTwoEggs) {

@@ -62,6 +62,11 @@ TEST_F(NewPlayerTest, GetsFromTheFirstEggIntoTheLastRoom) {
   pickUpStars();
   ASSERT_TRUE(openTheLamp()) << rewards();
   for (auto* story : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
+    if (story == std::string("5RainyDay")) {  // it comes on another day
+      Engine::setPaused(true, "another application");
+      game().deviceMilliseconds += 31 * 3600 * 1000LL;
+      Engine::setPaused(false, "another application");
+    }
     ASSERT_GE(rewards(), 1) << story;  // those that lie about hidden come on top
     ASSERT_TRUE(watch(story)) << story;
     game().run(2);

@@ -37,6 +37,9 @@ TEST_F(StoryGuestsTest, TheGuideRestsAndBeginsAnew) {
   EXPECT_EQ(cat->behaviourState, Behaviour::Manual);
   EXPECT_LT(cat->transform->position().x, 0);  // on its stage
   ASSERT_TRUE(untilItIsOver());
+  const auto stage = cat->transform->position();
+  run(25);
+  EXPECT_LT(glm::distance(cat->transform->position(), stage), 4);  // nobody is left alone at the end of a play
   EXPECT_TRUE(runUntil([&] { return glm::distance(cat->transform->position(), guide->tutorialDestination) < TutorialAIS::MinPositionCheckDistance; }, 60));
   EXPECT_EQ(cat->behaviourState, Behaviour::Tutorial);
 }
