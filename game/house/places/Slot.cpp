@@ -1,7 +1,5 @@
 #include "game/house/places/Slot.h"
 
-#include "game/creatures/GrownAnimal.h"
-
 namespace nibbets {
 
 void Slot::SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback) {
