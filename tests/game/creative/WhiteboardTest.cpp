@@ -1,6 +1,8 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "game/creative/whiteboard/Whiteboard.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;

@@ -1,3 +1,5 @@
+#include "game/creatures/Adult.h"
+#include "game/creatures/Kid.h"
 #include "game/creatures/behaviour/AnimalInteraction.h"
 #include "game/creatures/behaviour/InteractionController.h"
 #include "game/creatures/behaviour/JumpAction.h"

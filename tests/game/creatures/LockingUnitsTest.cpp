@@ -1,3 +1,4 @@
+#include "game/creatures/Adult.h"
 #include "tests/game/creatures/Seat.h"
 #include "tests/game/story/TellingHouse.h"
 

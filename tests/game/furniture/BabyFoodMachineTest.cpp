@@ -1,6 +1,7 @@
 #include "game/backbone/TimerManager.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/furniture/beds/NurseryBed.h"
 #include "game/progression/eggs/Egg.h"

@@ -1,5 +1,7 @@
 #include "engine/draw/Camera.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/furniture/bathroom/Bath.h"
 #include "game/furniture/bathroom/BathSponge.h"
 #include "game/furniture/bathroom/BathroomDuck.h"

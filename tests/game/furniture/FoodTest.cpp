@@ -1,3 +1,4 @@
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "tests/game/furniture/MilkHouse.h"

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "game/backbone/SessionData.h"
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/furniture/machines/BubbleMachine.h"

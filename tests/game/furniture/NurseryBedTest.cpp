@@ -1,3 +1,5 @@
+#include "game/creatures/Adult.h"
+#include "game/creatures/Kid.h"
 #include "game/progression/hints/SlotHint.h"
 #include "tests/game/furniture/SlotHouse.h"
 

@@ -1,4 +1,5 @@
 #include "game/backbone/TimerManager.h"
+#include "game/creatures/Adult.h"
 #include "tests/game/furniture/MilkHouse.h"
 
 using namespace nibbets;

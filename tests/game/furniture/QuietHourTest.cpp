@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "tests/game/furniture/FurnishedHouse.h"

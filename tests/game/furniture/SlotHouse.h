@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/physics/Collider2D.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/furniture/beds/Bed.h"
 #include "game/furniture/beds/NurseryBed.h"

@@ -1,4 +1,5 @@
 #include "engine/draw/Camera.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "game/progression/eggs/HatchingUI.h"

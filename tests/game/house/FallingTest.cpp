@@ -1,5 +1,6 @@
 #include "engine/physics/Collider3D.h"
 #include "game/backbone/GameManager.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/furniture/food/Food.h"
 #include "game/house/purse/CollectibleReward.h"

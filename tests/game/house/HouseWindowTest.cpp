@@ -1,5 +1,6 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "game/house/rooms/HouseWindow.h"
 
 #include "game/creatures/behaviour/ObjectOfInterest.h"

@@ -1,6 +1,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
 #include "game/backbone/GlobalConstants.h"
+#include "game/creatures/Animal.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/furniture/food/BabyFoodMachine.h"
 #include "game/house/HouseController.h"

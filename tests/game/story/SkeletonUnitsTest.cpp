@@ -1,5 +1,7 @@
 #include "engine/scene/Templates.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Kid.h"
 #include "tests/game/story/TellingHouse.h"
 
 using namespace nibbets;

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "game/creatures/growing/AnimalManagerData.h"
 #include "game/house/rooms/RoomData.h"
 #include "game/house/rooms/RoomUnlockManagerData.h"
 #include "game/house/rooms/UnlockableItemManagerData.h"

@@ -1,4 +1,5 @@
 #include "game/backbone/camera/CameraController.h"
+#include "game/creatures/Adult.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"

@@ -6,6 +6,7 @@
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/creatures/Baby.h"
+#include "game/creatures/growing/AnimalManager.h"
 #include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseController.h"
 #include "game/house/HouseManager.h"

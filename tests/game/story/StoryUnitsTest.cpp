@@ -1,5 +1,7 @@
 #include "engine/flow/FlowMachine.h"
 #include "game/backbone/camera/CameraController.h"
+#include "game/creatures/Adult.h"
+#include "game/creatures/Baby.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/EmptyAction.h"
 #include "tests/game/creatures/CreatureHouse.h"
