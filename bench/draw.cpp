@@ -18,8 +18,7 @@ using namespace engine;
 // A wide scene: objects with two children each, drawn over each other in no order.
 static Ref<Camera> makeScene(std::int64_t count, int pixels = 64) {
   std::vector<std::shared_ptr<Sprite>> pictures;
-  for (int i = 0; i < 6; ++i)
-    pictures.push_back(Sprite::make(std::make_shared<Texture>(pixels, pixels, Pixel(255, 255, 255, 255))));
+  for (int i = 0; i < 6; ++i) pictures.push_back(Sprite::make(std::make_shared<Texture>(pixels, pixels, Pixel(255, 255, 255, 255))));
   const auto camera = SceneObject::create("camera")->add<Camera>();
   camera->transform->setPosition({0, 0, -10});
   Ref<Transform> parent;

@@ -20,9 +20,7 @@ constexpr const char* kNewPatterns =
 void play(benchmark::State& state, const std::string& scene, const std::string& patterns, bool paints = false) {
   if (!MeasuredGame::beginsToDraw(state)) return;
   MeasuredGame game(scene, [&] { SavedData::SetString(DecorationController::SAVEDATA_KEY, patterns); });
-  const auto frame = [&] {
-    game.frame();
-  };
+  const auto frame = [&] { game.frame(); };
   for (int i = 0; i < 60; ++i) frame();
   constexpr int kFinger = 1;
   if (const auto table = find<DrawingUI>()) table->ClickPicture(0, 0);

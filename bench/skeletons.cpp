@@ -27,14 +27,13 @@ std::string puppet() {
   std::string bones = R"("root": {})", body, arms, face;
   for (int i = 1; i < 40; ++i) {
     const auto name = "b" + std::to_string(i);
-    bones += ", \"" + name + "\": {\"parent\": \"" + (i % 5 == 1 ? "root" : "b" + std::to_string(i - 1)) +
-             "\", \"at\": [0.1, 0.2]}";
+    bones += ", \"" + name + "\": {\"parent\": \"" + (i % 5 == 1 ? "root" : "b" + std::to_string(i - 1)) + "\", \"at\": [0.1, 0.2]}";
     body += (body.empty() ? "\"" : ", \"") + name + R"(.turn": "0:0 0.4:20 0.8:-10 1.2:0")";
     if (i < 15) arms += (arms.empty() ? "\"" : ", \"") + name + R"(.move": "0:0,0 0.5:0.1,0.1 1:0,0")";
     if (i >= 30) face += (face.empty() ? "\"" : ", \"") + name + R"(.scale": "0:1 0.3:1.2 0.7:1")";
   }
-  return "{\"bones\": {" + bones + "}, \"animations\": {\"body\": {\"keys\": {" + body + "}}, \"arms\": {\"keys\": {" +
-         arms + "}}, \"face\": {\"keys\": {" + face + "}}}}";
+  return "{\"bones\": {" + bones + "}, \"animations\": {\"body\": {\"keys\": {" + body + "}}, \"arms\": {\"keys\": {" + arms +
+         "}}, \"face\": {\"keys\": {" + face + "}}}}";
 }
 
 void frame(benchmark::State& state) {
@@ -51,8 +50,7 @@ void frame(benchmark::State& state) {
   Skeletal::advanceAll();
   const long before = allocations;
   for (auto _ : state) Skeletal::advanceAll();
-  state.counters["allocations"] =
-      benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+  state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(frame)->Arg(1)->Arg(10)->Arg(100)->Arg(1000)->Unit(benchmark::kMicrosecond);
 

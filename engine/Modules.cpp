@@ -23,8 +23,8 @@
 #include "engine/platform/TextStore.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
-#include "engine/ui/Interface.h"
 #include "engine/skeleton/SkeletonTypes.h"
+#include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {

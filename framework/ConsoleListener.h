@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "framework/configuration/PackageVersion.h"
 #include "framework/SDKDebug.h"
+#include "framework/configuration/PackageVersion.h"
 
 namespace nibbets {
 

@@ -38,8 +38,7 @@ std::optional<double> ParseWithAnyCulture(const std::string& text) {
 }  // namespace
 
 double MathUtils::ParseDouble(const std::string& text, double otherwise) {
-  if (text.find('.') != std::string::npos && text.find(',') != std::string::npos)
-    return ParseWithAnyCulture(text).value_or(otherwise);
+  if (text.find('.') != std::string::npos && text.find(',') != std::string::npos) return ParseWithAnyCulture(text).value_or(otherwise);
   auto plain = text;
   std::replace(plain.begin(), plain.end(), ',', '.');
   return TryCulture(plain, Culture::invariant()).value_or(otherwise);

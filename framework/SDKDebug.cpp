@@ -7,13 +7,25 @@ namespace nibbets {
 
 void SDKDebug::RegisterNames() {
   using enum ServiceName;
-  Types::enumeration<ServiceName>("SDKDebug.ServiceName",
-                                  {{"KivoAds", KivoAds}, {"Chartboost", Chartboost}, {"SuperAwesome", SuperAwesome}, {"Kidoz", Kidoz},
-                                   {"IronSourceMediation", IronSourceMediation}, {"AdMobMediation", AdMobMediation}, {"StatsTracker", StatsTracker},
-                                   {"HuaweiAds", HuaweiAds}, {"KivoTools", KivoTools}, {"EngineMediation", EngineMediation},
-                                   {"IronSourceAnalytics", IronSourceAnalytics}, {"DeepLinking", DeepLinking}, {"GraviteMediation", GraviteMediation},
-                                   {"EngineAnalytics", EngineAnalytics}, {"Mintegral", Mintegral}, {"OdeeoPlayOn", OdeeoPlayOn}, {"Playwire", Playwire},
-                                   {"KivoPulse", KivoPulse}, {"Adverty", Adverty}});
+  Types::enumeration<ServiceName>("SDKDebug.ServiceName", {{"KivoAds", KivoAds},
+                                                           {"Chartboost", Chartboost},
+                                                           {"SuperAwesome", SuperAwesome},
+                                                           {"Kidoz", Kidoz},
+                                                           {"IronSourceMediation", IronSourceMediation},
+                                                           {"AdMobMediation", AdMobMediation},
+                                                           {"StatsTracker", StatsTracker},
+                                                           {"HuaweiAds", HuaweiAds},
+                                                           {"KivoTools", KivoTools},
+                                                           {"EngineMediation", EngineMediation},
+                                                           {"IronSourceAnalytics", IronSourceAnalytics},
+                                                           {"DeepLinking", DeepLinking},
+                                                           {"GraviteMediation", GraviteMediation},
+                                                           {"EngineAnalytics", EngineAnalytics},
+                                                           {"Mintegral", Mintegral},
+                                                           {"OdeeoPlayOn", OdeeoPlayOn},
+                                                           {"Playwire", Playwire},
+                                                           {"KivoPulse", KivoPulse},
+                                                           {"Adverty", Adverty}});
 }
 
 std::string SDKDebug::NameOf(ServiceName service) {

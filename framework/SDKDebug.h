@@ -11,9 +11,25 @@ namespace nibbets {
 class SDKDebug {
  public:
   enum class ServiceName {
-    KivoAds = 0, Chartboost = 1, SuperAwesome = 2, Kidoz = 3, IronSourceMediation = 4, AdMobMediation = 5, StatsTracker = 6, HuaweiAds = 7,
-    KivoTools = 9, EngineMediation = 11, IronSourceAnalytics = 12, DeepLinking = 13, GraviteMediation = 14, EngineAnalytics = 15, Mintegral = 16,
-    OdeeoPlayOn = 17, Playwire = 18, KivoPulse = 19, Adverty = 20
+    KivoAds = 0,
+    Chartboost = 1,
+    SuperAwesome = 2,
+    Kidoz = 3,
+    IronSourceMediation = 4,
+    AdMobMediation = 5,
+    StatsTracker = 6,
+    HuaweiAds = 7,
+    KivoTools = 9,
+    EngineMediation = 11,
+    IronSourceAnalytics = 12,
+    DeepLinking = 13,
+    GraviteMediation = 14,
+    EngineAnalytics = 15,
+    Mintegral = 16,
+    OdeeoPlayOn = 17,
+    Playwire = 18,
+    KivoPulse = 19,
+    Adverty = 20
   };
 
   static void InitDebugService(ServiceName service);

@@ -12,9 +12,7 @@ constexpr float kSmallest = std::numeric_limits<float>::denorm_min();
 constexpr float kCapWithoutConfiguration = 5;
 }  // namespace
 
-float TimeUtils::capped_unscaled_delta_time() {
-  return std::clamp(Time::unscaledDelta(), kSmallest, std::max(Time::maximumDelta(), kSmallest));
-}
+float TimeUtils::capped_unscaled_delta_time() { return std::clamp(Time::unscaledDelta(), kSmallest, std::max(Time::maximumDelta(), kSmallest)); }
 
 float TimeUtils::unscaled_delta_time() {
   const float cap = AppConfig::settings() ? AppConfig::settings()->unscaled_delta_time_cap : kCapWithoutConfiguration;

@@ -1,12 +1,12 @@
 #include "framework/Zelkaro.h"
 
 #include "engine/platform/Platform.h"
+#include "framework/HostedAds.h"
+#include "framework/SDKDebug.h"
+#include "framework/analytics/FPSTrackerController.h"
 #include "framework/configuration/ABTesting.h"
 #include "framework/configuration/AppConfig.h"
 #include "framework/device/SystemUtils.h"
-#include "framework/analytics/FPSTrackerController.h"
-#include "framework/HostedAds.h"
-#include "framework/SDKDebug.h"
 #include "framework/saving/SavedData.h"
 
 namespace nibbets {

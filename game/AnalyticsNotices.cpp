@@ -18,11 +18,13 @@ void TellStories() {
 }
 
 void TellCreatures() {
-  AnimalManager::OnUnlockAnimal.add([](const std::string& key) { AnalyticsWrapper::CreatureUnlocked(key, AnimalManager::Instance->GetUnlockedAnimalCount()); });
+  AnimalManager::OnUnlockAnimal.add(
+      [](const std::string& key) { AnalyticsWrapper::CreatureUnlocked(key, AnimalManager::Instance->GetUnlockedAnimalCount()); });
 }
 
 void TellMinigames() {
-  for (const auto minigame : ALL_MINIGAMES) AnalyticsWrapper::minigames->push_back({NameOf(minigame), BaseMinigameController::GetGameplayTimeKey(minigame)});
+  for (const auto minigame : ALL_MINIGAMES)
+    AnalyticsWrapper::minigames->push_back({NameOf(minigame), BaseMinigameController::GetGameplayTimeKey(minigame)});
   MinigameManager::OnMinigameStateChanged.add([](Minigame minigame, MinigameState state) {
     if (state == MinigameState::Unlocked && AnalyticsWrapper::instance) AnalyticsWrapper::instance->MinigameUnlocked(NameOf(minigame));
   });

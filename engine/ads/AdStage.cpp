@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr float kArrival = 0.8f;    // share of the time at which the carrier is there
+constexpr float kArrival = 0.8f;  // share of the time at which the carrier is there
 constexpr float kHandedOver = 0.95f;
 constexpr float kStart = 0.12f, kMeeting = 0.52f, kParcelPlace = 0.7f, kFriend = 0.87f;  // shares of the screen's width
 constexpr int kMarks = 7;

@@ -29,7 +29,7 @@ class AudioClip {
   int channels() const { return channels_; }
 
   const Samples& samples() const { return samples_.get(); }  // empty for a long recording,
-  std::unique_ptr<SoundFile> open() const;             // which is read from here; none if that is no longer possible
+  std::unique_ptr<SoundFile> open() const;                   // which is read from here; none if that is no longer possible
 
   static std::vector<std::string> kinds() { return {".ogg", ".wav", ".sound"}; }
   static std::shared_ptr<AudioClip> load(const std::string& file);

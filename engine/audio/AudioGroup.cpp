@@ -18,10 +18,8 @@ bool Value<Ref<AudioGroup>>::read(Ref<AudioGroup>& value, const Json& json, Valu
   if (!json.isText()) return false;
   const auto& text = json.text();
   const auto slash = text.find('/');
-  auto* asset =
-      reader.resolveAsset(text.substr(0, slash), [](Mortal* m) { return dynamic_cast<AudioMixer*>(m) != nullptr; });
-  value =
-      asset && slash != std::string::npos ? dynamic_cast<AudioMixer*>(asset)->group(text.substr(slash + 1)) : nullptr;
+  auto* asset = reader.resolveAsset(text.substr(0, slash), [](Mortal* m) { return dynamic_cast<AudioMixer*>(m) != nullptr; });
+  value = asset && slash != std::string::npos ? dynamic_cast<AudioMixer*>(asset)->group(text.substr(slash + 1)) : nullptr;
   if (!value && !text.empty()) reader.complain("no mixer has a group \"" + text + "\"");
   return true;
 }

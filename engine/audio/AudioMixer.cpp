@@ -17,9 +17,7 @@ Ref<AudioGroup> AudioMixer::group(const std::string& path) {
   return read_ ? nullptr : make(path);
 }
 
-Ref<AudioGroup> AudioMixer::make(const std::string& path) {
-  return groups_.emplace_back(std::make_unique<AudioGroup>(path)).get();
-}
+Ref<AudioGroup> AudioMixer::make(const std::string& path) { return groups_.emplace_back(std::make_unique<AudioGroup>(path)).get(); }
 
 std::vector<Ref<AudioGroup>> AudioMixer::findGroups(const std::string& text) const {
   std::vector<Ref<AudioGroup>> found;
@@ -49,8 +47,7 @@ std::optional<float> AudioMixer::get(const std::string& parameter) const {
 void AudioMixer::onValidate() {
   auto mentioned = std::exchange(groups_, {});
   for (auto& entry : entries_) {
-    const auto known =
-        std::find_if(mentioned.begin(), mentioned.end(), [&](auto& g) { return g && g->path == entry.path; });
+    const auto known = std::find_if(mentioned.begin(), mentioned.end(), [&](auto& g) { return g && g->path == entry.path; });
     if (known == mentioned.end())
       make(entry.path);
     else

@@ -20,7 +20,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr std::size_t kVoices = 64;
 constexpr auto kFadeOut = std::chrono::milliseconds(60);  // longer than the card takes to follow a change of volume
-constexpr std::size_t kPiecesAhead = 6;  // of a long recording, half a second each: a scene loads meanwhile
+constexpr std::size_t kPiecesAhead = 6;                   // of a long recording, half a second each: a scene loads meanwhile
 constexpr float kLoudest = 10;
 
 }  // namespace
@@ -28,8 +28,7 @@ constexpr float kLoudest = 10;
 // One sound on the card. A short clip lies there as a whole, a long one arrives in pieces.
 class OpenAlOutput::Player {
  public:
-  Player(std::shared_ptr<const AudioClip> clip, double fromSecond, const Hearing& hearing)
-      : clip_(std::move(clip)), recording_(clip_->open()) {
+  Player(std::shared_ptr<const AudioClip> clip, double fromSecond, const Hearing& hearing) : clip_(std::move(clip)), recording_(clip_->open()) {
     alGenSources(1, &source_);
     alSourcei(source_, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(source_, AL_MAX_GAIN, kLoudest);
@@ -158,15 +157,13 @@ OpenAlOutput::OpenAlOutput() : card_(std::make_unique<Card>()) {
   card_->device = alcOpenDevice(nullptr);
   if (!card_->device) throw std::runtime_error("there is no sound card");
   card_->context = alcCreateContext(card_->device, nullptr);
-  if (!card_->context || !alcMakeContextCurrent(card_->context))
-    throw std::runtime_error("the sound card cannot be used");
+  if (!card_->context || !alcMakeContextCurrent(card_->context)) throw std::runtime_error("the sound card cannot be used");
   alDistanceModel(AL_NONE);
 }
 
 OpenAlOutput::~OpenAlOutput() = default;
 
-AudioOutput::Voice OpenAlOutput::start(std::shared_ptr<const AudioClip> clip, double fromSecond,
-                                       const Hearing& hearing) {
+AudioOutput::Voice OpenAlOutput::start(std::shared_ptr<const AudioClip> clip, double fromSecond, const Hearing& hearing) {
   auto& players = card_->players;
   const auto busy = std::count_if(players.begin(), players.end(), [](auto& entry) { return !entry.second.isEnding(); });
   if (static_cast<std::size_t>(busy) >= kVoices) return kNone;

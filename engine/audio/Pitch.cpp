@@ -30,13 +30,11 @@ std::optional<float> pitchOf(const std::string& note) {
 float Pitch::at(double second) const {
   if (keys_.empty()) return 0;
   const auto time = static_cast<float>(second);
-  const auto after =
-      std::upper_bound(keys_.begin(), keys_.end(), time, [](float t, auto& key) { return t < key.first; });
+  const auto after = std::upper_bound(keys_.begin(), keys_.end(), time, [](float t, auto& key) { return t < key.first; });
   if (after == keys_.begin()) return after->second;
   const auto before = std::prev(after);
   if (after == keys_.end()) return before->second;
-  return before->second *
-         std::pow(after->second / before->second, (time - before->first) / (after->first - before->first));
+  return before->second * std::pow(after->second / before->second, (time - before->first) / (after->first - before->first));
 }
 
 bool Value<Pitch>::read(Pitch& value, const Json& json, ValueReader&) {

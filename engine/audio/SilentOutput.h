@@ -16,7 +16,7 @@ class SilentOutput : public AudioOutput {
   };
 
   std::size_t voices = 64;
-  std::map<Voice, Heard> heard;  // in the order of their starts
+  std::map<Voice, Heard> heard;       // in the order of their starts
   std::map<std::string, int> starts;  // of each clip, also of those that are over
   bool paused = false;
 

@@ -17,8 +17,7 @@ Static<std::map<AudioOutput::Voice, Sound*>> heard;  // the oldest first
 
 }  // namespace
 
-Sound::Sound(std::shared_ptr<const AudioClip> clip, double delay)
-    : clip_(std::move(clip)), delay_(std::max(delay, 0.0)) {}
+Sound::Sound(std::shared_ptr<const AudioClip> clip, double delay) : clip_(std::move(clip)), delay_(std::max(delay, 0.0)) {}
 
 Sound::~Sound() { letGo(); }
 
@@ -50,8 +49,7 @@ void Sound::hear(const Hearing& hearing) {
 
 // Out of voices, what plays only once and began longest ago is missed the least. Its state runs on.
 bool Sound::silenceOldest() {
-  const auto oldest =
-      std::find_if(heard->begin(), heard->end(), [](auto& entry) { return !entry.second->hearing_.loop; });
+  const auto oldest = std::find_if(heard->begin(), heard->end(), [](auto& entry) { return !entry.second->hearing_.loop; });
   if (oldest == heard->end()) return false;
   auto* sound = oldest->second;
   Audio::output().stop(sound->voice_);

@@ -48,8 +48,7 @@ void SoundRecipe::shorten(Tone::Samples& sound) const {
   while (!sound.empty() && std::abs(sound.back()) <= limit) sound.pop_back();
   if (const auto known = knownLength()) sound.resize(*known);
   const auto fading = std::min(kLastMoment, sound.size());
-  for (std::size_t i = 0; i < fading; ++i)
-    sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fading);
+  for (std::size_t i = 0; i < fading; ++i) sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fading);
 }
 
 std::optional<std::size_t> SoundRecipe::knownLength() const {
@@ -73,15 +72,13 @@ std::shared_ptr<AudioClip> SoundRecipe::load(const std::string& name, const std:
   const auto json = Json::parse(Content::readText(file), true);
   ValueReader reader(file);
   SoundRecipe recipe;
-  if (!Value<SoundRecipe>::read(recipe, json, reader) || recipe.tones.empty())
-    throw std::runtime_error("it has no tones");
+  if (!Value<SoundRecipe>::read(recipe, json, reader) || recipe.tones.empty()) throw std::runtime_error("it has no tones");
   for (auto& tone : recipe.tones)
-    if (!(tone.at >= 0 && tone.length >= 0 && tone.release >= 0 &&
-          tone.end() + tone.release + recipe.length < kLongest))
+    if (!(tone.at >= 0 && tone.length >= 0 && tone.release >= 0 && tone.end() + tone.release + recipe.length < kLongest))
       throw std::runtime_error("a sound takes from 0 to 120 seconds");
   const auto samples = recipe.knownLength();
-  return std::make_shared<AudioClip>(name, Tone::kRate, 1, [recipe] { return recipe.cook(); },
-                                     samples ? std::optional(static_cast<double>(*samples) / Tone::kRate) : std::nullopt);
+  return std::make_shared<AudioClip>(
+      name, Tone::kRate, 1, [recipe] { return recipe.cook(); }, samples ? std::optional(static_cast<double>(*samples) / Tone::kRate) : std::nullopt);
 }
 
 void SoundRecipe::describe(Type<SoundRecipe>& type) {

@@ -22,16 +22,11 @@ struct Partial {
 std::vector<Partial> partialsOf(Wave wave) {
   std::vector<Partial> partials;
   switch (wave) {
-    case Wave::Sine:
-      return {{1, 1}};
-    case Wave::Triangle:
-      return {{1, 1}, {3, -1.0 / 9}, {5, 1.0 / 25}, {7, -1.0 / 49}, {9, 1.0 / 81}};
-    case Wave::Flute:
-      return {{1, 1}, {2, 0.3}, {3, 0.1}, {4, 0.03}};
-    case Wave::Wood:
-      return {{1, 1}, {3.93, 0.3, 4}, {9.5, 0.1, 10}};
-    case Wave::Bell:
-      return {{1, 1}, {2.76, 0.35, 1.7}, {5.4, 0.2, 3}, {8.93, 0.08, 5}};
+    case Wave::Sine: return {{1, 1}};
+    case Wave::Triangle: return {{1, 1}, {3, -1.0 / 9}, {5, 1.0 / 25}, {7, -1.0 / 49}, {9, 1.0 / 81}};
+    case Wave::Flute: return {{1, 1}, {2, 0.3}, {3, 0.1}, {4, 0.03}};
+    case Wave::Wood: return {{1, 1}, {3.93, 0.3, 4}, {9.5, 0.1, 10}};
+    case Wave::Bell: return {{1, 1}, {2.76, 0.35, 1.7}, {5.4, 0.2, 3}, {8.93, 0.08, 5}};
     case Wave::Square:
       for (int n = 1; n < 20; n += 2) partials.push_back({double(n), 1.0 / n});
       return partials;
@@ -42,8 +37,7 @@ std::vector<Partial> partialsOf(Wave wave) {
     case Wave::String:
       for (int n = 1; n < 9; ++n) partials.push_back({double(n), std::pow(n, -1.4), 1 + 0.5 * (n - 1)});
       return partials;
-    case Wave::Noise:
-      break;
+    case Wave::Noise: break;
   }
   return partials;
 }
@@ -73,9 +67,7 @@ class Filter {
   enum class Kind { Low, High };
   explicit Filter(Kind kind) : kind_(kind) {}
 
-  void aim(double frequency) {
-    g_ = std::tan(std::numbers::pi * std::clamp(frequency, 10.0, Tone::kRate * 0.45) / Tone::kRate);
-  }
+  void aim(double frequency) { g_ = std::tan(std::numbers::pi * std::clamp(frequency, 10.0, Tone::kRate * 0.45) / Tone::kRate); }
   double pass(double sample) {
     constexpr double damping = std::numbers::sqrt2;
     const auto high = (sample - (damping + g_) * band_ - low_) / (1 + g_ * (g_ + damping));
@@ -116,8 +108,7 @@ void Tone::play(Samples& sound, double start, double held, const Pitch& pitch) c
     const auto current = frequency(pitch, time);
     for (auto& spinner : spinners) {
       spinner.aim(current, decay, time);
-      if (wave == Wave::Voice)
-        spinner.volume *= Vowels::passes(vowels, time / std::max(held, 0.001), current * spinner.partial.ratio);
+      if (wave == Wave::Voice) spinner.volume *= Vowels::passes(vowels, time / std::max(held, 0.001), current * spinner.partial.ratio);
     }
     if (lowpass.isGiven()) low.aim(lowpass.at(time));
     if (highpass.isGiven()) high.aim(highpass.at(time));

@@ -13,16 +13,11 @@ using Rings = std::array<double, 3>;
 
 Rings ringsOf(char vowel) {
   switch (vowel) {
-    case 'e':
-      return {400, 2000, 2700};
-    case 'i':
-      return {280, 2300, 3000};
-    case 'o':
-      return {450, 800, 2700};
-    case 'u':
-      return {320, 680, 2500};
-    default:
-      return {800, 1200, 2800};
+    case 'e': return {400, 2000, 2700};
+    case 'i': return {280, 2300, 3000};
+    case 'o': return {450, 800, 2700};
+    case 'u': return {320, 680, 2500};
+    default: return {800, 1200, 2800};
   }
 }
 

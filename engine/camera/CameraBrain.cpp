@@ -6,9 +6,7 @@
 
 namespace engine {
 
-void CameraBrain::describe(Type<CameraBrain>& type) {
-  type.field("automatic", &CameraBrain::automatic).order(Hook::Late, kLatePlace);
-}
+void CameraBrain::describe(Type<CameraBrain>& type) { type.field("automatic", &CameraBrain::automatic).order(Hook::Late, kLatePlace); }
 
 void CameraBrain::onLate() {
   if (automatic) update();

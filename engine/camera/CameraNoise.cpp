@@ -26,9 +26,7 @@ float smoothNoise(float at, std::uint32_t row) {
 
 }  // namespace
 
-void CameraNoise::describe(Type<CameraNoise>& type) {
-  type.field("amplitude", &CameraNoise::amplitude).field("frequency", &CameraNoise::frequency);
-}
+void CameraNoise::describe(Type<CameraNoise>& type) { type.field("amplitude", &CameraNoise::amplitude).field("frequency", &CameraNoise::frequency); }
 
 glm::vec2 CameraNoise::next(float seconds) {
   constexpr std::uint32_t kFarAway = 1u << 20;

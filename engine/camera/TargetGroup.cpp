@@ -14,8 +14,7 @@ void TargetGroup::Member::describe(Type<Member>& type) {
 void TargetGroup::describe(Type<TargetGroup>& type) { type.field("members", &TargetGroup::members); }
 
 void TargetGroup::remove(const Ref<Transform>& node) {
-  const auto found =
-      std::find_if(members.begin(), members.end(), [&](const Member& member) { return member.node == node; });
+  const auto found = std::find_if(members.begin(), members.end(), [&](const Member& member) { return member.node == node; });
   if (found != members.end()) members.erase(found);
 }
 
@@ -25,8 +24,7 @@ std::optional<Rect> TargetGroup::extent() const {
     if (!member.node) continue;
     const glm::vec2 place(member.node->position());
     const auto lower = place - member.radius, upper = place + member.radius;
-    extent = extent ? Rect::between(glm::min(extent->lower(), lower), glm::max(extent->upper(), upper))
-                    : Rect::between(lower, upper);
+    extent = extent ? Rect::between(glm::min(extent->lower(), lower), glm::max(extent->upper(), upper)) : Rect::between(lower, upper);
   }
   return extent;
 }

@@ -37,9 +37,7 @@ void CameraLens::describe(Type<CameraLens>& type) {
 }
 
 void VirtualCamera::describe(Type<VirtualCamera>& type) {
-  type.field("lens", &VirtualCamera::lens)
-      .field("follow", &VirtualCamera::follow)
-      .field("lookAt", &VirtualCamera::lookAt);
+  type.field("lens", &VirtualCamera::lens).field("follow", &VirtualCamera::follow).field("lookAt", &VirtualCamera::lookAt);
 }
 
 void VirtualCamera::onEnabled() { switchedOn->push_back(this); }
@@ -68,8 +66,7 @@ CameraView VirtualCamera::update(float aspect, float seconds) {
 void VirtualCamera::tellExtensions(CameraStage stage, glm::vec3& position) {
   for (auto& extension : object->getAll<CameraExtension>())
     if (extension && extension->isActive())
-      guarded([&] { extension->afterStage(*this, stage, position); },
-              [&] { return extension->describePlace("afterStage"); });
+      guarded([&] { extension->afterStage(*this, stage, position); }, [&] { return extension->describePlace("afterStage"); });
 }
 
 }  // namespace engine

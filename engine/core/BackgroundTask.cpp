@@ -26,9 +26,7 @@ void runContinuation(const std::function<void()>& continuation) {
 }  // namespace
 
 BackgroundWork::BackgroundWork() : BackgroundWork(nullptr) { state_->started = state_->done = true; }
-BackgroundWork::BackgroundWork(std::function<void()> work) : state_(std::make_shared<State>()) {
-  state_->work = std::move(work);
-}
+BackgroundWork::BackgroundWork(std::function<void()> work) : state_(std::make_shared<State>()) { state_->work = std::move(work); }
 
 void BackgroundWork::start() const {
   {

@@ -40,8 +40,7 @@ template <class T = void>
 class BackgroundTask : public BackgroundWork {
  public:
   BackgroundTask() = default;  // none: done and without a result
-  explicit BackgroundTask(std::function<T()> work)
-      : BackgroundTask(std::move(work), std::make_shared<std::optional<T>>()) {}
+  explicit BackgroundTask(std::function<T()> work) : BackgroundTask(std::move(work), std::make_shared<std::optional<T>>()) {}
 
   // Throws what the work threw, or that it is not done yet: nothing here ever blocks the game.
   const T& result() const {

@@ -61,9 +61,7 @@ void Engine::onEnd(std::function<void()> step) { state->ends.push_back(std::move
 void Engine::onSuspendedFrame(std::function<void()> step) { state->suspendedFrames.push_back(std::move(step)); }
 void Engine::onPause(std::function<void(bool)> step) { state->pauses.push_back(std::move(step)); }
 
-void Engine::onLoad(int place, const std::string& name, std::function<void()> hook) {
-  state->loadHooks.push_back({place, name, std::move(hook)});
-}
+void Engine::onLoad(int place, const std::string& name, std::function<void()> hook) { state->loadHooks.push_back({place, name, std::move(hook)}); }
 
 void Engine::runLoadHooks() {
   auto hooks = std::exchange(state->loadHooks, {});

@@ -11,15 +11,15 @@ namespace engine {
 enum class Phase {
   Input,
   Deliver,
-  Agents,      // navigation, just before the frame hooks
-  Tweens,      // after frame hooks and routines
+  Agents,  // navigation, just before the frame hooks
+  Tweens,  // after frame hooks and routines
   Animators,
   Skeletons,
   Particles,
-  Layout,      // after the late hooks
+  Layout,  // after the late hooks
   Visibility,
   Cameras,
-  Present,     // after the routines that wait for the end of the frame
+  Present,  // after the routines that wait for the end of the frame
   Count
 };
 

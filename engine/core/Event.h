@@ -47,8 +47,7 @@ class BasicEvent {
   }
   HandlerToken add(Function function) { return insert({nextToken(), {}, false, {}, std::move(function)}); }
   template <class Owner>
-    requires std::is_class_v<Owner>
-  HandlerToken add(Owner* owner, Function function) {
+  requires std::is_class_v<Owner> HandlerToken add(Owner* owner, Function function) {
     return insert({nextToken(), Ref<const Mortal>(asMortal(owner)), true, {}, std::move(function)});
   }
 
@@ -156,8 +155,7 @@ class BasicEvent {
   template <class Change>
   void change(Change apply) {
     std::lock_guard lock(mutex_);
-    if (!handlers_ || handlers_.use_count() > 1)
-      handlers_ = handlers_ ? std::make_shared<Handlers>(*handlers_) : std::make_shared<Handlers>();
+    if (!handlers_ || handlers_.use_count() > 1) handlers_ = handlers_ ? std::make_shared<Handlers>(*handlers_) : std::make_shared<Handlers>();
     apply(*handlers_);
   }
 

@@ -93,9 +93,7 @@ void announce(const Announcement& announcement) {
 
 }  // namespace
 
-std::string LogRecord::line() const {
-  return std::string("[") + nameOf(type) + "] " + text + (stackTrace.empty() ? "" : "\n    at " + stackTrace);
-}
+std::string LogRecord::line() const { return std::string("[") + nameOf(type) + "] " + text + (stackTrace.empty() ? "" : "\n    at " + stackTrace); }
 
 void Log::write(LogType type, std::string text, std::string stackTrace) {
   auto& s = state();

@@ -15,10 +15,14 @@ class Pool {
  public:
   using Use = std::function<void(T&)>;
 
-  Pool(std::function<T()> create, Use onTake = {}, Use onRelease = {}, Use onDestroy = {}, bool checkDouble = true,
-       std::size_t capacity = 10, std::size_t maximum = 10000)
-      : create_(std::move(create)), onTake_(std::move(onTake)), onRelease_(std::move(onRelease)),
-        onDestroy_(std::move(onDestroy)), checkDouble_(checkDouble), maximum_(maximum) {
+  Pool(std::function<T()> create, Use onTake = {}, Use onRelease = {}, Use onDestroy = {}, bool checkDouble = true, std::size_t capacity = 10,
+       std::size_t maximum = 10000)
+      : create_(std::move(create)),
+        onTake_(std::move(onTake)),
+        onRelease_(std::move(onRelease)),
+        onDestroy_(std::move(onDestroy)),
+        checkDouble_(checkDouble),
+        maximum_(maximum) {
     waiting_.reserve(capacity);
   }
 
@@ -30,8 +34,7 @@ class Pool {
   }
 
   void release(T item) {
-    if (checkDouble_ && std::find(waiting_.begin(), waiting_.end(), item) != waiting_.end())
-      throw std::logic_error("released into the pool twice");
+    if (checkDouble_ && std::find(waiting_.begin(), waiting_.end(), item) != waiting_.end()) throw std::logic_error("released into the pool twice");
     if (onRelease_) onRelease_(item);
     if (waiting_.size() < maximum_)
       waiting_.push_back(std::move(item));

@@ -44,8 +44,7 @@ void post(std::function<void()> function) { posted.put(std::move(function)); }
 
 void delay(double seconds, std::function<void()> function) {
   const double end = Time::real() + std::max(seconds, 0.0);
-  const auto place =
-      std::upper_bound(delays->begin(), delays->end(), end, [](double e, const Delay& d) { return e < d.end; });
+  const auto place = std::upper_bound(delays->begin(), delays->end(), end, [](double e, const Delay& d) { return e < d.end; });
   delays->insert(place, {end, std::move(function)});
 }
 
@@ -55,8 +54,7 @@ void deliverPosted() {
 
 void deliverExpiredDelays(double realTime) {
   constexpr double tolerance = 1e-9;  // sums of frame times
-  const auto end =
-      std::find_if(delays->begin(), delays->end(), [&](const Delay& d) { return d.end > realTime + tolerance; });
+  const auto end = std::find_if(delays->begin(), delays->end(), [&](const Delay& d) { return d.end > realTime + tolerance; });
   std::vector<Delay> expired(std::make_move_iterator(delays->begin()), std::make_move_iterator(end));
   delays->erase(delays->begin(), end);
   for (auto& delay : expired) guarded(delay.function, [] { return "delayed function"; });

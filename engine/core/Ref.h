@@ -33,8 +33,8 @@ class Ref {
     }
   }
   template <class U>
-    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-  Ref(const Ref<U>& other) : target_(other.target_), slot_(other.slot_), id_(other.id_) {}
+  requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other)
+      : target_(other.target_), slot_(other.slot_), id_(other.id_) {}
 
   T* get() const { return slot_ && slot_->id == id_ ? target_ : nullptr; }
   explicit operator bool() const { return get() != nullptr; }

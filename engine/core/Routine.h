@@ -166,8 +166,7 @@ struct Routine::promise_type {
     double end;
     bool await_ready() const noexcept { return false; }
     void await_suspend(Frame) {
-      promise->run->waitFor({WakeUp::Routines,
-                             [](void* self) { return gameTimeForWaits() >= static_cast<SecondsAwaiter*>(self)->end; }, this});
+      promise->run->waitFor({WakeUp::Routines, [](void* self) { return gameTimeForWaits() >= static_cast<SecondsAwaiter*>(self)->end; }, this});
     }
     void await_resume() const noexcept {}
   };

@@ -28,7 +28,7 @@ class Static : Resettable {
  public:
   Static() : make_([] { return std::make_unique<T>(); }), value_(make_()) {}
   template <class Initial>
-    requires std::constructible_from<T, Initial>
+  requires std::constructible_from<T, Initial>
   explicit Static(Initial initial) : make_([initial] { return std::make_unique<T>(initial); }), value_(make_()) {}
 
   T& operator*() { return *value_; }

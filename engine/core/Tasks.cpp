@@ -81,8 +81,7 @@ bool Tasks::finishWithin(double seconds) {
   dropped.swap(p.queue);
   const int stuck = p.running;
   lock.unlock();
-  Log::error("background tasks did not end in time: " + std::to_string(stuck) + " still running, " +
-             std::to_string(dropped.size()) + " dropped");
+  Log::error("background tasks did not end in time: " + std::to_string(stuck) + " still running, " + std::to_string(dropped.size()) + " dropped");
   return false;
 }
 

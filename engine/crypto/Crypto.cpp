@@ -25,8 +25,7 @@ std::string ciphered(const std::string& input, const std::string& key, const std
   std::string output(input.size() + 32, '\0');
   int first = 0, last = 0;
   require(EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, bytesOf(key), bytesOf(vector), encrypts) == 1 &&
-              EVP_CipherUpdate(context.get(), bytesOf(output), &first, bytesOf(input),
-                               static_cast<int>(input.size())) == 1 &&
+              EVP_CipherUpdate(context.get(), bytesOf(output), &first, bytesOf(input), static_cast<int>(input.size())) == 1 &&
               EVP_CipherFinal_ex(context.get(), bytesOf(output) + first, &last) == 1,
           encrypts ? "the text cannot be enciphered" : "the text cannot be deciphered");
   output.resize(static_cast<std::size_t>(first + last));
@@ -49,8 +48,8 @@ std::string Crypto::sha512(const std::string& text) {
 
 std::string Crypto::pbkdf2(const std::string& password, const std::string& salt, int rounds, int bytes) {
   std::string key(static_cast<std::size_t>(bytes), '\0');
-  require(PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), bytesOf(salt),
-                            static_cast<int>(salt.size()), rounds, EVP_sha1(), bytes, bytesOf(key)) == 1,
+  require(PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), bytesOf(salt), static_cast<int>(salt.size()), rounds, EVP_sha1(),
+                            bytes, bytesOf(key)) == 1,
           "no key can be derived");
   return key;
 }
@@ -69,8 +68,7 @@ std::string Crypto::toBase64(const std::string& bytes) {
 }
 
 std::string Crypto::fromBase64(const std::string& text) {
-  const auto letters =
-      std::min(text.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/"), text.size());
+  const auto letters = std::min(text.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/"), text.size());
   const auto padding = text.size() - letters;
   require(text.size() % 4 == 0 && padding <= 2 && text.ends_with(std::string(padding, '=')), "no Base64 text");
   std::string bytes(text.size() / 4 * 3 + 1, '\0');

@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 struct State {
   std::string folder;
   bool indexed = false;
-  std::vector<std::string> files;           // below the folder, sorted
+  std::vector<std::string> files;            // below the folder, sorted
   std::map<std::string, std::string> texts;  // those put there by tests
 };
 Static<State> state;
@@ -62,16 +62,14 @@ std::string Content::find(const std::string& name, const std::vector<std::string
   }
   for (auto& kind : kinds)
     for (auto& file : all)
-      if (isBelow(file, below) && (file.ends_with("/" + name + kind) || (file.ends_with("/" + name) && name.ends_with(kind))))
-        return fullPath(file);
+      if (isBelow(file, below) && (file.ends_with("/" + name + kind) || (file.ends_with("/" + name) && name.ends_with(kind)))) return fullPath(file);
   return {};
 }
 
 std::vector<std::string> Content::all(const std::string& below, const std::vector<std::string>& kinds) {
   std::vector<std::string> found;
   for (auto& file : files())
-    if (isBelow(file, below) &&
-        std::any_of(kinds.begin(), kinds.end(), [&](auto& kind) { return file.ends_with(kind); }))
+    if (isBelow(file, below) && std::any_of(kinds.begin(), kinds.end(), [&](auto& kind) { return file.ends_with(kind); }))
       found.push_back(fullPath(file));
   return found;
 }

@@ -12,24 +12,20 @@ float between(const CurveKey& from, const CurveKey& to, float time) {
   const float length = to.time - from.time;
   const float t = (time - from.time) / length;
   const float t2 = t * t, t3 = t2 * t;
-  return (2 * t3 - 3 * t2 + 1) * from.value + (t3 - 2 * t2 + t) * length * from.outTangent +
-         (3 * t2 - 2 * t3) * to.value + (t3 - t2) * length * to.inTangent;
+  return (2 * t3 - 3 * t2 + 1) * from.value + (t3 - 2 * t2 + t) * length * from.outTangent + (3 * t2 - 2 * t3) * to.value +
+         (t3 - t2) * length * to.inTangent;
 }
 
 }  // namespace
 
-Curve::Curve(std::vector<CurveKey> keys) : keys_(std::move(keys)) {
-  std::stable_sort(keys_.begin(), keys_.end(), earlier);
-}
+Curve::Curve(std::vector<CurveKey> keys) : keys_(std::move(keys)) { std::stable_sort(keys_.begin(), keys_.end(), earlier); }
 
 Curve Curve::linear(float fromTime, float fromValue, float toTime, float toValue) {
   const float slope = toTime == fromTime ? 0 : (toValue - fromValue) / (toTime - fromTime);
   return Curve({{fromTime, fromValue, slope, slope}, {toTime, toValue, slope, slope}});
 }
 
-Curve Curve::smooth(float fromTime, float fromValue, float toTime, float toValue) {
-  return Curve({{fromTime, fromValue}, {toTime, toValue}});
-}
+Curve Curve::smooth(float fromTime, float fromValue, float toTime, float toValue) { return Curve({{fromTime, fromValue}, {toTime, toValue}}); }
 
 float Curve::at(float time) const {
   if (keys_.empty()) return 0;

@@ -48,8 +48,7 @@ glm::vec4 Gradient::at(float place) const {
 
 bool Value<Gradient>::read(Gradient& value, const Json& json, ValueReader&) {
   std::vector<glm::vec4> colourRows, alphaRows;
-  if (!json.isObject() || !readNumbers(json["colours"], 4, colourRows) || !readNumbers(json["alphas"], 2, alphaRows))
-    return false;
+  if (!json.isObject() || !readNumbers(json["colours"], 4, colourRows) || !readNumbers(json["alphas"], 2, alphaRows)) return false;
   std::vector<Gradient::ColourKey> colours;
   std::vector<Gradient::AlphaKey> alphas;
   for (auto& row : colourRows) colours.push_back({row[0], {row[1], row[2], row[3]}});
@@ -60,8 +59,7 @@ bool Value<Gradient>::read(Gradient& value, const Json& json, ValueReader&) {
 
 Json Value<Gradient>::write(const Gradient& value) {
   auto colours = Json::array(), alphas = Json::array();
-  for (auto& key : value.colours())
-    colours.add(Json::array().add(key.place).add(key.colour.r).add(key.colour.g).add(key.colour.b));
+  for (auto& key : value.colours()) colours.add(Json::array().add(key.place).add(key.colour.r).add(key.colour.g).add(key.colour.b));
   for (auto& key : value.alphas()) alphas.add(Json::array().add(key.place).add(key.alpha));
   return Json::object().set("colours", colours).set("alphas", alphas);
 }

@@ -86,22 +86,18 @@ nlohmann::ordered_json toLibrary(const Json& value) {
 
 Json Json::parse(std::string_view text, bool allowComments) {
   Builder builder;
-  const bool complete =
-      nlohmann::json::sax_parse(text, &builder, nlohmann::json::input_format_t::json, true, allowComments);
+  const bool complete = nlohmann::json::sax_parse(text, &builder, nlohmann::json::input_format_t::json, true, allowComments);
   if (!complete) throw Error(builder.error.empty() ? "not JSON" : builder.error);
   return std::move(builder.root);
 }
 
-std::string Json::dump(int indent) const {
-  return toLibrary(*this).dump(indent, ' ', false, nlohmann::json::error_handler_t::replace);
-}
+std::string Json::dump(int indent) const { return toLibrary(*this).dump(indent, ' ', false, nlohmann::json::error_handler_t::replace); }
 
 bool Json::boolean(bool otherwise) const { return isBool() ? std::get<bool>(value_) : otherwise; }
 
 std::int64_t Json::integer(std::int64_t otherwise) const {
   if (isInteger()) return std::get<std::int64_t>(value_);
-  if (auto* real = std::get_if<double>(&value_); real && std::abs(*real) < 9.2e18)
-    return static_cast<std::int64_t>(*real);
+  if (auto* real = std::get_if<double>(&value_); real && std::abs(*real) < 9.2e18) return static_cast<std::int64_t>(*real);
   return otherwise;
 }
 
@@ -130,9 +126,7 @@ const Json::Object& Json::members() const {
   return isObject() ? std::get<Members>(value_).list() : empty;
 }
 
-const Json* Json::find(std::string_view name) const {
-  return isObject() ? std::get<Members>(value_).find(name) : nullptr;
-}
+const Json* Json::find(std::string_view name) const { return isObject() ? std::get<Members>(value_).find(name) : nullptr; }
 
 const Json& Json::operator[](std::string_view name) const {
   auto* found = find(name);

@@ -74,8 +74,7 @@ void AtlasPlace::write(const std::vector<Pixel>& pixels) {
   for (int y = 0; y < whole.y; ++y)
     for (int x = 0; x < whole.x; ++x)
       framed[static_cast<std::size_t>(y) * whole.x + x] =
-          pixels[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x +
-                 std::clamp(x - margin, 0, size_.x - 1)];
+          pixels[static_cast<std::size_t>(std::clamp(y - margin, 0, size_.y - 1)) * size_.x + std::clamp(x - margin, 0, size_.x - 1)];
   glBindTexture(GL_TEXTURE_2D, page_->texture);
   CardPixels::sendPart(corner_ - margin, whole, framed, AtlasPage::kLevels);
 }

@@ -13,8 +13,7 @@ struct Bounds {
 
   // Around a rectangle that stands in the plane of an object.
   static Bounds around(const Rect& rect, const glm::mat4& place) {
-    const glm::vec3 corner(place * glm::vec4(rect.lower(), 0, 1)), across(place[0] * rect.width),
-        up(place[1] * rect.height);
+    const glm::vec3 corner(place * glm::vec4(rect.lower(), 0, 1)), across(place[0] * rect.width), up(place[1] * rect.height);
     return {corner + glm::min(across, 0.0f) + glm::min(up, 0.0f), corner + glm::max(across, 0.0f) + glm::max(up, 0.0f)};
   }
 
@@ -25,9 +24,7 @@ struct Bounds {
     lower = glm::min(lower, point);
     upper = glm::max(upper, point);
   }
-  bool contains(glm::vec3 p) const {
-    return glm::all(glm::greaterThanEqual(p, lower)) && glm::all(glm::lessThanEqual(p, upper));
-  }
+  bool contains(glm::vec3 p) const { return glm::all(glm::greaterThanEqual(p, lower)) && glm::all(glm::lessThanEqual(p, upper)); }
 };
 
 }  // namespace engine

@@ -55,9 +55,8 @@ std::vector<Ref<Camera>> Camera::allEnabled() {
   std::vector<Ref<Camera>> enabled;
   for (auto* camera : cameras())
     if (!camera->object->isTemplate() && camera->isActive()) enabled.emplace_back(camera);
-  std::stable_sort(enabled.begin(), enabled.end(), [](auto& a, auto& b) {
-    return std::pair(a->order, a->target ? 0 : 1) < std::pair(b->order, b->target ? 0 : 1);
-  });
+  std::stable_sort(enabled.begin(), enabled.end(),
+                   [](auto& a, auto& b) { return std::pair(a->order, a->target ? 0 : 1) < std::pair(b->order, b->target ? 0 : 1); });
   return enabled;
 }
 
@@ -95,8 +94,7 @@ glm::vec3 Camera::worldToScreen(glm::vec3 world) const {
 
 glm::mat4 Camera::viewMatrix() const {
   const auto scaled = glm::scale(glm::mat4(1), {1 / std::max(size * aspect(), 1e-6f), 1 / std::max(size, 1e-6f), 0});
-  return scaled * glm::mat4_cast(glm::inverse(transform->rotation())) *
-         glm::translate(glm::mat4(1), -transform->position());
+  return scaled * glm::mat4_cast(glm::inverse(transform->rotation())) * glm::translate(glm::mat4(1), -transform->position());
 }
 
 Sight Camera::sight() const {

@@ -14,8 +14,7 @@ struct Sight {
   unsigned layers;
   bool sees(const SceneObject& object, const Bounds& bounds) const {
     return layers >> object.layer & 1 && !bounds.isEmpty() && bounds.upper.z >= space.lower.z && bounds.lower.z <= space.upper.z &&
-           bounds.lower.x < space.upper.x && bounds.upper.x > space.lower.x && bounds.lower.y < space.upper.y &&
-           bounds.upper.y > space.lower.y;
+           bounds.lower.x < space.upper.x && bounds.upper.x > space.lower.x && bounds.lower.y < space.upper.y && bounds.upper.y > space.lower.y;
   }
 };
 

@@ -73,9 +73,7 @@ void CardPixels::makeRoom(glm::ivec2 size, int levels) {
   for (int level = 0; level < levels; ++level) reserve(isBlueFirst(), glm::max(size >> level, 1), level, nullptr);
 }
 
-void CardPixels::send(glm::ivec2 size, const std::vector<Pixel>& pixels) {
-  reserve(isBlueFirst(), size, 0, forCard(pixels).data());
-}
+void CardPixels::send(glm::ivec2 size, const std::vector<Pixel>& pixels) { reserve(isBlueFirst(), size, 0, forCard(pixels).data()); }
 
 void CardPixels::sendPart(glm::ivec2 corner, glm::ivec2 size, const std::vector<Pixel>& pixels, int levels) {
   auto sent = forCard(pixels);

@@ -5,9 +5,7 @@
 namespace engine {
 
 // Doors turn in their frame: their materials move the corners of the picture instead of its colours.
-inline bool deforms(const Material* material) {
-  return material && (material->shader == "horizontalDoor" || material->shader == "verticalDoor");
-}
+inline bool deforms(const Material* material) { return material && (material->shader == "horizontalDoor" || material->shader == "verticalDoor"); }
 inline glm::vec2 deformed(const Material* material, glm::vec2 p, float width) {
   if (!deforms(material)) return p;
   const float scale = material->number("_Scale", 1), shear = material->number("_Shear");

@@ -65,8 +65,8 @@ std::string SortKey::layerName(int number) {
   return index < layers.size() ? layers[index] : "Default";
 }
 
-void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices,
-                   const Texture* texture, const Material* material) {
+void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
+                   const Material* material) {
   if (indices.empty()) return;
   const auto picture = pictureFor(material, texture);
   auto& item = addItem(key, picture, material);
@@ -86,8 +86,7 @@ void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<cons
 }
 
 // Everything is written where it stays, number by number: there are thousands of these.
-void DrawList::addPicture(SortKey key, const glm::mat3x2& place, Rect part, glm::vec4 colour, const Texture* texture,
-                          const Material* material) {
+void DrawList::addPicture(SortKey key, const glm::mat3x2& place, Rect part, glm::vec4 colour, const Texture* texture, const Material* material) {
   const auto picture = pictureFor(material, texture);
   auto& item = addItem(key, picture, material);
   const auto base = static_cast<std::uint32_t>(vertices_.size());
@@ -124,8 +123,7 @@ DrawList::Item& DrawList::addItem(const SortKey& key, const GpuPicture& picture,
   return item;
 }
 
-void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
-                       const Material* material) {
+void DrawList::addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture, const Material* material) {
   static constexpr std::uint16_t triangles[] = {0, 1, 2, 0, 2, 3};
   add(key, corners, triangles, texture, material);
 }
@@ -170,9 +168,7 @@ void DrawList::addPlace(const SortKey& key, int index) {
   places_.push_back({group << 40 | layer << 32 | order, ascending(0.0f - key.depth), index});
 }
 
-unsigned DrawList::Place::byte(int number) const {
-  return (number < 4 ? second >> number * 8 : first >> (number - 4) * 8) & 0xff;
-}
+unsigned DrawList::Place::byte(int number) const { return (number < 4 ? second >> number * 8 : first >> (number - 4) * 8) & 0xff; }
 
 // Byte by byte, from the last one on: what is equal stays as it was added. Bytes that all have in common cost nothing.
 void DrawList::sort() {
@@ -199,8 +195,7 @@ void DrawList::sort() {
 }
 
 void DrawList::paintGroup(int group) {
-  for (auto i = firstOfGroup_[static_cast<std::size_t>(group + 1)];
-       i < firstOfGroup_[static_cast<std::size_t>(group + 2)]; ++i) {
+  for (auto i = firstOfGroup_[static_cast<std::size_t>(group + 1)]; i < firstOfGroup_[static_cast<std::size_t>(group + 2)]; ++i) {
     const int index = places_[i].index;
     if (index < 0)
       paintGroup(~index);

@@ -53,15 +53,13 @@ class DrawList {
   };
 
   // `texture` may be none for plain colour. Indices count from the first of these vertices.
-  void add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices,
-           const Texture* texture, const Material* material = nullptr);
+  void add(SortKey key, std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
+           const Material* material = nullptr);
   // Four corners: lower left, lower right, upper right, upper left.
-  void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture,
-               const Material* material = nullptr);
+  void addQuad(SortKey key, std::span<const Vertex, 4> corners, const Texture* texture, const Material* material = nullptr);
   // A part of a picture, told as a share of it. `place` says what it reaches to the right and up, and where its lower left
   // corner is. This is what most things are, and the quickest way.
-  void addPicture(SortKey key, const glm::mat3x2& place, Rect part, glm::vec4 colour, const Texture* texture,
-                  const Material* material = nullptr);
+  void addPicture(SortKey key, const glm::mat3x2& place, Rect part, glm::vec4 colour, const Texture* texture, const Material* material = nullptr);
   // A whole picture in a rectangle.
   void addPicture(SortKey key, const Texture& picture, Rect rect, glm::vec4 colour);
 
@@ -85,9 +83,9 @@ class DrawList {
  private:
   // An item or a whole group among those that stand in the same group.
   struct Place {
-    std::uint64_t first;   // to be compared in this order
+    std::uint64_t first;  // to be compared in this order
     std::uint32_t second;
-    int index;             // a group's is negative
+    int index;  // a group's is negative
     unsigned byte(int number) const;
   };
   // The new item, which shows the indices from here on.

@@ -24,8 +24,6 @@ void Immediate::quad(const glm::vec2 (&corners)[4], glm::vec4 colour, const Mate
   drawn->addQuad({}, vertices, nullptr, material);
 }
 
-void Immediate::rect(Rect r, glm::vec4 colour) {
-  quad({r.lower(), {r.x + r.width, r.y}, r.upper(), {r.x, r.y + r.height}}, colour);
-}
+void Immediate::rect(Rect r, glm::vec4 colour) { quad({r.lower(), {r.x + r.width, r.y}, r.upper(), {r.x, r.y + r.height}}, colour); }
 
 }  // namespace engine

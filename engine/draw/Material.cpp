@@ -46,15 +46,9 @@ std::shared_ptr<Material> Material::load(const std::string& file) {
   return material;
 }
 
-float Material::number(const std::string& name, float otherwise) const {
-  return valueIn(values_, name, glm::vec4(otherwise)).x;
-}
-glm::vec4 Material::numbers(const std::string& name, glm::vec4 otherwise) const {
-  return valueIn(values_, name, otherwise);
-}
-std::shared_ptr<Texture> Material::texture(const std::string& name) const {
-  return valueIn(textures_, name, std::shared_ptr<Texture>());
-}
+float Material::number(const std::string& name, float otherwise) const { return valueIn(values_, name, glm::vec4(otherwise)).x; }
+glm::vec4 Material::numbers(const std::string& name, glm::vec4 otherwise) const { return valueIn(values_, name, otherwise); }
+std::shared_ptr<Texture> Material::texture(const std::string& name) const { return valueIn(textures_, name, std::shared_ptr<Texture>()); }
 glm::vec2 Material::textureScale(const std::string& name) const { return valueIn(scales_, name, glm::vec2(1)); }
 
 }  // namespace engine

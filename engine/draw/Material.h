@@ -33,9 +33,7 @@ class Material {
   void setColour(glm::vec4 colour) { colour_ = colour; }
   float number(const std::string& name, float otherwise = 0) const;
   void setNumber(const std::string& name, float value) { values_[name] = glm::vec4(value, 0, 0, 0); }
-  int integer(const std::string& name, int otherwise = 0) const {
-    return static_cast<int>(number(name, static_cast<float>(otherwise)));
-  }
+  int integer(const std::string& name, int otherwise = 0) const { return static_cast<int>(number(name, static_cast<float>(otherwise))); }
   void setInteger(const std::string& name, int value) { setNumber(name, static_cast<float>(value)); }
   glm::vec4 numbers(const std::string& name, glm::vec4 otherwise = glm::vec4(0)) const;
   void setNumbers(const std::string& name, glm::vec4 value) { values_[name] = value; }

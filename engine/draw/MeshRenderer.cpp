@@ -4,9 +4,7 @@
 
 namespace engine {
 
-void MeshRenderer::Corner::describe(Type<Corner>& type) {
-  type.field("at", &Corner::position).field("uv", &Corner::uv);
-}
+void MeshRenderer::Corner::describe(Type<Corner>& type) { type.field("at", &Corner::position).field("uv", &Corner::uv); }
 
 void MeshRenderer::describe(Type<MeshRenderer>& type) {
   type.base<Renderer>()
@@ -26,8 +24,7 @@ Bounds MeshRenderer::bounds() const {
 void MeshRenderer::draw(DrawList& list) {
   std::vector<Vertex> vertices;
   const auto tint = glm::clamp(colour_ * materialColour(), 0.0f, 1.0f);
-  for (auto& corner : corners)
-    vertices.push_back({glm::vec2(transform->toWorld(corner.position)), corner.uv, corner.uv, tint});
+  for (auto& corner : corners) vertices.push_back({glm::vec2(transform->toWorld(corner.position)), corner.uv, corner.uv, tint});
   std::vector<std::uint16_t> indices;
   for (int index : triangles)
     if (index >= 0 && index < static_cast<int>(corners.size())) indices.push_back(static_cast<std::uint16_t>(index));

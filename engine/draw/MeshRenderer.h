@@ -15,8 +15,7 @@ class MeshRenderer : public Renderer {
     glm::vec2 uv{0};
     static void describe(Type<Corner>& type);
   };
-  std::vector<Corner> corners{
-      {{-0.5f, -0.5f, 0}, {0, 0}}, {{0.5f, -0.5f, 0}, {1, 0}}, {{0.5f, 0.5f, 0}, {1, 1}}, {{-0.5f, 0.5f, 0}, {0, 1}}};
+  std::vector<Corner> corners{{{-0.5f, -0.5f, 0}, {0, 0}}, {{0.5f, -0.5f, 0}, {1, 0}}, {{0.5f, 0.5f, 0}, {1, 1}}, {{-0.5f, 0.5f, 0}, {0, 1}}};
   std::vector<int> triangles{0, 1, 2, 0, 2, 3};
 
   // Others that follow the surface, such as its collider, hear of it.

@@ -40,8 +40,7 @@ void keepCorners(const Loop& points, std::size_t first, std::size_t last, Loop& 
   float most = kTolerance;
   for (auto i = first + 1; i < last; ++i) {
     const auto offset = points[i] - start;
-    const float length = glm::length(way),
-                away = length > 0 ? std::abs(cross(way, offset)) / length : glm::length(offset);
+    const float length = glm::length(way), away = length > 0 ? std::abs(cross(way, offset)) / length : glm::length(offset);
     if (away <= most) continue;
     most = away;
     furthest = i;
@@ -52,8 +51,7 @@ void keepCorners(const Loop& points, std::size_t first, std::size_t last, Loop& 
 }
 
 Loop simplified(Loop loop) {
-  const auto far = std::max_element(
-      loop.begin(), loop.end(), [&](auto a, auto b) { return glm::distance(a, loop[0]) < glm::distance(b, loop[0]); });
+  const auto far = std::max_element(loop.begin(), loop.end(), [&](auto a, auto b) { return glm::distance(a, loop[0]) < glm::distance(b, loop[0]); });
   const auto half = static_cast<std::size_t>(far - loop.begin());
   loop.push_back(loop.front());
   Loop kept;

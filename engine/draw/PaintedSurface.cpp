@@ -25,9 +25,9 @@ Rect areaOf(std::span<const Vertex> corners) {
 
 bool fills(std::span<const Vertex> corners, Rect area) {
   return corners.size() == 4 && std::ranges::all_of(corners, [&](const Vertex& corner) {
-    const auto at = corner.position;
-    return (at.x == area.x || at.x == area.x + area.width) && (at.y == area.y || at.y == area.y + area.height);
-  });
+           const auto at = corner.position;
+           return (at.x == area.x || at.x == area.x + area.width) && (at.y == area.y || at.y == area.y + area.height);
+         });
 }
 
 float neededPixelsPerUnit() {
@@ -72,9 +72,8 @@ bool PaintedSurface::isUpToDate(std::span<const Vertex> corners, const Material&
     const auto way = (a.position - corners[0].position) - (b.position - corners_[0].position);
     return a.uv == b.uv && std::abs(way.x) + std::abs(way.y) < 1e-3f;
   };
-  return std::ranges::equal(corners, corners_, isSame) && material.shader == material_.shader &&
-         material.values() == material_.values() && material.textures() == material_.textures() &&
-         material.textureScale() == material_.textureScale();
+  return std::ranges::equal(corners, corners_, isSame) && material.shader == material_.shader && material.values() == material_.values() &&
+         material.textures() == material_.textures() && material.textureScale() == material_.textureScale();
 }
 
 void PaintedSurface::paint(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles) {
@@ -87,8 +86,8 @@ void PaintedSurface::paint(std::span<const Vertex> corners, std::span<const std:
   for (auto& corner : plain) corner.colour = glm::vec4(1);
   DrawList list;
   list.add({}, plain, triangles, texture.get(), &material_);
-  const auto toPicture = Painter::unitView() * glm::scale(glm::mat4(1), {1 / area.width, 1 / area.height, 1}) *
-                         glm::translate(glm::mat4(1), {-area.x, -area.y, 0});
+  const auto toPicture =
+      Painter::unitView() * glm::scale(glm::mat4(1), {1 / area.width, 1 / area.height, 1}) * glm::translate(glm::mat4(1), {-area.x, -area.y, 0});
   Painter::paint(list, *picture_, toPicture);
 }
 

@@ -11,8 +11,7 @@ class PaintedSurface {
  public:
   static bool suits(const Material& material);
   // As two triangles or more, with the colours of its corners left out: they may change in each frame.
-  void show(DrawList& list, SortKey key, std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
-            const Material& material);
+  void show(DrawList& list, SortKey key, std::span<const Vertex> corners, std::span<const std::uint16_t> triangles, const Material& material);
   void forget() { picture_.reset(); }
 
  private:

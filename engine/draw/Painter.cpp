@@ -54,8 +54,8 @@ struct Buffers {
 };
 
 bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
-  return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid &&
-         a.isWhite == b.isWhite && a.clip == b.clip && !Shaders::needsArea(a.material);
+  return a.material == b.material && a.picture.handle == b.picture.handle && a.picture.isSolid == b.picture.isSolid && a.isWhite == b.isWhite &&
+         a.clip == b.clip && !Shaders::needsArea(a.material);
 }
 
 // The software renderer looks at so many corners at once, and paints rectangles quickly when it sees both halves of each.
@@ -87,8 +87,7 @@ Stretch turnedStretch(const DrawList& list) {
 void clipTo(const std::optional<Rect>& clip) {
   if (!clip) return glDisable(GL_SCISSOR_TEST);
   glEnable(GL_SCISSOR_TEST);
-  glScissor(static_cast<int>(std::floor(clip->x)), static_cast<int>(std::floor(clip->y)),
-            std::max(static_cast<int>(std::ceil(clip->width)), 0),
+  glScissor(static_cast<int>(std::floor(clip->x)), static_cast<int>(std::floor(clip->y)), std::max(static_cast<int>(std::ceil(clip->width)), 0),
             std::max(static_cast<int>(std::ceil(clip->height)), 0));
 }
 
@@ -97,8 +96,7 @@ void clipTo(const std::optional<Rect>& clip) {
 glm::mat4 Painter::unitView() { return pixelView({1, 1}); }
 
 glm::mat4 Painter::pixelView(glm::vec2 size) {
-  return glm::scale(glm::translate(glm::mat4(1), {-1, -1, 0}),
-                    {2 / std::max(size.x, 1.0f), 2 / std::max(size.y, 1.0f), 1});
+  return glm::scale(glm::translate(glm::mat4(1), {-1, -1, 0}), {2 / std::max(size.x, 1.0f), 2 / std::max(size.y, 1.0f), 1});
 }
 
 int Painter::lastDrawCalls() { return drawCalls; }
@@ -148,7 +146,7 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
     if (turned.isEdge(start)) glFlush();
     clipTo(bars.clip(start, item.clip));
     // What covers everything below it need not ask what is there.
-    item.picture.isSolid && Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    item.picture.isSolid&& Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     Shaders::use(item, view, large, Shaders::needsArea(item.material) ? list.areaOf(item) : Rect{});
     drawTriangles(firstIndex, count);
     firstIndex += count;

@@ -59,8 +59,7 @@ void ParticleSystem::advance(float seconds) {
 // ---- Particles
 
 float ParticleSystem::between(glm::vec2 range) {
-  return glm::mix(range.x, range.y,
-                  static_cast<float>(chance_() - chance_.min()) / static_cast<float>(chance_.max() - chance_.min()));
+  return glm::mix(range.x, range.y, static_cast<float>(chance_() - chance_.min()) / static_cast<float>(chance_.max() - chance_.min()));
 }
 
 // What is left of a step when a round ends counts for the next round.
@@ -89,13 +88,7 @@ void ParticleSystem::add() {
   if (shape == EmissionShape::Circle) place = direction * radius * std::sqrt(between({0, 1}));
   if (shape == EmissionShape::Box) place = {between({-radius, radius}), between({-radius, radius})};
 
-  Particle particle{{place * shapeScale, 0},
-                    direction * between(speed),
-                    0,
-                    between(life),
-                    between(size),
-                    between(rotation),
-                    between(spin)};
+  Particle particle{{place * shapeScale, 0}, direction * between(speed), 0, between(life), between(size), between(rotation), between(spin)};
   if (worldSpace) {
     const auto start = transform->toWorld(particle.position);
     particle.velocity = transform->toWorld(particle.position + glm::vec3(particle.velocity, 0)) - start;
@@ -129,9 +122,7 @@ void ParticleSystem::move(float seconds) {
 
 // ---- Looks
 
-float ParticleSystem::drawnSize(const Particle& particle) const {
-  return particle.size * sizeOverLife.at(particle.age / particle.life);
-}
+float ParticleSystem::drawnSize(const Particle& particle) const { return particle.size * sizeOverLife.at(particle.age / particle.life); }
 
 Bounds ParticleSystem::bounds() const {
   if (particles_.empty()) return {transform->position(), transform->position()};
@@ -167,25 +158,15 @@ void ParticleSystem::draw(DrawList& list) {
   }
 }
 
-void ParticleBurst::describe(Type<ParticleBurst>& type) {
-  type.field("time", &ParticleBurst::time).field("count", &ParticleBurst::count);
-}
+void ParticleBurst::describe(Type<ParticleBurst>& type) { type.field("time", &ParticleBurst::time).field("count", &ParticleBurst::count); }
 
 void ParticleSystem::describe(Type<ParticleSystem>& type) {
   using Self = ParticleSystem;
   type.base<Renderer>();
   type.field("sprite", &Self::sprite).field("duration", &Self::duration).field("loops", &Self::loops);
-  type.field("playsWhenCreated", &Self::playsWhenCreated)
-      .field("worldSpace", &Self::worldSpace)
-      .field("most", &Self::most);
-  type.field("rate", &Self::rate)
-      .field("bursts", &Self::bursts)
-      .field("shape", &Self::shape)
-      .field("radius", &Self::radius);
-  type.field("shapeScale", &Self::shapeScale)
-      .field("spread", &Self::spread)
-      .field("life", &Self::life)
-      .field("speed", &Self::speed);
+  type.field("playsWhenCreated", &Self::playsWhenCreated).field("worldSpace", &Self::worldSpace).field("most", &Self::most);
+  type.field("rate", &Self::rate).field("bursts", &Self::bursts).field("shape", &Self::shape).field("radius", &Self::radius);
+  type.field("shapeScale", &Self::shapeScale).field("spread", &Self::spread).field("life", &Self::life).field("speed", &Self::speed);
   type.field("gravity", &Self::gravity).field("size", &Self::size).field("sizeOverLife", &Self::sizeOverLife);
   type.field("rotation", &Self::rotation).field("spin", &Self::spin).field("colourOverLife", &Self::colourOverLife);
   type.property("colour", &Self::colour, &Self::setColour).method("play", &Self::play).method("stop", &Self::stop);

@@ -74,9 +74,7 @@ class ParticleSystem : public Renderer {
   void move(float seconds);
   void add();
   float between(glm::vec2 range);
-  glm::vec3 worldPosition(const Particle& particle) const {
-    return worldSpace ? particle.position : transform->toWorld(particle.position);
-  }
+  glm::vec3 worldPosition(const Particle& particle) const { return worldSpace ? particle.position : transform->toWorld(particle.position); }
   float drawnSize(const Particle& particle) const;
   float worldSize() const;  // of something that measures 1 here
   glm::vec2 pull() const;   // of gravity

@@ -7,8 +7,7 @@
 
 namespace engine {
 
-RenderTexture::RenderTexture(int width, int height, const std::string& givenName)
-    : Texture(NoPixels(), std::max(width, 1), std::max(height, 1)) {
+RenderTexture::RenderTexture(int width, int height, const std::string& givenName) : Texture(NoPixels(), std::max(width, 1), std::max(height, 1)) {
   name = givenName;
 }
 

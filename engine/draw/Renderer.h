@@ -39,9 +39,7 @@ class Renderer : public Component, public Tintable {
  protected:
   // What the picture's own colour is multiplied by.
   glm::vec4 materialColour() const { return material_ ? material_->colour() : glm::vec4(1); }
-  const Material* drawnMaterial() const {
-    return material_ && material_->shader != "plain" ? material_.get() : nullptr;
-  }
+  const Material* drawnMaterial() const { return material_ && material_->shader != "plain" ? material_.get() : nullptr; }
 
  private:
   friend class Rendering;

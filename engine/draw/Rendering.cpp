@@ -55,8 +55,7 @@ void drawBelow(DrawList& list, const Camera& camera, const Sight& sight, SceneOb
 // For places that are pixels.
 bool isOnScreen(const Bounds& bounds) {
   const auto screen = Screen::size();
-  return !bounds.isEmpty() && bounds.lower.x < screen.x && bounds.lower.y < screen.y && bounds.upper.x > 0 &&
-         bounds.upper.y > 0;
+  return !bounds.isEmpty() && bounds.lower.x < screen.x && bounds.lower.y < screen.y && bounds.upper.x > 0 && bounds.upper.y > 0;
 }
 
 template <class Call>
@@ -64,16 +63,14 @@ void forEachRendererBelow(SceneObject& object, const Call& call, bool overScreen
   if (!object.isActiveItself()) return;
   overScreen = overScreen || liesOverScreen(object);
   for (auto& component : object.components())
-    if (auto* renderer = component->type().cast<Renderer>(component.get()); renderer && renderer->isEnabled())
-      call(*renderer, overScreen);
+    if (auto* renderer = component->type().cast<Renderer>(component.get()); renderer && renderer->isEnabled()) call(*renderer, overScreen);
   for (auto* child : object.transform->children()) forEachRendererBelow(*child->object, call, overScreen);
 }
 
 template <class Call>
 void callComponents(SceneObject& object, const char* hook, Call call) {
   for (auto& component : object.getAll<Component>())
-    if (component && component->isActive())
-      guarded([&] { call(*component); }, [&] { return component->describePlace(hook); });
+    if (component && component->isActive()) guarded([&] { call(*component); }, [&] { return component->describePlace(hook); });
 }
 
 }  // namespace
@@ -91,9 +88,8 @@ void Rendering::updateVisibility() {
   std::vector<std::pair<Ref<Renderer>, bool>> changed;
   const auto look = [&](Renderer& renderer, bool overScreen) {
     const auto bounds = renderer.bounds();
-    const bool seen = overScreen ? isOnScreen(bounds) : std::ranges::any_of(sights, [&](const Sight& sight) {
-      return sight.sees(*renderer.object, bounds);
-    });
+    const bool seen =
+        overScreen ? isOnScreen(bounds) : std::ranges::any_of(sights, [&](const Sight& sight) { return sight.sees(*renderer.object, bounds); });
     if (seen != renderer.visible_) changed.emplace_back(&renderer, seen);
   };
   for (auto* root : sceneRoots()) forEachRendererBelow(*root->object, look);
@@ -172,10 +168,9 @@ void Rendering::install() {
   Types::add<TextRenderer>("TextRenderer");
   Types::add<SortingGroup>("SortingGroup");
   Types::add<Camera>("Camera");
-  Types::enumeration<EmissionShape>("EmissionShape", {{"point", EmissionShape::Point},
-                                                      {"circle", EmissionShape::Circle},
-                                                      {"ring", EmissionShape::Ring},
-                                                      {"box", EmissionShape::Box}});
+  Types::enumeration<EmissionShape>(
+      "EmissionShape",
+      {{"point", EmissionShape::Point}, {"circle", EmissionShape::Circle}, {"ring", EmissionShape::Ring}, {"box", EmissionShape::Box}});
   Types::add<ParticleSystem>("ParticleSystem");
   Engine::on(Phase::Particles, ParticleSystem::advanceAll);
   Engine::on(Phase::Visibility, updateVisibility);

@@ -12,8 +12,7 @@ char32_t nextLetter(std::string_view text, std::size_t& at) {
   const auto first = static_cast<unsigned char>(text[at++]);
   const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
   char32_t letter = more == 0 ? first : first & (0x3F >> more);
-  for (int i = 0; i < more && at < text.size(); ++i)
-    letter = letter << 6 | (static_cast<unsigned char>(text[at++]) & 0x3F);
+  for (int i = 0; i < more && at < text.size(); ++i) letter = letter << 6 | (static_cast<unsigned char>(text[at++]) & 0x3F);
   return letter;
 }
 
@@ -75,8 +74,7 @@ class RichText::Setter {
     } else if (tag.starts_with("mspace=") && tag.ends_with("em")) {
       const auto number = tag.substr(7, tag.size() - 9);
       float ems = 0;
-      if (std::from_chars(number.data(), number.data() + number.size(), ems).ptr != number.data() + number.size())
-        return false;
+      if (std::from_chars(number.data(), number.data() + number.size(), ems).ptr != number.data() + number.size()) return false;
       look.letterWidth = ems * style_.size;
       look.tag = "mspace";
     } else {
@@ -104,10 +102,8 @@ class RichText::Setter {
     auto& line = lines.back();
     const float inset = (advance - natural) / 2;
     if (glyph.picture)
-      line.letters.push_back({glyph.picture,
-                              {pen_ + inset + glyph.offset.x / scale_, glyph.offset.y / scale_},
-                              glyph.picture->size() / scale_,
-                              look.colour});
+      line.letters.push_back(
+          {glyph.picture, {pen_ + inset + glyph.offset.x / scale_, glyph.offset.y / scale_}, glyph.picture->size() / scale_, look.colour});
     pen_ += advance;
     if (letter != ' ') return;
     afterBlank_ = pen_;
@@ -145,8 +141,7 @@ class RichText::Setter {
   std::size_t lettersBeforeBlank_ = 0;
 };
 
-RichText::RichText(const std::string& text, const TextStyle& style, float width, float scale)
-    : alignment_(style.alignment) {
+RichText::RichText(const std::string& text, const TextStyle& style, float width, float scale) : alignment_(style.alignment) {
   Setter setter(style, width, scale);
   setter.set(text);
   lines_ = std::move(setter.lines);
@@ -165,8 +160,7 @@ glm::vec2 PixelGrid::shiftFor(glm::vec2 corner, float width, int pixels) const {
   return (glm::round(inPixels) - inPixels) * size;
 }
 
-void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint,
-                    PixelGrid grid) const {
+void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint, PixelGrid grid) const {
   const int column = static_cast<int>(alignment_) % 3, row = static_cast<int>(alignment_) / 3;
   const float spare = box.height - size_.y;
   float base = box.y + box.height - spare * static_cast<float>(row) / 2 - ascent_;
@@ -177,10 +171,8 @@ void RichText::draw(DrawList& list, SortKey key, Rect box, const glm::mat4& plac
       const glm::vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
       std::array<Vertex, 4> vertices;
       for (int i = 0; i < 4; ++i)
-        vertices[i] = {glm::vec2(place * glm::vec4(rect.at(corners[i]), 0, 1)), corners[i], corners[i],
-                       letter.colour * tint};
-      const auto shift =
-          grid.shiftFor(vertices[0].position, vertices[1].position.x - vertices[0].position.x, letter.picture->width());
+        vertices[i] = {glm::vec2(place * glm::vec4(rect.at(corners[i]), 0, 1)), corners[i], corners[i], letter.colour * tint};
+      const auto shift = grid.shiftFor(vertices[0].position, vertices[1].position.x - vertices[0].position.x, letter.picture->width());
       for (auto& vertex : vertices) vertex.position += shift;
       list.addQuad(key, vertices, letter.picture.get());
     }

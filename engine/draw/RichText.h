@@ -7,17 +7,7 @@
 
 namespace engine {
 
-enum class TextAlignment {
-  UpperLeft,
-  UpperCenter,
-  UpperRight,
-  MiddleLeft,
-  MiddleCenter,
-  MiddleRight,
-  LowerLeft,
-  LowerCenter,
-  LowerRight
-};
+enum class TextAlignment { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight };
 
 struct TextStyle {
   float size = 24;  // of the letters, in the units of the box
@@ -46,8 +36,7 @@ class RichText {
 
   glm::vec2 size() const { return size_; }  // what it takes up
   // Into a box, whose corner places are turned into the world by `place`.
-  void draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint = glm::vec4(1),
-            PixelGrid grid = {}) const;
+  void draw(DrawList& list, SortKey key, Rect box, const glm::mat4& place, glm::vec4 tint = glm::vec4(1), PixelGrid grid = {}) const;
 
  private:
   struct Letter {

@@ -67,6 +67,7 @@ bool isRevealed() { return isWithin(vec2((place.x - _ClickX) * _ShapeAspectRatio
 vec4 overlaid(vec4 c) { return vec4(mix(c.rgb, _OverlayColor.rgb * c.a, _OverlayColor.a), c.a); }
 )";
 
+// clang-format off
 const std::map<std::string, std::string>& bodies() {
   static const auto* const bodies = new std::map<std::string, std::string>{
       {"plain", R"(
@@ -157,6 +158,7 @@ vec2 onFloor(float shear) {
   float narrow = mix(max(_ScaleAtTheTop, 0.01), 1.0, depth / kFullWidth);
   return vec2((place.x - 0.5) / narrow + 0.5 - shear * depth, -depth);
 }
+// clang-format on
 void main() {
   // The click is told in steps along the floor, which is seen from above at a slant.
   vec2 way = vec2(world.x - area.x - _ClickX, area.y + area.w - world.y - _ClickY * _ProjectionOverY);

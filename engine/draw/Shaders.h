@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/draw/Gl.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Gl.h"
 
 namespace engine {
 

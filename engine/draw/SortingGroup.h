@@ -13,8 +13,7 @@ class SortingGroup : public Component {
   void setSortingLayer(const std::string& name) { layer_ = SortKey::layerNumber(name); }
   SortKey sortKey() const { return {layer_, sortingOrder, transform->position().z}; }
   static void describe(Type<SortingGroup>& type) {
-    type.property("sortingLayer", &SortingGroup::sortingLayer, &SortingGroup::setSortingLayer)
-        .field("sortingOrder", &SortingGroup::sortingOrder);
+    type.property("sortingLayer", &SortingGroup::sortingLayer, &SortingGroup::setSortingLayer).field("sortingOrder", &SortingGroup::sortingOrder);
   }
 
  private:

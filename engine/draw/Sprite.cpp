@@ -13,8 +13,7 @@ std::string besides(const std::string& picture) { return picture.substr(0, pictu
 
 }  // namespace
 
-Sprite::Sprite(std::shared_ptr<Texture> texture, Rect rect, glm::vec2 pivot)
-    : texture(std::move(texture)), rect(rect), pivot(pivot) {}
+Sprite::Sprite(std::shared_ptr<Texture> texture, Rect rect, glm::vec2 pivot) : texture(std::move(texture)), rect(rect), pivot(pivot) {}
 
 std::shared_ptr<Sprite> Sprite::make(std::shared_ptr<Texture> texture) {
   const auto size = texture->size();
@@ -24,18 +23,15 @@ std::shared_ptr<Sprite> Sprite::make(std::shared_ptr<Texture> texture) {
 }
 
 std::shared_ptr<Sprite> Sprite::load(const std::string& file) {
-  const auto texture =
-      Resources::load<Texture>(file.substr(Content::folder().empty() ? 0 : Content::folder().size() + 1));
+  const auto texture = Resources::load<Texture>(file.substr(Content::folder().empty() ? 0 : Content::folder().size() + 1));
   if (!texture) return nullptr;
   auto sprite = make(texture);
-  const auto more =
-      Content::find(besides(file).substr(Content::folder().empty() ? 0 : Content::folder().size() + 1), {});
+  const auto more = Content::find(besides(file).substr(Content::folder().empty() ? 0 : Content::folder().size() + 1), {});
   if (!more.empty()) {
     const auto json = Content::readJson(more);
     sprite->read(json, more);
     constexpr int finest = 8;
-    if (const int detail = static_cast<int>(json["detail"].number(1)); detail > 1)
-      texture->addDetail(file, std::min(detail, finest));
+    if (const int detail = static_cast<int>(json["detail"].number(1)); detail > 1) texture->addDetail(file, std::min(detail, finest));
   }
   texture->prepare();
   return sprite;

@@ -5,12 +5,10 @@
 
 namespace engine {
 
-SlicedSide::SlicedSide(float start, float length, float lower, float upper, float uvStart, float uvLength,
-                       float pixels) {
+SlicedSide::SlicedSide(float start, float length, float lower, float upper, float uvStart, float uvLength, float pixels) {
   const float both = lower + upper;
   const float share = both > length && both > 0 ? length / both : 1;
-  const float lowerUv = lower * Sprite::kPixelsPerUnit / pixels * uvLength,
-              upperUv = upper * Sprite::kPixelsPerUnit / pixels * uvLength;
+  const float lowerUv = lower * Sprite::kPixelsPerUnit / pixels * uvLength, upperUv = upper * Sprite::kPixelsPerUnit / pixels * uvLength;
   const float places[] = {start, start + lower * share, start + length - upper * share, start + length};
   const float inPicture[] = {uvStart, uvStart + lowerUv, uvStart + uvLength - upperUv, uvStart + uvLength};
   std::copy_n(places, 4, at);
@@ -50,8 +48,8 @@ void SpriteRenderer::draw(DrawList& list) {
   if (deforms(material)) return drawDeformed(list, rect, part, tint);
   const auto& world = transform->worldMatrix();
   const glm::vec2 right(world[0]), up(world[1]), middle(world[3]);
-  list.addPicture(sortKey(), {right * rect.width, up * rect.height, right * rect.x + up * rect.y + middle}, part, tint,
-                  sprite->texture.get(), material);
+  list.addPicture(sortKey(), {right * rect.width, up * rect.height, right * rect.x + up * rect.y + middle}, part, tint, sprite->texture.get(),
+                  material);
 }
 
 void SpriteRenderer::drawDeformed(DrawList& list, Rect rect, Rect part, glm::vec4 tint) {
@@ -75,12 +73,10 @@ void SpriteRenderer::drawSliced(DrawList& list, Rect rect, glm::vec4 tint) {
     for (int column = 0; column < 4; ++column) {
       const glm::vec2 local(across.at[column], up.at[row]);
       const auto place = (local - rect.lower()) / glm::max(rect.size(), glm::vec2(1e-6f));
-      vertices[row * 4 + column] = {
-          glm::vec2(transform->toWorld({local, 0})), {across.uv[column], up.uv[row]}, place, tint};
+      vertices[row * 4 + column] = {glm::vec2(transform->toWorld({local, 0})), {across.uv[column], up.uv[row]}, place, tint};
       if (row == 3 || column == 3) continue;
       const int corner = row * 4 + column;
-      for (int index : {corner, corner + 1, corner + 5, corner, corner + 5, corner + 4})
-        triangles.push_back(static_cast<std::uint16_t>(index));
+      for (int index : {corner, corner + 1, corner + 5, corner, corner + 5, corner + 4}) triangles.push_back(static_cast<std::uint16_t>(index));
     }
   }
   list.add(sortKey(), vertices, triangles, sprite->texture.get(), drawnMaterial());

@@ -32,8 +32,7 @@ class SpriteRenderer : public Renderer {
 struct SlicedSide {
   float at[4];
   float uv[4];
-  SlicedSide(float start, float length, float lowerBorder, float upperBorder, float uvStart, float uvLength,
-             float pixels);
+  SlicedSide(float start, float length, float lowerBorder, float upperBorder, float uvStart, float uvLength, float pixels);
 };
 
 }  // namespace engine

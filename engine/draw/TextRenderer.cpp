@@ -20,15 +20,13 @@ RichText TextRenderer::layout() const { return {text_, {size, bold, colour_, ali
 
 // The object's place is where the alignment says: the middle of a centred text, the upper left corner of another.
 static Rect boxOf(glm::vec2 size, TextAlignment alignment) {
-  const auto column = static_cast<float>(static_cast<int>(alignment) % 3),
-             row = static_cast<float>(static_cast<int>(alignment) / 3);
+  const auto column = static_cast<float>(static_cast<int>(alignment) % 3), row = static_cast<float>(static_cast<int>(alignment) / 3);
   return {-size.x * column / 2, -size.y * (1 - row / 2), size.x, size.y};
 }
 
 Bounds TextRenderer::bounds() const {
   const auto place = transform->position();
-  return text_.empty() ? Bounds{place, place}
-                       : Bounds::around(boxOf(layout().size(), alignment), transform->worldMatrix());
+  return text_.empty() ? Bounds{place, place} : Bounds::around(boxOf(layout().size(), alignment), transform->worldMatrix());
 }
 
 void TextRenderer::draw(DrawList& list) {

@@ -43,7 +43,8 @@ std::vector<Pixel> pixelsOf(Surface& surface) {
   const int width = surface->w, height = surface->h;
   pixels.reserve(static_cast<std::size_t>(width) * height);
   for (int y = height - 1; y >= 0; --y) {
-    const auto* row = reinterpret_cast<const Pixel*>(static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch);
+    const auto* row =
+        reinterpret_cast<const Pixel*>(static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch);
     pixels.insert(pixels.end(), row, row + width);
   }
   return pixels;
@@ -83,9 +84,7 @@ glm::ivec2 sizeOfSvg(const std::string& svg) {
 }  // namespace
 
 Texture::Texture(int width, int height, Pixel fill)
-    : width_(std::max(width, 1)),
-      height_(std::max(height, 1)),
-      pixels_(static_cast<std::size_t>(width_) * height_, fill) {}
+    : width_(std::max(width, 1)), height_(std::max(height, 1)), pixels_(static_cast<std::size_t>(width_) * height_, fill) {}
 
 Texture::Texture(NoPixels, int width, int height) : width_(width), height_(height) {}
 
@@ -140,8 +139,7 @@ std::string Texture::toPng() const {
   for (int y = 0; y < height_; ++y)
     std::copy_n(pixels_.begin() + static_cast<std::ptrdiff_t>(y) * width_, width_,
                 rows.begin() + static_cast<std::ptrdiff_t>(height_ - 1 - y) * width_);
-  Surface surface(
-      SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
+  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(rows.data(), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
   std::string data(rows.size() * 4 + 4096 + static_cast<std::size_t>(height_) * 16, '\0');
   auto* stream = SDL_RWFromMem(data.data(), static_cast<int>(data.size()));
   if (!surface || IMG_SavePNG_RW(surface.get(), stream, 0) != 0) {
@@ -191,8 +189,7 @@ void Texture::fill(std::vector<Pixel> pixels) {
 }
 
 void Texture::setPixels(std::vector<Pixel> pixels) {
-  if (pixels.size() != static_cast<std::size_t>(width_) * height_)
-    throw std::invalid_argument("the wrong number of pixels");
+  if (pixels.size() != static_cast<std::size_t>(width_) * height_) throw std::invalid_argument("the wrong number of pixels");
   painting_.reset();
   pixels_ = std::move(pixels);
   changed();
@@ -207,11 +204,9 @@ std::vector<Pixel> Texture::pixels(int x, int y, int width, int height) const {
 }
 
 void Texture::setPixels(int x, int y, int width, int height, const std::vector<Pixel>& pixels) {
-  if (pixels.size() != static_cast<std::size_t>(width) * height)
-    throw std::invalid_argument("the wrong number of pixels");
+  if (pixels.size() != static_cast<std::size_t>(width) * height) throw std::invalid_argument("the wrong number of pixels");
   for (int row = 0; row < height; ++row)
-    for (int column = 0; column < width; ++column)
-      setPixel(x + column, y + row, pixels[static_cast<std::size_t>(row) * width + column]);
+    for (int column = 0; column < width; ++column) setPixel(x + column, y + row, pixels[static_cast<std::size_t>(row) * width + column]);
 }
 
 glm::vec4 Texture::sample(float u, float v) const {
@@ -225,8 +220,7 @@ glm::vec4 Texture::sample(float u, float v) const {
     return glm::vec4(pixel(column, row)) / 255.0f;
   };
   const int c = static_cast<int>(left), r = static_cast<int>(bottom);
-  return glm::mix(glm::mix(at(c, r), at(c + 1, r), x - left), glm::mix(at(c, r + 1), at(c + 1, r + 1), x - left),
-                  y - bottom);
+  return glm::mix(glm::mix(at(c, r), at(c + 1, r), x - left), glm::mix(at(c, r + 1), at(c + 1, r + 1), x - left), y - bottom);
 }
 
 void Texture::resize(int width, int height) {

@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 struct Piece {
-  float at, end;      // in units
+  float at, end;  // in units
   float uv, uvEnd;
 };
 
@@ -16,8 +16,7 @@ std::vector<Piece> pieces(const SlicedSide& side, float pieceLength) {
   const float length = side.at[2] - side.at[1];
   const float count = pieceLength > 0 ? std::clamp(std::round(length / pieceLength), 1.0f, kMost) : 1;
   std::vector<Piece> all{{side.at[0], side.at[1], side.uv[0], side.uv[1]}};
-  for (float i = 0; i < count; ++i)
-    all.push_back({side.at[1] + length * i / count, side.at[1] + length * (i + 1) / count, side.uv[1], side.uv[2]});
+  for (float i = 0; i < count; ++i) all.push_back({side.at[1] + length * i / count, side.at[1] + length * (i + 1) / count, side.uv[1], side.uv[2]});
   all.push_back({side.at[2], side.at[3], side.uv[2], side.uv[3]});
   std::erase_if(all, [](auto& piece) { return piece.end <= piece.at; });
   return all;

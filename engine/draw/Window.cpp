@@ -18,17 +18,13 @@ namespace {
 SDL_Window* window = nullptr;
 bool offscreen = false;
 
-const std::map<SDL_Keycode, Key> keys{{SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},
-                                      {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},
-                                      {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},
-                                      {SDLK_ESCAPE, Key::Escape}, {SDLK_BACKSPACE, Key::Backspace},
-                                      {SDLK_DELETE, Key::Delete}, {SDLK_HOME, Key::Home},
-                                      {SDLK_END, Key::End},       {SDLK_TAB, Key::Tab},
-                                      {SDLK_SPACE, Key::Space},   {SDLK_AC_BACK, Key::Back}};
+const std::map<SDL_Keycode, Key> keys{
+    {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},     {SDLK_LEFT, Key::Left},           {SDLK_RIGHT, Key::Right},   {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter}, {SDLK_ESCAPE, Key::Escape}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete}, {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},        {SDLK_TAB, Key::Tab},       {SDLK_SPACE, Key::Space},         {SDLK_AC_BACK, Key::Back}};
 
-const std::map<int, MouseButton> buttons{{SDL_BUTTON_LEFT, MouseButton::Left},
-                                         {SDL_BUTTON_RIGHT, MouseButton::Right},
-                                         {SDL_BUTTON_MIDDLE, MouseButton::Middle}};
+const std::map<int, MouseButton> buttons{
+    {SDL_BUTTON_LEFT, MouseButton::Left}, {SDL_BUTTON_RIGHT, MouseButton::Right}, {SDL_BUTTON_MIDDLE, MouseButton::Middle}};
 
 // From the window's points, counted from the top, to the screen's pixels, counted from the bottom.
 glm::vec2 onScreen(float x, float y) {
@@ -39,8 +35,7 @@ glm::vec2 onScreen(float x, float y) {
 }
 
 void onFinger(const SDL_TouchFingerEvent& finger) {
-  const glm::vec2 position(finger.x * static_cast<float>(Screen::width()),
-                           (1 - finger.y) * static_cast<float>(Screen::height()));
+  const glm::vec2 position(finger.x * static_cast<float>(Screen::width()), (1 - finger.y) * static_cast<float>(Screen::height()));
   if (finger.type == SDL_FINGERDOWN) Input::fingerDown(finger.fingerId, position);
   if (finger.type == SDL_FINGERMOTION) Input::fingerMove(finger.fingerId, position);
   if (finger.type == SDL_FINGERUP) Input::fingerUp(finger.fingerId, position);
@@ -50,8 +45,7 @@ void onMouseButton(const SDL_MouseButtonEvent& event) {
   const auto button = buttons.find(event.button);
   if (button == buttons.end()) return;
   const auto position = onScreen(static_cast<float>(event.x), static_cast<float>(event.y));
-  event.type == SDL_MOUSEBUTTONDOWN ? Input::mouseDown(button->second, position)
-                                    : Input::mouseUp(button->second, position);
+  event.type == SDL_MOUSEBUTTONDOWN ? Input::mouseDown(button->second, position) : Input::mouseUp(button->second, position);
 }
 
 void onKey(const SDL_KeyboardEvent& event) {
@@ -68,14 +62,9 @@ void onWindow(const SDL_WindowEvent& event) {
       Engine::setPaused(true, "window");
       break;
     case SDL_WINDOWEVENT_RESTORED:
-    case SDL_WINDOWEVENT_SHOWN:
-      Engine::setPaused(false, "window");
-      break;
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-      Input::cancelFingers();
-      break;
-    default:
-      break;
+    case SDL_WINDOWEVENT_SHOWN: Engine::setPaused(false, "window"); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: Input::cancelFingers(); break;
+    default: break;
   }
 }
 
@@ -132,36 +121,19 @@ void Window::pollEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {
-      case SDL_QUIT:
-        Engine::quit();
-        break;
-      case SDL_WINDOWEVENT:
-        onWindow(event.window);
-        break;
+      case SDL_QUIT: Engine::quit(); break;
+      case SDL_WINDOWEVENT: onWindow(event.window); break;
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:
-      case SDL_FINGERUP:
-        onFinger(event.tfinger);
-        break;
-      case SDL_MOUSEMOTION:
-        Input::mouseMove(onScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
-        break;
+      case SDL_FINGERUP: onFinger(event.tfinger); break;
+      case SDL_MOUSEMOTION: Input::mouseMove(onScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))); break;
       case SDL_MOUSEBUTTONDOWN:
-      case SDL_MOUSEBUTTONUP:
-        onMouseButton(event.button);
-        break;
-      case SDL_MOUSEWHEEL:
-        Input::turnWheel(event.wheel.preciseY);
-        break;
+      case SDL_MOUSEBUTTONUP: onMouseButton(event.button); break;
+      case SDL_MOUSEWHEEL: Input::turnWheel(event.wheel.preciseY); break;
       case SDL_KEYDOWN:
-      case SDL_KEYUP:
-        onKey(event.key);
-        break;
-      case SDL_TEXTINPUT:
-        Input::type(event.text.text);
-        break;
-      default:
-        break;
+      case SDL_KEYUP: onKey(event.key); break;
+      case SDL_TEXTINPUT: Input::type(event.text.text); break;
+      default: break;
     }
   }
 }
@@ -177,8 +149,7 @@ void Window::present() {
   const auto& source = picture();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, source.target());
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glBlitFramebuffer(0, 0, source.width(), source.height(), 0, 0, source.width(), source.height(), GL_COLOR_BUFFER_BIT,
-                    GL_NEAREST);
+  glBlitFramebuffer(0, 0, source.width(), source.height(), 0, 0, source.width(), source.height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
   SDL_GL_SwapWindow(window);
 }
 

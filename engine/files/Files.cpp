@@ -113,12 +113,10 @@ bool matches(std::string_view name, std::string_view pattern) {
 bool isFolderItself(const std::string& path) { return fs::is_directory(fs::symlink_status(path)); }
 
 template <class Wanted>
-void collect(const std::string& folder, const std::string& pattern, Files::Depth depth, const Wanted& wanted,
-             std::vector<std::string>& found) {
+void collect(const std::string& folder, const std::string& pattern, Files::Depth depth, const Wanted& wanted, std::vector<std::string>& found) {
   std::vector<std::string> paths;
   std::error_code error;
-  for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
-    paths.push_back(entry->path().string());
+  for (fs::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) paths.push_back(entry->path().string());
   check("list", folder, error);
   std::sort(paths.begin(), paths.end());
   for (auto& path : paths) {
@@ -129,8 +127,7 @@ void collect(const std::string& folder, const std::string& pattern, Files::Depth
 }
 
 template <class Wanted>
-std::vector<std::string> listed(const std::string& folder, const std::string& pattern, Files::Depth depth,
-                                Wanted wanted) {
+std::vector<std::string> listed(const std::string& folder, const std::string& pattern, Files::Depth depth, Wanted wanted) {
   std::vector<std::string> found;
   collect(folder, pattern, depth, wanted, found);
   return found;
@@ -263,9 +260,7 @@ void Files::setModified(const std::string& path, std::int64_t unixMilliseconds) 
   if (::utimensat(AT_FDCWD, path.c_str(), times, 0) != 0) fail("set the time of", path);
 }
 
-std::string Files::join(const std::string& folder, const std::string& name) {
-  return (fs::path(folder) / name).string();
-}
+std::string Files::join(const std::string& folder, const std::string& name) { return (fs::path(folder) / name).string(); }
 
 std::string Files::absolute(const std::string& path) {
   std::error_code error;

@@ -49,12 +49,9 @@ class Files {
   // Full paths sorted by name, each folder before what is in it. `pattern` is for the last part of the path: "Item*".
   // Links are listed like files, and what is behind them is left alone.
   enum class Depth { Flat, Recursive };
-  static std::vector<std::string> list(const std::string& folder, const std::string& pattern = "*",
-                                       Depth depth = Depth::Flat);
-  static std::vector<std::string> listFiles(const std::string& folder, const std::string& pattern = "*",
-                                            Depth depth = Depth::Flat);
-  static std::vector<std::string> listFolders(const std::string& folder, const std::string& pattern = "*",
-                                              Depth depth = Depth::Flat);
+  static std::vector<std::string> list(const std::string& folder, const std::string& pattern = "*", Depth depth = Depth::Flat);
+  static std::vector<std::string> listFiles(const std::string& folder, const std::string& pattern = "*", Depth depth = Depth::Flat);
+  static std::vector<std::string> listFolders(const std::string& folder, const std::string& pattern = "*", Depth depth = Depth::Flat);
 
   // Unix milliseconds. File systems that keep no time of creation give that of the last change.
   static std::int64_t created(const std::string& path);

@@ -131,8 +131,7 @@ Zip::Zip(std::unique_ptr<Archive> archive) : archive_(std::move(archive)) {
   const auto count = zip_get_num_entries(archive_->zip, 0);
   for (zip_int64_t i = 0; i < count; ++i) {
     zip_stat_t stat;
-    if (zip_stat_index(archive_->zip, static_cast<zip_uint64_t>(i), ZIP_FL_ENC_RAW, &stat) != 0 ||
-        !(stat.valid & ZIP_STAT_NAME))
+    if (zip_stat_index(archive_->zip, static_cast<zip_uint64_t>(i), ZIP_FL_ENC_RAW, &stat) != 0 || !(stat.valid & ZIP_STAT_NAME))
       throw FileError("cannot read entry " + std::to_string(i) + " of " + archive_->name);
     entries_.push_back({stat.name, stat.valid & ZIP_STAT_MTIME ? stat.mtime * std::int64_t{1000} : 0});
   }
@@ -143,9 +142,7 @@ Zip::~Zip() = default;
 // Reads to the very end, since only there the checksum is compared.
 template <class Take>
 void Zip::readInto(std::size_t entry, Take take) const {
-  const auto fail = [&](const char* why) {
-    throw FileError("cannot unpack " + entries_.at(entry).name + " from " + archive_->name + ": " + why);
-  };
+  const auto fail = [&](const char* why) { throw FileError("cannot unpack " + entries_.at(entry).name + " from " + archive_->name + ": " + why); };
   const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive_->zip, entry, 0), zip_fclose);
   if (!file) fail(zip_strerror(archive_->zip));
   std::array<char, 1 << 16> buffer;

@@ -15,8 +15,7 @@ class Zip {
  public:
   enum class Level { Optimal = 0, Fastest = 1, None = 2 };
   // `zipPath` must not exist yet, and does not exist after a failure either.
-  static void create(const std::string& folder, const std::string& zipPath, Level level = Level::Optimal,
-                     bool belowFolderName = false);
+  static void create(const std::string& folder, const std::string& zipPath, Level level = Level::Optimal, bool belowFolderName = false);
 
   static Zip open(const std::string& path);
   static Zip fromMemory(std::string bytes);

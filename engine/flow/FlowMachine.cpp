@@ -25,9 +25,8 @@ void Flow::run(const ControlOutput* output) {
 
 const ControlOutput* Flow::enter(const ControlInput& input) {
   const ControlOutput* next = nullptr;
-  guarded([&] { next = input.handler(*this); }, [&] {
-    return graph_ ? graph_->describeNode(*input.unit) : std::string("a flow whose graph has ended");
-  });
+  guarded([&] { next = input.handler(*this); },
+          [&] { return graph_ ? graph_->describeNode(*input.unit) : std::string("a flow whose graph has ended"); });
   return next;
 }
 
@@ -46,9 +45,7 @@ void FlowMachine::describe(Type<FlowMachine>& type) {
   type.method("triggerCustomEvent", &FlowMachine::triggerCustomEvent);
 }
 
-std::string FlowMachine::describeNode(const FlowUnit& unit) const {
-  return describeGraph() + ", node \"" + unit.node + "\"";
-}
+std::string FlowMachine::describeNode(const FlowUnit& unit) const { return describeGraph() + ", node \"" + unit.node + "\""; }
 
 std::string FlowMachine::describeGraph() const { return graph.empty() ? "Graph of " + object->path() : "flows/" + graph + ".json"; }
 

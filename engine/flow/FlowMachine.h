@@ -34,7 +34,7 @@ class FlowMachine : public Component {
   static void run(Ref<FlowMachine> graph, const ControlOutput* output);
   static bool isConnected(const ControlOutput* output) { return output && !output->targets.empty(); }
   void triggerCustomEvent(const std::string& name);  // one that comes before the graph's start waits for it
-  bool hears(const std::string& event) const;  // whether a custom event of this name leads anywhere
+  bool hears(const std::string& event) const;        // whether a custom event of this name leads anywhere
   FlowVariable* variable(const std::string& name);
 
   const std::vector<std::unique_ptr<FlowUnit>>& units() const { return units_; }

@@ -26,7 +26,7 @@ class Input {
   static const std::vector<Touch>& touches();
 
   static glm::vec2 mousePosition();
-  static bool isPressed(MouseButton button);   // in this frame
+  static bool isPressed(MouseButton button);  // in this frame
   static bool isHeld(MouseButton button);
   static bool isReleased(MouseButton button);  // in this frame
   static float wheel();
@@ -58,7 +58,7 @@ class Input {
   static void keyDown(Key key);
   static void keyUp(Key key);
   static void type(const std::string& text);
-  static void cancelFingers();                     // the window lost the player's attention
+  static void cancelFingers();  // the window lost the player's attention
   static void setMouseIsFinger(bool mouseIsFinger);
   static void setTouches(std::vector<Touch> odd);  // exactly these in the next frame, however odd
 

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 Static<glm::ivec2> screenSize{glm::ivec2(1280, 720)};
 Static<bool> awake{false};
-}
+}  // namespace
 
 int Screen::width() { return screenSize->x; }
 int Screen::height() { return screenSize->y; }

@@ -108,8 +108,7 @@ void Browser::addTo(StandInJava& java, const std::string& className) {
   browser.methods["isInAppBrowserOpened"] = [](const JavaArguments&) { return JavaValue(isOpen()); };
   for (const std::string method : {"executeJS", "clearCache", "setDisplayOptions"})
     browser.methods[method] = [method](const JavaArguments& a) { return record(method, a), JavaValue(); };
-  java.add("com.zelkaro.inappbrowser.data.DisplayOptions").fields = {{"navigation_enabled", false},
-                                                                     {"input_html_tags_enabled", false}};
+  java.add("com.zelkaro.inappbrowser.data.DisplayOptions").fields = {{"navigation_enabled", false}, {"input_html_tags_enabled", false}};
 }
 
 }  // namespace engine

@@ -12,8 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr glm::vec4 kPaper(1, 0.99f, 0.96f, 1), kInk(0.25f, 0.22f, 0.3f, 1), kBar(0.93f, 0.87f, 0.97f, 1),
-    kButton(0.62f, 0.42f, 0.75f, 1);
+constexpr glm::vec4 kPaper(1, 0.99f, 0.96f, 1), kInk(0.25f, 0.22f, 0.3f, 1), kBar(0.93f, 0.87f, 0.97f, 1), kButton(0.62f, 0.42f, 0.75f, 1);
 
 struct Paragraph {
   RichText text;
@@ -36,8 +35,7 @@ float unit() { return static_cast<float>(std::min(Screen::width(), Screen::heigh
 float barHeight() { return 2 * unit(); }
 
 bool isOnClose(glm::vec2 position) {
-  return position.x > static_cast<float>(Screen::width()) - barHeight() &&
-         position.y > static_cast<float>(Screen::height()) - barHeight();
+  return position.x > static_cast<float>(Screen::width()) - barHeight() && position.y > static_cast<float>(Screen::height()) - barHeight();
 }
 
 void layOut() {
@@ -81,8 +79,7 @@ void BrowserPanel::followInput() {
     return;
   }
   const auto touches = Input::touches();
-  if (std::any_of(touches.begin(), touches.end(), [](auto& touch) { return touch.phase == TouchPhase::Canceled; }))
-    return;
+  if (std::any_of(touches.begin(), touches.end(), [](auto& touch) { return touch.phase == TouchPhase::Canceled; })) return;
   layOut();
   scroll(-Input::wheel() * 2 * unit());
   if (!touches.empty()) followFinger(touches.front());
@@ -98,8 +95,7 @@ void BrowserPanel::draw() {
   for (auto& [text, top] : state->paragraphs) {
     const float upper = height - bar - top + state->scrolled;
     const float lower = upper - text.size().y;
-    if (upper > 0 && lower < height - bar)
-      text.draw(Immediate::list(), {}, {unit(), lower, width - 2 * unit(), text.size().y}, glm::mat4(1));
+    if (upper > 0 && lower < height - bar) text.draw(Immediate::list(), {}, {unit(), lower, width - 2 * unit(), text.size().y}, glm::mat4(1));
   }
   Immediate::rect({0, height - bar, width, bar}, kBar);
   Immediate::rect({width - bar, height - bar, bar, bar}, kButton);

@@ -11,9 +11,7 @@ namespace {
 void addPlayerActivity(StandInJava& java, const std::string& className) {
   auto& activity = java.add(className);
   java.add("android.content.Context");
-  activity.methods["getApplicationContext"] = [&java](const JavaArguments&) {
-    return JavaValue(java.open("android.content.Context"));
-  };
+  activity.methods["getApplicationContext"] = [&java](const JavaArguments&) { return JavaValue(java.open("android.content.Context")); };
   activity.fields["currentActivity"] = activity.create();
 }
 

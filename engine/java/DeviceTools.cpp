@@ -34,8 +34,7 @@ std::string installationId() {
   auto id = deviceValues().get("installation");
   if (!id.empty()) return id;
   std::random_device random;
-  for (const char c : std::string_view("xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx"))
-    id += c == 'x' ? "0123456789abcdef"[random() % 16] : c;
+  for (const char c : std::string_view("xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx")) id += c == 'x' ? "0123456789abcdef"[random() % 16] : c;
   deviceValues().set("installation", id);
   return id;
 }
@@ -47,9 +46,7 @@ void addStore(JavaStandIn& tools) {
   tools.methods["getValue"] = get;
   tools.methods["setValue"] = [set](const JavaArguments& a) { return set(a), JavaValue(); };
   tools.methods["removeValue"] = [remove](const JavaArguments& a) { return remove(a), JavaValue(); };
-  tools.methods["getValueAsync"] = [get](const JavaArguments& a) {
-    return answerLater("get", text(a, 0), get(a)), JavaValue();
-  };
+  tools.methods["getValueAsync"] = [get](const JavaArguments& a) { return answerLater("get", text(a, 0), get(a)), JavaValue(); };
   tools.methods["setValueAsync"] = [set](const JavaArguments& a) {
     set(a);
     answerLater("set", text(a, 0), text(a, 1));
@@ -68,18 +65,11 @@ void DeviceTools::reportUnresponsive(const std::string& report) { tell("received
 
 void DeviceTools::addTo(StandInJava& java, const std::string& className) {
   auto& tools = java.add(className);
-  tools.ignore(
-      {"init", "initAnrWatchdog", "setDebugMode", "setPlatformName", "setProductionAppId", "getSharedPrefsValue"});
+  tools.ignore({"init", "initAnrWatchdog", "setDebugMode", "setPlatformName", "setProductionAppId", "getSharedPrefsValue"});
   tools.methods["getInstance"] = [&java, className](const JavaArguments&) { return JavaValue(java.open(className)); };
-  tools.methods["setEventObjectName"] = [](const JavaArguments& a) {
-    return *listeningObject = text(a, 0), JavaValue();
-  };
-  tools.methods["requestDeviceId"] = [](const JavaArguments&) {
-    return tell("receivedDeviceAppSetId", installationId()), JavaValue();
-  };
-  tools.methods["requestInstallReferer"] = [](const JavaArguments&) {
-    return tell("receivedInstallReferer", kReferrer), JavaValue();
-  };
+  tools.methods["setEventObjectName"] = [](const JavaArguments& a) { return *listeningObject = text(a, 0), JavaValue(); };
+  tools.methods["requestDeviceId"] = [](const JavaArguments&) { return tell("receivedDeviceAppSetId", installationId()), JavaValue(); };
+  tools.methods["requestInstallReferer"] = [](const JavaArguments&) { return tell("receivedInstallReferer", kReferrer), JavaValue(); };
   tools.methods["containsDataInPackage"] = [](const JavaArguments& a) {
     return JavaValue(settings().advertisingId && text(a, 0) == kAdvertisingPermission);
   };

@@ -14,14 +14,12 @@ struct HouseAds::Kind {
 };
 
 const std::vector<HouseAds::Kind>& HouseAds::kinds() {
-  static const std::vector<std::string> videoEvents = {"loaded",  "opened",  "closed", "completed",
-                                                       "clicked", "no fill", "error",  "cached"};
-  static const std::vector<Kind> all = {
-      {"Interstitial", "setStaticEvents", {"loaded", "opened", "clicked", "closed", "no fill", "error", "cached"}},
-      {"InterstitialVideo", "setVideoInterstitialEvents", videoEvents},
-      {"RewardedVideo", "setVideoEvents", videoEvents},
-      {"Playable", "setPlayableEvents", videoEvents},
-      {"Panel", "setPanelEvents", {"loaded", "show", "clicked", "no fill", "error"}}};
+  static const std::vector<std::string> videoEvents = {"loaded", "opened", "closed", "completed", "clicked", "no fill", "error", "cached"};
+  static const std::vector<Kind> all = {{"Interstitial", "setStaticEvents", {"loaded", "opened", "clicked", "closed", "no fill", "error", "cached"}},
+                                        {"InterstitialVideo", "setVideoInterstitialEvents", videoEvents},
+                                        {"RewardedVideo", "setVideoEvents", videoEvents},
+                                        {"Playable", "setPlayableEvents", videoEvents},
+                                        {"Panel", "setPanelEvents", {"loaded", "show", "clicked", "no fill", "error"}}};
   return all;
 }
 
@@ -29,8 +27,7 @@ const std::vector<HouseAds::Kind>& HouseAds::kinds() {
 
 void HouseAds::listen(const Kind& kind, const JavaArguments& arguments) {
   Listener listener{arguments.at(0).as<std::string>("object"), {}};
-  for (std::size_t i = 0; i < kind.events.size(); ++i)
-    listener.handlers[kind.events[i]] = arguments.at(i + 1).as<std::string>("handler");
+  for (std::size_t i = 0; i < kind.events.size(); ++i) listener.handlers[kind.events[i]] = arguments.at(i + 1).as<std::string>("handler");
   listeners_[kind.name] = std::move(listener);
 }
 
@@ -66,7 +63,7 @@ void HouseAds::show(const std::string& kind, bool fromCache) {
 void HouseAds::showPanel() {
   if (script == AdScript::Silent) return;
   const bool loaded = std::exchange(slots_["Panel"].loaded, false);
-  loaded && script != AdScript::Refused ? tell("Panel", "show") : tell("Panel", "error", error);
+  (loaded && script != AdScript::Refused) ? tell("Panel", "show") : tell("Panel", "error", error);
 }
 
 void HouseAds::click(const std::string& kind) const { tell(kind, "clicked"); }
@@ -107,10 +104,10 @@ void HouseAds::addTargeting(JavaStandIn& java) {
 // Everything about how often which ad may come again is told to the library as one of these.
 static void addCapping(JavaStandIn& ads) {
   for (const std::string subject : {"Campaign", "Creative", "Game"})
-    ads.ignore({"set" + subject + "CappingState", "set" + subject + "InRowCappingState",
-                "set" + subject + "MaxLoadsCappingState", "setCappingPer" + subject});
-  ads.ignore({"setCampaignsCappedByAdType", "setCreativeCappedByAdType", "setGamesCappedByAdType",
-              "setCampaignsInRowLimit", "setCreativeInRowLimit", "setGameInRowLimit", "setIsCappingEnabled"});
+    ads.ignore({"set" + subject + "CappingState", "set" + subject + "InRowCappingState", "set" + subject + "MaxLoadsCappingState",
+                "setCappingPer" + subject});
+  ads.ignore({"setCampaignsCappedByAdType", "setCreativeCappedByAdType", "setGamesCappedByAdType", "setCampaignsInRowLimit", "setCreativeInRowLimit",
+              "setGameInRowLimit", "setIsCappingEnabled"});
   ads.methods["getIsCappingEnabled"] = [](const JavaArguments&) { return JavaValue(true); };
 }
 

@@ -20,11 +20,10 @@ void appendCharacter(std::string& text, unsigned code) {
   } else if (code < 0x800) {
     text += {static_cast<char>(0xC0 | code >> 6), static_cast<char>(0x80 | (code & 63))};
   } else if (code < 0x10000) {
-    text += {static_cast<char>(0xE0 | code >> 12), static_cast<char>(0x80 | (code >> 6 & 63)),
-             static_cast<char>(0x80 | (code & 63))};
+    text += {static_cast<char>(0xE0 | code >> 12), static_cast<char>(0x80 | (code >> 6 & 63)), static_cast<char>(0x80 | (code & 63))};
   } else {
-    text += {static_cast<char>(0xF0 | code >> 18), static_cast<char>(0x80 | (code >> 12 & 63)),
-             static_cast<char>(0x80 | (code >> 6 & 63)), static_cast<char>(0x80 | (code & 63))};
+    text += {static_cast<char>(0xF0 | code >> 18), static_cast<char>(0x80 | (code >> 12 & 63)), static_cast<char>(0x80 | (code >> 6 & 63)),
+             static_cast<char>(0x80 | (code & 63))};
   }
 }
 
@@ -50,8 +49,7 @@ std::size_t appendEntity(std::string& text, std::string_view html) {
 }
 
 bool startsParagraph(const std::string& tag) {
-  constexpr std::array<std::string_view, 14> kinds{"p",  "div", "br", "li", "tr", "h1",    "h2",
-                                                   "h3", "h4",  "h5", "ul", "ol", "table", "title"};
+  constexpr std::array<std::string_view, 14> kinds{"p", "div", "br", "li", "tr", "h1", "h2", "h3", "h4", "h5", "ul", "ol", "table", "title"};
   return std::find(kinds.begin(), kinds.end(), tag) != kinds.end();
 }
 

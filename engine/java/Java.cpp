@@ -29,9 +29,7 @@ std::string JavaValue::describe() const {
   return "null";
 }
 
-JavaObject JavaBridge::open(const std::string& className) {
-  throw JavaError("there is no Java class \"" + className + "\"");
-}
+JavaObject JavaBridge::open(const std::string& className) { throw JavaError("there is no Java class \"" + className + "\""); }
 JavaObject JavaBridge::listen(const std::string& interfaceName, JavaListener) {
   throw JavaError("there is no Java interface \"" + interfaceName + "\"");
 }

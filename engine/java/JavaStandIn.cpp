@@ -18,8 +18,7 @@ JavaValue JavaStandIn::get(const std::string& field) { return existing(field); }
 
 void JavaStandIn::set(const std::string& field, const JavaValue& value) {
   auto& kept = existing(field);
-  if (!kept.isNone() && kept.index() != value.index())
-    throw JavaError(name + "." + field + " is of another type than " + value.describe());
+  if (!kept.isNone() && kept.index() != value.index()) throw JavaError(name + "." + field + " is of another type than " + value.describe());
   kept = value;
 }
 
@@ -40,8 +39,7 @@ void JavaStandIn::ignore(const std::vector<std::string>& names) {
   for (auto& method : names) methods[method] = [](const JavaArguments&) { return JavaValue(); };
 }
 
-JavaListenerObject::JavaListenerObject(const std::string& interfaceName, JavaListener listener)
-    : JavaStandIn(interfaceName) {
+JavaListenerObject::JavaListenerObject(const std::string& interfaceName, JavaListener listener) : JavaStandIn(interfaceName) {
   for (auto& [method, callback] : listener)
     methods[method] = [callback = callback](const JavaArguments& arguments) {
       std::vector<std::string> texts;
@@ -51,8 +49,7 @@ JavaListenerObject::JavaListenerObject(const std::string& interfaceName, JavaLis
     };
 }
 
-void JavaListenerObject::tell(const JavaObject& listener, const std::string& method,
-                              const std::vector<std::string>& texts) {
+void JavaListenerObject::tell(const JavaObject& listener, const std::string& method, const std::vector<std::string>& texts) {
   if (listener) listener.target()->call(method, JavaArguments(texts.begin(), texts.end()));
 }
 

@@ -30,17 +30,14 @@ class RecordingJava::Target : public JavaTarget {
   std::map<std::string, JavaValue> fields_;
 };
 
-JavaObject RecordingJava::object(const std::string& className) {
-  return JavaObject(std::make_shared<Target>(*this, className));
-}
+JavaObject RecordingJava::object(const std::string& className) { return JavaObject(std::make_shared<Target>(*this, className)); }
 
 JavaObject RecordingJava::listen(const std::string& interfaceName, JavaListener listener) {
   listeners_[interfaceName] = std::move(listener);
   return object(interfaceName);
 }
 
-void RecordingJava::tell(const std::string& interfaceName, const std::string& method,
-                         const std::vector<std::string>& texts) {
+void RecordingJava::tell(const std::string& interfaceName, const std::string& method, const std::vector<std::string>& texts) {
   listeners_.at(interfaceName).at(method)(texts);
 }
 

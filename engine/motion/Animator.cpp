@@ -69,9 +69,7 @@ const double* Animator::value(const std::string& name, Kind kind) const {
   return nullptr;
 }
 
-double* Animator::value(const std::string& name, Kind kind) {
-  return const_cast<double*>(std::as_const(*this).value(name, kind));
-}
+double* Animator::value(const std::string& name, Kind kind) { return const_cast<double*>(std::as_const(*this).value(name, kind)); }
 
 void Animator::setBool(const std::string& name, bool on) {
   if (auto* flag = value(name, Kind::Flag)) *flag = on;
@@ -207,16 +205,15 @@ bool Animator::mayTake(const Layer& layer, const AnimatorTransition& transition,
   return std::all_of(transition.conditions.begin(), transition.conditions.end(), [&](auto& condition) {
     const double value = values_[condition.parameter];
     // What this layer has used already is over for it, while the other layers may still look.
-    const bool used = value != 0 && layer.usedTriggers[condition.parameter] == value &&
-                      machine_->parameters[condition.parameter].kind == Kind::Trigger;
+    const bool used =
+        value != 0 && layer.usedTriggers[condition.parameter] == value && machine_->parameters[condition.parameter].kind == Kind::Trigger;
     return condition.holds(used ? 0 : value);
   });
 }
 
 void Animator::take(Layer& layer, const AnimatorTransition& transition) {
   for (auto& condition : transition.conditions)
-    if (machine_->parameters[condition.parameter].kind == Kind::Trigger)
-      layer.usedTriggers[condition.parameter] = values_[condition.parameter];
+    if (machine_->parameters[condition.parameter].kind == Kind::Trigger) layer.usedTriggers[condition.parameter] = values_[condition.parameter];
   layer.state = &layer.plan->states[transition.target];
   layer.time = 0;
   layer.nextEvent = 0;

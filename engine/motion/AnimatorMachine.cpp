@@ -10,22 +10,14 @@ namespace engine {
 
 bool AnimatorCondition::holds(double value) const {
   switch (test) {
-    case Test::Set:
-      return value != 0;
-    case Test::NotSet:
-      return value == 0;
-    case Test::Less:
-      return value < number;
-    case Test::AtMost:
-      return value <= number;
-    case Test::Equal:
-      return value == number;
-    case Test::NotEqual:
-      return value != number;
-    case Test::AtLeast:
-      return value >= number;
-    case Test::More:
-      return value > number;
+    case Test::Set: return value != 0;
+    case Test::NotSet: return value == 0;
+    case Test::Less: return value < number;
+    case Test::AtMost: return value <= number;
+    case Test::Equal: return value == number;
+    case Test::NotEqual: return value != number;
+    case Test::AtLeast: return value >= number;
+    case Test::More: return value > number;
   }
   return false;
 }

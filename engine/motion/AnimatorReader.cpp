@@ -22,9 +22,7 @@ int stateNumber(const AnimatorLayer& layer, const std::string& name) {
 
 }  // namespace
 
-void AnimatorReader::complain(const std::string& what) const {
-  Log::error(machine_.file + ", " + place_ + ": " + what);
-}
+void AnimatorReader::complain(const std::string& what) const { Log::error(machine_.file + ", " + place_ + ": " + what); }
 
 void AnimatorReader::read(const Json& json) {
   readParameters(json["parameters"]);
@@ -182,8 +180,7 @@ const Clip* AnimatorReader::clip(const std::string& name) {
   return nullptr;
 }
 
-void AnimatorReader::readTransitions(std::vector<AnimatorTransition>& transitions, const AnimatorLayer& layer,
-                                     const Json& json) {
+void AnimatorReader::readTransitions(std::vector<AnimatorTransition>& transitions, const AnimatorLayer& layer, const Json& json) {
   for (auto& item : json.items()) {
     AnimatorTransition transition;
     transition.target = stateNumber(layer, item["to"].text());

@@ -164,9 +164,7 @@ bool BoundPart::bindField(SceneObject& node, const ClipPart& part) {
     get_ = [=] { return glm::vec4(static_cast<float>(*field->number(self))); };
     setNumbers_ = [=](glm::vec4 value) { field->setNumber(self, value.x); };
   } else {
-    setValue_ = [=, parsed = ParsedValues(*field, node.path())](const Json& value) mutable {
-      field->assign(self, parsed.of(value));
-    };
+    setValue_ = [=, parsed = ParsedValues(*field, node.path())](const Json& value) mutable { field->assign(self, parsed.of(value)); };
   }
   owner_ = component;
   return true;

@@ -4,9 +4,7 @@
 
 namespace engine {
 
-std::string ClipPart::describe() const {
-  return "\"" + field + "\" of \"" + node + (component.empty() ? "" : "@" + component) + "\"";
-}
+std::string ClipPart::describe() const { return "\"" + field + "\" of \"" + node + (component.empty() ? "" : "@" + component) + "\""; }
 
 // The last key that has been reached, else the first one.
 const ClipKey& ClipTrack::keyAt(float time) const {
@@ -22,8 +20,7 @@ glm::vec4 ClipTrack::numbersAt(float time) const {
 }
 
 const ClipTrack* Clip::track(int part) const {
-  const auto found =
-      std::find_if(tracks.begin(), tracks.end(), [&](const ClipTrack& track) { return track.part == part; });
+  const auto found = std::find_if(tracks.begin(), tracks.end(), [&](const ClipTrack& track) { return track.part == part; });
   return found == tracks.end() ? nullptr : &*found;
 }
 

@@ -35,8 +35,7 @@ struct Run {
 
   template <class Call, class... Arguments>
   void tell(const Call& call, Arguments... arguments) {
-    if (call)
-      guarded([&] { call(arguments...); }, [&] { return "tween of " + (owner ? owner->path() : "a dead object"); });
+    if (call) guarded([&] { call(arguments...); }, [&] { return "tween of " + (owner ? owner->path() : "a dead object"); });
   }
 };
 
@@ -66,8 +65,7 @@ void Run::step(double seconds) {
 
 Run* find(int id) {
   auto& runs = state->runs;
-  const auto found =
-      std::lower_bound(runs.begin(), runs.end(), id, [](auto& run, int wanted) { return run->id < wanted; });
+  const auto found = std::lower_bound(runs.begin(), runs.end(), id, [](auto& run, int wanted) { return run->id < wanted; });
   return found != runs.end() && (*found)->id == id && (*found)->lives() ? found->get() : nullptr;
 }
 

@@ -61,8 +61,7 @@ Tween TweenMaker::moveTo(Ref<Transform> target, float duration) const {
 
 Tween TweenMaker::moveLocalTo(glm::vec3 position, float duration) const {
   auto* transform = owner_->transform;
-  return value(transform->localPosition(), position, duration,
-               [=](glm::vec3 now) { transform->setLocalPosition(now); });
+  return value(transform->localPosition(), position, duration, [=](glm::vec3 now) { transform->setLocalPosition(now); });
 }
 
 Tween TweenMaker::moveLocalYTo(float y, float duration) const {
@@ -121,8 +120,7 @@ Tween TweenMaker::rollBy(float degrees, float duration) const {
 Tween TweenMaker::colourTo(glm::vec4 colour, float duration) const {
   const auto part = owner_->get<Tintable>();
   const auto from = part ? part->colour() : glm::vec4(1);
-  return tweenPart(owner_, part, "a colour", duration,
-                   [=](Tintable& seen, float t) { seen.setColour(glm::mix(from, colour, t)); });
+  return tweenPart(owner_, part, "a colour", duration, [=](Tintable& seen, float t) { seen.setColour(glm::mix(from, colour, t)); });
 }
 
 Tween TweenMaker::fadeTo(float opacity, float duration) const {

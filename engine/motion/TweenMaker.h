@@ -49,8 +49,7 @@ class TweenMaker {
   // Any number, vector or colour: `change` gets it at every step, for instance to hand it to a material.
   template <class T, class Change>
   Tween value(T from, T to, float duration, Change change) const {
-    return Tweens::start(owner_, duration,
-                         [from, to, change = std::move(change)](float t) { change(glm::mix(from, to, t)); });
+    return Tweens::start(owner_, duration, [from, to, change = std::move(change)](float t) { change(glm::mix(from, to, t)); });
   }
 
  private:

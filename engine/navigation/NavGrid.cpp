@@ -63,10 +63,9 @@ std::vector<glm::vec3> outline(NavGrid::Corners points) {
 void cutOut(rcContext& context, const NavGrid::Corners& obstacle, rcCompactHeightfield& field) {
   const auto around = outline(obstacle);
   if (around.size() < 3) return;
-  const auto [low, high] =
-      std::minmax_element(obstacle.begin(), obstacle.end(), [](auto& a, auto& b) { return a.y < b.y; });
-  rcMarkConvexPolyArea(&context, glm::value_ptr(around[0]), static_cast<int>(around.size()), low->y - kAgentHeight,
-                       high->y + kAgentHeight, RC_NULL_AREA, field);
+  const auto [low, high] = std::minmax_element(obstacle.begin(), obstacle.end(), [](auto& a, auto& b) { return a.y < b.y; });
+  rcMarkConvexPolyArea(&context, glm::value_ptr(around[0]), static_cast<int>(around.size()), low->y - kAgentHeight, high->y + kAgentHeight,
+                       RC_NULL_AREA, field);
 }
 
 }  // namespace
@@ -76,8 +75,7 @@ struct NavGrid::Mesh {
   Owned<dtNavMeshQuery, dtFreeNavMeshQuery> query{dtAllocNavMeshQuery()};
 };
 
-NavGrid::NavGrid(std::vector<Floor> floors, const std::vector<Corners>& obstacles)
-    : floors_(std::move(floors)), mesh_(std::make_unique<Mesh>()) {
+NavGrid::NavGrid(std::vector<Floor> floors, const std::vector<Corners>& obstacles) : floors_(std::move(floors)), mesh_(std::make_unique<Mesh>()) {
   if (floors_.empty()) return;
   low_ = high_ = floors_[0].corners[0];
   for (auto& floor : floors_)
@@ -124,18 +122,15 @@ void NavGrid::buildTile(int x, int z, const std::vector<Corners>& obstacles) {
   rcContext context(false);
   Owned<rcHeightfield, rcFreeHeightField> solid(rcAllocHeightfield());
   constexpr int width = kTile + 2 * kBorder;
-  require(rcCreateHeightfield(&context, *solid, width, width, glm::value_ptr(from), glm::value_ptr(to), kCell, kStep),
-          "make a tile");
+  require(rcCreateHeightfield(&context, *solid, width, width, glm::value_ptr(from), glm::value_ptr(to), kCell, kStep), "make a tile");
   for (auto& floor : floors_) {
     const auto* c = floor.corners.data();
     for (auto& triangle : {std::array{c[0], c[1], c[2]}, std::array{c[0], c[2], c[3]}})
-      rcRasterizeTriangle(&context, glm::value_ptr(triangle[0]), glm::value_ptr(triangle[1]),
-                          glm::value_ptr(triangle[2]), static_cast<unsigned char>(std::clamp(floor.area, 0, 15) + 1),
-                          *solid);
+      rcRasterizeTriangle(&context, glm::value_ptr(triangle[0]), glm::value_ptr(triangle[1]), glm::value_ptr(triangle[2]),
+                          static_cast<unsigned char>(std::clamp(floor.area, 0, 15) + 1), *solid);
   }
   Owned<rcCompactHeightfield, rcFreeCompactHeightfield> field(rcAllocCompactHeightfield());
-  require(rcBuildCompactHeightfield(&context, static_cast<int>(kAgentHeight / kStep), static_cast<int>(kClimb / kStep),
-                                    *solid, *field),
+  require(rcBuildCompactHeightfield(&context, static_cast<int>(kAgentHeight / kStep), static_cast<int>(kClimb / kStep), *solid, *field),
           "read a tile");
   for (auto& obstacle : obstacles) cutOut(context, obstacle, *field);
   require(rcErodeWalkableArea(&context, kRadius, *field), "keep off the edges");
@@ -183,8 +178,7 @@ std::optional<NavGrid::Spot> NavGrid::nearest(glm::vec3 point, glm::vec3 reach, 
   filter.setIncludeFlags(static_cast<unsigned short>(areas));
   Spot spot;
   if (floors_.empty()) return std::nullopt;
-  mesh_->query->findNearestPoly(glm::value_ptr(point), glm::value_ptr(reach), &filter, &spot.polygon,
-                                glm::value_ptr(spot.point));
+  mesh_->query->findNearestPoly(glm::value_ptr(point), glm::value_ptr(reach), &filter, &spot.polygon, glm::value_ptr(spot.point));
   if (!spot.polygon) return std::nullopt;
   spot.point = onFloor(spot.point);
   return spot;
@@ -194,8 +188,7 @@ NavPath NavGrid::path(const Spot& from, const Spot& to) const {
   const dtQueryFilter filter;
   dtPolyRef polygons[kLongestPath];
   int count = 0;
-  mesh_->query->findPath(from.polygon, to.polygon, glm::value_ptr(from.point), glm::value_ptr(to.point), &filter,
-                         polygons, &count, kLongestPath);
+  mesh_->query->findPath(from.polygon, to.polygon, glm::value_ptr(from.point), glm::value_ptr(to.point), &filter, polygons, &count, kLongestPath);
   NavPath path;
   if (count == 0) return path;
   auto end = to.point;
@@ -205,8 +198,8 @@ NavPath NavGrid::path(const Spot& from, const Spot& to) const {
 
   std::vector<glm::vec3> corners(kLongestPath);
   int cornerCount = 0;
-  mesh_->query->findStraightPath(glm::value_ptr(from.point), glm::value_ptr(end), polygons, count,
-                                 glm::value_ptr(corners[0]), nullptr, nullptr, &cornerCount, kLongestPath);
+  mesh_->query->findStraightPath(glm::value_ptr(from.point), glm::value_ptr(end), polygons, count, glm::value_ptr(corners[0]), nullptr, nullptr,
+                                 &cornerCount, kLongestPath);
   corners.resize(static_cast<std::size_t>(cornerCount));
   for (auto& corner : corners) path.corners.push_back(onFloor(corner));
   return path;

@@ -108,8 +108,7 @@ void NavMesh::add(NavObstacle& obstacle) {
 
 void NavMesh::remove(NavObstacle& obstacle) {
   auto& cutOuts = state->cutOuts;
-  const auto found =
-      std::find_if(cutOuts.begin(), cutOuts.end(), [&](auto& cutOut) { return cutOut.obstacle == &obstacle; });
+  const auto found = std::find_if(cutOuts.begin(), cutOuts.end(), [&](auto& cutOut) { return cutOut.obstacle == &obstacle; });
   if (found == cutOuts.end()) return;
   state->changed.push_back(std::move(found->corners));
   cutOuts.erase(found);

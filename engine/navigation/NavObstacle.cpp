@@ -15,8 +15,6 @@ std::vector<glm::vec3> NavObstacle::corners() const {
 void NavObstacle::onEnabled() { NavMesh::add(*this); }
 void NavObstacle::onDisabled() { NavMesh::remove(*this); }
 
-void NavObstacle::describe(Type<NavObstacle>& type) {
-  type.field("centre", &NavObstacle::centre).field("size", &NavObstacle::size);
-}
+void NavObstacle::describe(Type<NavObstacle>& type) { type.field("centre", &NavObstacle::centre).field("size", &NavObstacle::size); }
 
 }  // namespace engine

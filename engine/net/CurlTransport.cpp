@@ -139,8 +139,7 @@ class CurlTransport::Worker {
 
   bool wait(double seconds) {
     std::unique_lock lock(mutex_);
-    return somethingFinished_.wait_for(lock, std::chrono::duration<double>(seconds),
-                                       [&] { return !finished_.empty(); });
+    return somethingFinished_.wait_for(lock, std::chrono::duration<double>(seconds), [&] { return !finished_.empty(); });
   }
 
  private:

@@ -95,15 +95,12 @@ void packUpload(HttpRequest& request) {
   const auto upload = *std::exchange(request.upload, std::nullopt);
   const auto boundary = boundaryFor(upload.data);
   request.headers.emplace_back("Content-Type", "multipart/form-data; boundary=" + boundary);
-  request.body = "--" + boundary + "\r\nContent-Disposition: form-data; name=" + inQuotes(upload.field) +
-                 "; filename=" + inQuotes(upload.fileName) + "\r\nContent-Type: " + upload.type + "\r\n\r\n" +
-                 upload.data + "\r\n--" + boundary + "--\r\n";
+  request.body = "--" + boundary + "\r\nContent-Disposition: form-data; name=" + inQuotes(upload.field) + "; filename=" + inQuotes(upload.fileName) +
+                 "\r\nContent-Type: " + upload.type + "\r\n\r\n" + upload.data + "\r\n--" + boundary + "--\r\n";
 }
 
 // A line break in a header would smuggle in further ones.
-bool isOneLine(const std::string& text) {
-  return text.find_first_of(std::string_view("\r\n\0", 3)) == std::string::npos;
-}
+bool isOneLine(const std::string& text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == std::string::npos; }
 
 bool areClean(const HttpRequest& request) {
   for (auto& [name, value] : request.headers)
@@ -240,8 +237,7 @@ void Http::finish() {
   for (auto& exchange : state->runningOn) exchange->tellNobody();
   deliver();  // those that were refused or are back already
   const auto end = Clock::now() + patience;
-  while (!state->runningOn.empty() && transport().wait(std::chrono::duration<double>(end - Clock::now()).count()))
-    deliver();
+  while (!state->runningOn.empty() && transport().wait(std::chrono::duration<double>(end - Clock::now()).count())) deliver();
   state->runningOn.clear();
 }
 

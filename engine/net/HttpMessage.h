@@ -25,9 +25,7 @@ struct HttpRequest {
   std::optional<HttpUpload> upload = {};  // instead of a body
   double timeLimit = 0;                   // seconds of real time; 0 waits for ever
 
-  static HttpRequest get(std::string address, HttpHeaders headers = {}) {
-    return {"GET", std::move(address), std::move(headers)};
-  }
+  static HttpRequest get(std::string address, HttpHeaders headers = {}) { return {"GET", std::move(address), std::move(headers)}; }
   static HttpRequest post(std::string address, std::string body, HttpHeaders headers = {}) {
     return {"POST", std::move(address), std::move(headers), std::move(body)};
   }

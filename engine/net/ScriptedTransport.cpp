@@ -9,8 +9,7 @@ namespace engine {
 
 bool ScriptedTransport::Rule::fits(const HttpRequest& request) const {
   if (method != request.method) return false;
-  return address.ends_with('*') ? request.address.starts_with(address.substr(0, address.size() - 1))
-                                : request.address == address;
+  return address.ends_with('*') ? request.address.starts_with(address.substr(0, address.size() - 1)) : request.address == address;
 }
 
 void ScriptedTransport::answer(const std::string& method, const std::string& address, Script script) {
@@ -26,9 +25,8 @@ void ScriptedTransport::start(int id, const HttpRequest& request) {
   }
   const auto& script = rule->script;
   const double time = script.isSilent ? std::numeric_limits<double>::infinity() : Time::real() + script.delay;
-  auto answer = script.connectionError.empty()
-                    ? HttpAnswer{HttpResult::Success, "", script.status, script.headers, script.body}
-                    : HttpAnswer::connectionError(script.connectionError);
+  auto answer = script.connectionError.empty() ? HttpAnswer{HttpResult::Success, "", script.status, script.headers, script.body}
+                                               : HttpAnswer::connectionError(script.connectionError);
   waiting_.push_back({id, time, std::move(answer)});
 }
 

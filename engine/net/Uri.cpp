@@ -26,8 +26,7 @@ std::string lower(std::string text) {
 }
 
 bool isEscape(std::string_view text) {
-  return text.size() >= 3 && std::isxdigit(static_cast<unsigned char>(text[1])) &&
-         std::isxdigit(static_cast<unsigned char>(text[2]));
+  return text.size() >= 3 && std::isxdigit(static_cast<unsigned char>(text[1])) && std::isxdigit(static_cast<unsigned char>(text[2]));
 }
 
 std::string escaped(std::string_view text) {
@@ -35,8 +34,7 @@ std::string escaped(std::string_view text) {
   std::string result;
   for (std::size_t i = 0; i < text.size(); ++i) {
     const auto c = static_cast<unsigned char>(text[i]);
-    if (c > 0x20 && c < 0x7F && forbidden.find(text[i]) == std::string_view::npos &&
-        (c != '%' || isEscape(text.substr(i))))
+    if (c > 0x20 && c < 0x7F && forbidden.find(text[i]) == std::string_view::npos && (c != '%' || isEscape(text.substr(i))))
       result += text[i];
     else
       (result += '%').append({digits[c >> 4], digits[c & 15]});
@@ -44,9 +42,7 @@ std::string escaped(std::string_view text) {
   return result;
 }
 
-bool isLoopbackNumber(const std::string& host) {
-  return host.starts_with("127.") && host.find_first_not_of("0123456789.") == std::string::npos;
-}
+bool isLoopbackNumber(const std::string& host) { return host.starts_with("127.") && host.find_first_not_of("0123456789.") == std::string::npos; }
 
 std::optional<Uri> taken(CURLU* url) {
   Uri uri;
@@ -67,8 +63,7 @@ std::optional<Uri> taken(CURLU* url) {
 
 std::optional<Uri> Uri::parse(std::string_view text) {
   const auto end = text.find("://");  // without it curl would guess a scheme
-  if (end == std::string_view::npos || end == 0 || text.substr(0, end).find_first_of("/?#") != std::string_view::npos)
-    return std::nullopt;
+  if (end == std::string_view::npos || end == 0 || text.substr(0, end).find_first_of("/?#") != std::string_view::npos) return std::nullopt;
   const Handle url(curl_url(), curl_url_cleanup);
   if (curl_url_set(url.get(), CURLUPART_URL, escaped(text).c_str(), kFlags) != CURLUE_OK) return std::nullopt;
   auto uri = taken(url.get());

@@ -39,8 +39,7 @@ bool BoxCollider3D::contains(glm::vec3 point) const {
 
 void BoxCollider3D::describe(Type<BoxCollider3D>& type) {
   type.base<Collider3D>();
-  type.property("center", &BoxCollider3D::center, &BoxCollider3D::setCenter)
-      .property("size", &BoxCollider3D::size, &BoxCollider3D::setSize);
+  type.property("center", &BoxCollider3D::center, &BoxCollider3D::setCenter).property("size", &BoxCollider3D::size, &BoxCollider3D::setSize);
 }
 
 // ---- Sphere
@@ -65,9 +64,7 @@ Bounds SphereCollider3D::extent() const {
   return {middle - worldRadius(), middle + worldRadius()};
 }
 
-bool SphereCollider3D::contains(glm::vec3 point) const {
-  return glm::distance(point, transform->toWorld(center_)) <= worldRadius();
-}
+bool SphereCollider3D::contains(glm::vec3 point) const { return glm::distance(point, transform->toWorld(center_)) <= worldRadius(); }
 
 void SphereCollider3D::describe(Type<SphereCollider3D>& type) {
   type.base<Collider3D>();

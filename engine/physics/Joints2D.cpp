@@ -9,9 +9,7 @@ void Joint2D::onEnabled() { Space2D::current().addJoint(*this); }
 void Joint2D::onDisabled() { Space2D::current().removeJoint(*this); }
 
 void Joint2D::describe(Type<Joint2D>& type) {
-  type.field("connectedBody", &Joint2D::connectedBody)
-      .field("anchor", &Joint2D::anchor)
-      .field("connectedAnchor", &Joint2D::connectedAnchor);
+  type.field("connectedBody", &Joint2D::connectedBody).field("anchor", &Joint2D::anchor).field("connectedAnchor", &Joint2D::connectedAnchor);
 }
 
 void HingeJoint2D::describe(Type<HingeJoint2D>& type) {

@@ -18,8 +18,7 @@ bool hears(const Ref<Collider>& party) { return party && party->isActive(); }
 void tellComponents(SceneObject& object, Hook hook, const Contact& contact) {
   for (std::size_t i = 0; i < object.components().size(); ++i) {
     auto& component = *object.components()[i];
-    if (component.isAlive() && component.isActive())
-      guarded([&] { (component.*hook)(contact); }, [&] { return component.describePlace("contact"); });
+    if (component.isAlive() && component.isActive()) guarded([&] { (component.*hook)(contact); }, [&] { return component.describePlace("contact"); });
   }
 }
 
@@ -47,18 +46,14 @@ std::vector<ContactPoint> seenFromBehind(std::vector<ContactPoint> points) {
 
 void PairNotices::tellSecondFirst(bool on) { reversed = on; }
 
-bool PairNotices::touched(const Collider& a, const Collider& b) const {
-  return known_.find(std::minmax(a.id(), b.id()));
-}
+bool PairNotices::touched(const Collider& a, const Collider& b) const { return known_.find(std::minmax(a.id(), b.id())); }
 
 void PairNotices::partFromAll(const Collider& collider) {
   for (auto& [key, pair] : known_)
     if (key.first == collider.id() || key.second == collider.id()) pair.parted = true;
 }
 
-void PairNotices::queue(Kind kind, const Known& pair, Meeting meeting) {
-  queue_.push_back({kind, pair.trigger, std::move(meeting)});
-}
+void PairNotices::queue(Kind kind, const Known& pair, Meeting meeting) { queue_.push_back({kind, pair.trigger, std::move(meeting)}); }
 
 void PairNotices::update(std::vector<Meeting> meetings) {
   ++update_;
@@ -88,8 +83,7 @@ void PairNotices::deliver() {
   auto notices = std::exchange(queue_, {});
   for (auto& notice : notices) {
     const bool bothHear = hears(notice.meeting.first) && hears(notice.meeting.second);
-    if (notice.kind != Kind::Exit && !bothHear)
-      continue;  // whoever is left hears of the end, if it heard of the beginning
+    if (notice.kind != Kind::Exit && !bothHear) continue;  // whoever is left hears of the end, if it heard of the beginning
     if (notice.kind == Kind::Enter)
       if (auto* pair = known_.find(keyOf(notice.meeting.first, notice.meeting.second))) pair->told = true;
     tellBoth(notice);
@@ -99,8 +93,7 @@ void PairNotices::deliver() {
 void PairNotices::tellBoth(Notice& notice) {
   const auto hook = kHooks[notice.trigger][static_cast<int>(notice.kind)];
   auto& [first, second, velocity, points] = notice.meeting;
-  const Contact contacts[] = {contactWith(second, velocity, points),
-                              contactWith(first, -velocity, seenFromBehind(std::move(points)))};
+  const Contact contacts[] = {contactWith(second, velocity, points), contactWith(first, -velocity, seenFromBehind(std::move(points)))};
   for (bool isSecond : {*reversed, !*reversed}) {
     const auto& party = isSecond ? second : first;
     const auto& other = isSecond ? first : second;

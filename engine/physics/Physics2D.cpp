@@ -20,15 +20,12 @@ bool isInFront(const Hit2D& a, const Hit2D& b) {
 }
 
 void sortByDistance(Physics2D::Hits& hits) {
-  std::stable_sort(hits.begin(), hits.end(), [](auto& a, auto& b) {
-    return a.distance != b.distance ? a.distance < b.distance : isInFront(a, b);
-  });
+  std::stable_sort(hits.begin(), hits.end(), [](auto& a, auto& b) { return a.distance != b.distance ? a.distance < b.distance : isInFront(a, b); });
 }
 
 template <class Visit>
 void visit(glm::vec2 lower, glm::vec2 upper, unsigned mask, Visit visitor) {
-  Space2D::current().visit({{lower, 0}, {upper, 0}}, mask,
-                           [&](Collider& collider) { visitor(static_cast<Collider2D&>(collider)); });
+  Space2D::current().visit({{lower, 0}, {upper, 0}}, mask, [&](Collider& collider) { visitor(static_cast<Collider2D&>(collider)); });
 }
 
 glm::vec2 wayOf(glm::vec2 direction, float length) {
@@ -74,28 +71,25 @@ std::optional<Hit2D> Physics2D::ray(glm::vec2 origin, glm::vec2 direction, float
   return hits.empty() ? std::nullopt : std::optional(hits.front());
 }
 
-Physics2D::Hits Physics2D::circleCast(glm::vec2 origin, float radius, glm::vec2 direction, float distance,
-                                      unsigned mask) {
+Physics2D::Hits Physics2D::circleCast(glm::vec2 origin, float radius, glm::vec2 direction, float distance, unsigned mask) {
   distance = std::min(distance, kFar);
   const auto way = wayOf(direction, distance);
   Hits hits;
-  visit(glm::min(origin, origin + way) - radius, glm::max(origin, origin + way) + radius, mask,
-        [&](Collider2D& collider) {
-          const auto found = Space2D::current().circleCast(collider, origin, origin + way, radius);
-          if (!found) return;
-          auto hit = hitOf(collider);
-          hit.point = found->point;
-          hit.normal = found->normal;
-          hit.center = origin + way * found->share;
-          hit.distance = found->share * distance;
-          hits.push_back(hit);
-        });
+  visit(glm::min(origin, origin + way) - radius, glm::max(origin, origin + way) + radius, mask, [&](Collider2D& collider) {
+    const auto found = Space2D::current().circleCast(collider, origin, origin + way, radius);
+    if (!found) return;
+    auto hit = hitOf(collider);
+    hit.point = found->point;
+    hit.normal = found->normal;
+    hit.center = origin + way * found->share;
+    hit.distance = found->share * distance;
+    hits.push_back(hit);
+  });
   sortByDistance(hits);
   return hits;
 }
 
-std::vector<Ref<Collider2D>> Physics2D::overlapBox(glm::vec2 center, glm::vec2 size, float angle, unsigned mask,
-                                                   int most) {
+std::vector<Ref<Collider2D>> Physics2D::overlapBox(glm::vec2 center, glm::vec2 size, float angle, unsigned mask, int most) {
   std::vector<Ref<Collider2D>> found;
   const float reach = glm::length(size) / 2;
   visit(center - reach, center + reach, mask, [&](Collider2D& collider) {

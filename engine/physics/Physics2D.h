@@ -29,13 +29,11 @@ class Physics2D {
   static Hits point(glm::vec2 point, unsigned mask = Layers::kAllButIgnored, int most = kAll);
   // Nearest to the start first. What the start lies in counts, at distance 0.
   static Hits rayAll(glm::vec2 origin, glm::vec2 direction, float length, unsigned mask = Layers::kAllButIgnored);
-  static std::optional<Hit2D> ray(glm::vec2 origin, glm::vec2 direction, float length,
-                                  unsigned mask = Layers::kAllButIgnored);
-  static Hits circleCast(glm::vec2 origin, float radius, glm::vec2 direction, float distance,
-                         unsigned mask = Layers::kAllButIgnored);
+  static std::optional<Hit2D> ray(glm::vec2 origin, glm::vec2 direction, float length, unsigned mask = Layers::kAllButIgnored);
+  static Hits circleCast(glm::vec2 origin, float radius, glm::vec2 direction, float distance, unsigned mask = Layers::kAllButIgnored);
   // In the order in which they were made; an object comes once for each of its colliders.
-  static std::vector<Ref<Collider2D>> overlapBox(glm::vec2 center, glm::vec2 size, float angle = 0,
-                                                 unsigned mask = Layers::kAllButIgnored, int most = kAll);
+  static std::vector<Ref<Collider2D>> overlapBox(glm::vec2 center, glm::vec2 size, float angle = 0, unsigned mask = Layers::kAllButIgnored,
+                                                 int most = kAll);
 
   static glm::vec2 gravity();
   static void setGravity(glm::vec2 gravity);  // stays over scene changes

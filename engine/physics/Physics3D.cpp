@@ -18,13 +18,11 @@ void visit(const Bounds& area, unsigned mask, Triggers triggers, Visit visitor) 
 
 Hit3D hitOf(Collider3D& collider, const Space3D::RayHit& found, float length) {
   const auto body = collider.body();
-  return {&collider,   collider.object, body ? body.as<Body3D>() : Ref<Body3D>(),
-          found.point, found.normal,    found.share * length};
+  return {&collider, collider.object, body ? body.as<Body3D>() : Ref<Body3D>(), found.point, found.normal, found.share * length};
 }
 
 template <class Find>
-Physics3D::Hits along(glm::vec3 origin, glm::vec3 direction, float length, float radius, unsigned mask,
-                      Triggers triggers, Find find) {
+Physics3D::Hits along(glm::vec3 origin, glm::vec3 direction, float length, float radius, unsigned mask, Triggers triggers, Find find) {
   length = std::min(length, kFar);
   const float size = glm::length(direction);
   const auto end = origin + (size > 0 ? direction / size * length : glm::vec3(0));
@@ -38,35 +36,30 @@ Physics3D::Hits along(glm::vec3 origin, glm::vec3 direction, float length, float
 
 }  // namespace
 
-Physics3D::Hits Physics3D::rayAll(glm::vec3 origin, glm::vec3 direction, float length, unsigned mask, Triggers triggers,
-                                  int most) {
+Physics3D::Hits Physics3D::rayAll(glm::vec3 origin, glm::vec3 direction, float length, unsigned mask, Triggers triggers, int most) {
   auto hits = along(origin, direction, length, 0, mask, triggers,
                     [&](Collider3D& collider, glm::vec3 end) { return Space3D::current().ray(collider, origin, end); });
   if (static_cast<int>(hits.size()) > most) hits.resize(static_cast<std::size_t>(std::max(most, 0)));
   return hits;
 }
 
-std::optional<Hit3D> Physics3D::ray(glm::vec3 origin, glm::vec3 direction, float length, unsigned mask,
-                                    Triggers triggers) {
+std::optional<Hit3D> Physics3D::ray(glm::vec3 origin, glm::vec3 direction, float length, unsigned mask, Triggers triggers) {
   const auto hits = rayAll(origin, direction, length, mask, triggers);
   return hits.empty() ? std::nullopt : std::optional(hits.front());
 }
 
-std::optional<Hit3D> Physics3D::sphereCast(glm::vec3 origin, float radius, glm::vec3 direction, float length,
-                                           unsigned mask, Triggers triggers) {
-  const auto hits = along(origin, direction, length, radius, mask, triggers, [&](Collider3D& collider, glm::vec3 end) {
-    return Space3D::current().sphereCast(collider, origin, end, radius);
-  });
+std::optional<Hit3D> Physics3D::sphereCast(glm::vec3 origin, float radius, glm::vec3 direction, float length, unsigned mask, Triggers triggers) {
+  const auto hits = along(origin, direction, length, radius, mask, triggers,
+                          [&](Collider3D& collider, glm::vec3 end) { return Space3D::current().sphereCast(collider, origin, end, radius); });
   return hits.empty() ? std::nullopt : std::optional(hits.front());
 }
 
-std::vector<Ref<Collider3D>> Physics3D::overlapBox(glm::vec3 center, glm::vec3 halfSize, glm::quat rotation,
-                                                   unsigned mask, Triggers triggers, int most) {
+std::vector<Ref<Collider3D>> Physics3D::overlapBox(glm::vec3 center, glm::vec3 halfSize, glm::quat rotation, unsigned mask, Triggers triggers,
+                                                   int most) {
   std::vector<Ref<Collider3D>> found;
   const float reach = glm::length(halfSize);
   visit({center - reach, center + reach}, mask, triggers, [&](Collider3D& collider) {
-    if (static_cast<int>(found.size()) < most && Space3D::current().overlapsBox(collider, center, halfSize, rotation))
-      found.push_back(&collider);
+    if (static_cast<int>(found.size()) < most && Space3D::current().overlapsBox(collider, center, halfSize, rotation)) found.push_back(&collider);
   });
   return found;
 }

@@ -27,18 +27,16 @@ class Physics3D {
   static constexpr float kUnlimited = std::numeric_limits<float>::infinity();
   static constexpr int kAll = 1 << 20;
 
-  static Hits rayAll(glm::vec3 origin, glm::vec3 direction, float length = kUnlimited,
-                     unsigned mask = Layers::kAllButIgnored, Triggers triggers = Triggers::Include, int most = kAll);
-  static std::optional<Hit3D> ray(glm::vec3 origin, glm::vec3 direction, float length = kUnlimited,
-                                  unsigned mask = Layers::kAllButIgnored, Triggers triggers = Triggers::Include);
-  static std::optional<Hit3D> sphereCast(glm::vec3 origin, float radius, glm::vec3 direction, float length,
-                                         unsigned mask = Layers::kAllButIgnored, Triggers triggers = Triggers::Include);
-  static std::vector<Ref<Collider3D>> overlapBox(glm::vec3 center, glm::vec3 halfSize,
-                                                 glm::quat rotation = {1, 0, 0, 0},
-                                                 unsigned mask = Layers::kAllButIgnored,
-                                                 Triggers triggers = Triggers::Include, int most = kAll);
-  static bool checkBox(glm::vec3 center, glm::vec3 halfSize, glm::quat rotation = {1, 0, 0, 0},
-                       unsigned mask = Layers::kAllButIgnored, Triggers triggers = Triggers::Include);
+  static Hits rayAll(glm::vec3 origin, glm::vec3 direction, float length = kUnlimited, unsigned mask = Layers::kAllButIgnored,
+                     Triggers triggers = Triggers::Include, int most = kAll);
+  static std::optional<Hit3D> ray(glm::vec3 origin, glm::vec3 direction, float length = kUnlimited, unsigned mask = Layers::kAllButIgnored,
+                                  Triggers triggers = Triggers::Include);
+  static std::optional<Hit3D> sphereCast(glm::vec3 origin, float radius, glm::vec3 direction, float length, unsigned mask = Layers::kAllButIgnored,
+                                         Triggers triggers = Triggers::Include);
+  static std::vector<Ref<Collider3D>> overlapBox(glm::vec3 center, glm::vec3 halfSize, glm::quat rotation = {1, 0, 0, 0},
+                                                 unsigned mask = Layers::kAllButIgnored, Triggers triggers = Triggers::Include, int most = kAll);
+  static bool checkBox(glm::vec3 center, glm::vec3 halfSize, glm::quat rotation = {1, 0, 0, 0}, unsigned mask = Layers::kAllButIgnored,
+                       Triggers triggers = Triggers::Include);
 
   // For good; they are still found by questions.
   static void ignoreLayers(int a, int b);

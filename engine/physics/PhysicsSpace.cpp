@@ -42,8 +42,7 @@ void PhysicsSpace::remove(Collider& collider) {
 }
 
 void PhysicsSpace::shapeChanged(Collider& collider) {
-  if (places_.contains(&collider) && std::find(changed_.begin(), changed_.end(), &collider) == changed_.end())
-    changed_.push_back(&collider);
+  if (places_.contains(&collider) && std::find(changed_.begin(), changed_.end(), &collider) == changed_.end()) changed_.push_back(&collider);
 }
 
 void PhysicsSpace::bodyChanged(PhysicsBody& body) {
@@ -130,8 +129,7 @@ std::vector<Meeting> PhysicsSpace::findMeetings() {
     if (first->body == second->body || !isThere(*first) || !isThere(*second)) continue;
     if (first->collider->object->id() > second->collider->object->id()) std::swap(first, second);
     Meeting meeting{first->collider, second->collider};
-    if (!isIgnored(*first->collider, *second->collider) && meet(*first, *second, meeting))
-      meetings.push_back(std::move(meeting));
+    if (!isIgnored(*first->collider, *second->collider) && meet(*first, *second, meeting)) meetings.push_back(std::move(meeting));
   }
   return meetings;
 }

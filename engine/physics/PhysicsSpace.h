@@ -62,13 +62,11 @@ class PhysicsSpace {
   const PairNotices& notices() const { return notices_; }
 
  private:
-  static bool isThere(const Entry& entry) {
-    return entry.collider->isAlive() && (!entry.body || entry.body->isSimulated());
-  }
+  static bool isThere(const Entry& entry) { return entry.collider->isAlive() && (!entry.body || entry.body->isSimulated()); }
   // Without branches: nearly all answers are no, and each of the six may be the reason.
   static bool overlap(const Bounds& a, const Bounds& b) {
-    return (a.lower.x <= b.upper.x) & (b.lower.x <= a.upper.x) & (a.lower.y <= b.upper.y) & (b.lower.y <= a.upper.y) &
-           (a.lower.z <= b.upper.z) & (b.lower.z <= a.upper.z);
+    return (a.lower.x <= b.upper.x) & (b.lower.x <= a.upper.x) & (a.lower.y <= b.upper.y) & (b.lower.y <= a.upper.y) & (a.lower.z <= b.upper.z) &
+           (b.lower.z <= a.upper.z);
   }
   // Where a few neighbours in the list lie along x, close together, so that all are looked at in one go. Most questions
   // end here.
@@ -105,7 +103,7 @@ class PhysicsSpace {
   std::vector<Entry> entries_;
   std::vector<Bounds> bounds_;  // of the same, close together to be quick to run through
   std::vector<Extents> extents_;
-  std::vector<std::size_t> fromLeft_;  // places in these lists, by where the bounds begin
+  std::vector<std::size_t> fromLeft_;   // places in these lists, by where the bounds begin
   std::vector<Bounds> boundsFromLeft_;  // of these, in the same order
   std::vector<Pair> neighbours_;
   std::unordered_map<const Collider*, std::size_t> places_;

@@ -14,8 +14,7 @@ namespace engine {
 namespace {
 
 void registerTypes() {
-  Types::enumeration<BodyKind>(
-      "BodyKind", {{"dynamic", BodyKind::Dynamic}, {"kinematic", BodyKind::Kinematic}, {"static", BodyKind::Static}});
+  Types::enumeration<BodyKind>("BodyKind", {{"dynamic", BodyKind::Dynamic}, {"kinematic", BodyKind::Kinematic}, {"static", BodyKind::Static}});
   Types::add<Body2D>("Body2D");
   Types::add<BoxCollider2D>("BoxCollider2D");
   Types::add<CircleCollider2D>("CircleCollider2D");

@@ -26,8 +26,7 @@ Ref<Collider> colliderUnder(glm::vec2 point) {
 
 void tell(Collider& collider, void (Component::*hook)()) {
   for (auto& component : collider.object->getAll<Component>())
-    if (component && component->isActive())
-      guarded([&] { ((*component).*hook)(); }, [&] { return component->describePlace("pointer"); });
+    if (component && component->isActive()) guarded([&] { ((*component).*hook)(); }, [&] { return component->describePlace("pointer"); });
 }
 
 void follow(const Touch& touch, const EventSystem* interface) {
@@ -38,8 +37,7 @@ void follow(const Touch& touch, const EventSystem* interface) {
     if (collider) tell(*collider, &Component::onPressed);
   } else if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) {
     const auto collider = std::exchange((*pressed)[touch.finger], {});
-    if (collider && touch.phase == TouchPhase::Ended && colliderUnder(touch.position) == collider)
-      tell(*collider, &Component::onTapped);
+    if (collider && touch.phase == TouchPhase::Ended && colliderUnder(touch.position) == collider) tell(*collider, &Component::onTapped);
   }
 }
 

@@ -25,9 +25,7 @@ bool isConvex(const Points& points) {
   return true;
 }
 
-bool cross(glm::vec2 a, glm::vec2 b, glm::vec2 c, glm::vec2 d) {
-  return turn(a, b, c) * turn(a, b, d) < 0 && turn(c, d, a) * turn(c, d, b) < 0;
-}
+bool cross(glm::vec2 a, glm::vec2 b, glm::vec2 c, glm::vec2 d) { return turn(a, b, c) * turn(a, b, d) < 0 && turn(c, d, a) * turn(c, d, b) < 0; }
 
 bool crossesItself(const Points& points) {
   const auto count = points.size();
@@ -43,8 +41,7 @@ Points hull(Points points) {
   for (int side = 0; side < 2; ++side) {
     const auto start = result.size();
     for (auto& point : points) {
-      while (result.size() >= start + 2 && turn(result[result.size() - 2], result.back(), point) <= 0)
-        result.pop_back();
+      while (result.size() >= start + 2 && turn(result[result.size() - 2], result.back(), point) <= 0) result.pop_back();
       result.push_back(point);
     }
     result.pop_back();
@@ -64,9 +61,8 @@ bool isEar(const Points& points, std::size_t i) {
   const auto count = points.size();
   const auto a = points[(i + count - 1) % count], b = points[i], c = points[(i + 1) % count];
   if (turn(a, b, c) <= 0) return false;
-  return std::none_of(points.begin(), points.end(), [&](glm::vec2 p) {
-    return p != a && p != b && p != c && turn(a, b, p) >= 0 && turn(b, c, p) >= 0 && turn(c, a, p) >= 0;
-  });
+  return std::none_of(points.begin(), points.end(),
+                      [&](glm::vec2 p) { return p != a && p != b && p != c && turn(a, b, p) >= 0 && turn(b, c, p) >= 0 && turn(c, a, p) >= 0; });
 }
 
 std::vector<Points> triangles(Points points) {

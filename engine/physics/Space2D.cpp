@@ -209,8 +209,7 @@ void Space2D::Library::destroyBody(BodyState& state) {
   for (auto& [collider, colliderState] : colliders)
     if (colliderState.on == state.body) dropFixtures(colliderState);
   for (auto& [joint, jointState] : joints)
-    if (jointState.joint && (jointState.joint->GetBodyA() == state.body || jointState.joint->GetBodyB() == state.body))
-      jointState = {};
+    if (jointState.joint && (jointState.joint->GetBodyA() == state.body || jointState.joint->GetBodyB() == state.body)) jointState = {};
   world.DestroyBody(std::exchange(state.body, nullptr));
 }
 
@@ -286,8 +285,7 @@ void Space2D::Library::writeBack(Body2D& body, BodyState& state, float seconds) 
     own.SetTransform(flat(place), angle);
   }
   if (place != glm::vec2(state.position)) body.transform->setPosition({place, state.position.z});
-  if (angle != state.angle)
-    body.transform->setRotation(glm::angleAxis(angle - state.angle, glm::vec3(0, 0, 1)) * body.transform->rotation());
+  if (angle != state.angle) body.transform->setRotation(glm::angleAxis(angle - state.angle, glm::vec3(0, 0, 1)) * body.transform->rotation());
   state.position = body.transform->position();
   state.angle = angle;
   state.version = body.transform->version();
@@ -333,8 +331,7 @@ void Space2D::Library::matchCollider(const Collider2D& collider, ColliderState& 
   if (!state.stale) return;
   state.stale = false;
   auto* body = state.owner.get();
-  if (collider.isTrigger() || (body && !body->isSimulated()) || state.shape.pieces().empty())
-    return dropFixtures(state);
+  if (collider.isTrigger() || (body && !body->isSimulated()) || state.shape.pieces().empty()) return dropFixtures(state);
   b2Body* on = body ? bodies[body].body : state.own;
   if (!on) {
     b2BodyDef definition;
@@ -342,8 +339,7 @@ void Space2D::Library::matchCollider(const Collider2D& collider, ColliderState& 
   }
   if (!body) on->SetTransform(state.shape.place.p, state.shape.place.q.GetAngle());
   const auto relative = b2MulT(on->GetTransform(), state.shape.place);
-  const bool sits =
-      (relative.p - state.relative.p).Length() < 1e-4f && std::abs(relative.q.s - state.relative.q.s) < 1e-4f;
+  const bool sits = (relative.p - state.relative.p).Length() < 1e-4f && std::abs(relative.q.s - state.relative.q.s) < 1e-4f;
   if (state.on == on && !state.different && sits) return;
   state.different = false;
   state.relative = relative;
@@ -398,8 +394,7 @@ void Space2D::Library::matchJoint(Joint2D& joint, JointState& state) {
   } else if (slider) {
     b2PrismaticJointDef definition;
     begin(definition);
-    definition.localAxisA = b2MulT(other->GetTransform().q,
-                                   b2Vec2(std::cos(glm::radians(slider->axis)), std::sin(glm::radians(slider->axis))));
+    definition.localAxisA = b2MulT(other->GetTransform().q, b2Vec2(std::cos(glm::radians(slider->axis)), std::sin(glm::radians(slider->axis))));
     definition.referenceAngle = own->GetAngle() - other->GetAngle();
     definition.enableMotor = slider->hasMotor;
     definition.motorSpeed = slider->motorSpeed;
@@ -441,10 +436,8 @@ void Space2D::Library::BeginContact(b2Contact* contact) {
   contact->GetWorldManifold(&manifold);
   const auto* bodyA = contact->GetFixtureA()->GetBody();
   const auto* bodyB = contact->GetFixtureB()->GetBody();
-  const auto speed = bodyB->GetLinearVelocityFromWorldPoint(manifold.points[0]) -
-                     bodyA->GetLinearVelocityFromWorldPoint(manifold.points[0]);
-  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer ==
-                       reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
+  const auto speed = bodyB->GetLinearVelocityFromWorldPoint(manifold.points[0]) - bodyA->GetLinearVelocityFromWorldPoint(manifold.points[0]);
+  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer == reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
   entry.relativeVelocity = deep(inOrder ? speed : -speed);
 }
 
@@ -452,12 +445,10 @@ void Space2D::Library::PostSolve(b2Contact* contact, const b2ContactImpulse* imp
   auto& entry = met(*contact);
   b2WorldManifold manifold;
   contact->GetWorldManifold(&manifold);
-  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer ==
-                       reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
+  const bool inOrder = contact->GetFixtureA()->GetUserData().pointer == reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));
   const auto normal = deep(inOrder ? -manifold.normal : manifold.normal);
   entry.count = impulse->count;
-  for (int i = 0; i < impulse->count; ++i)
-    entry.places[i] = {deep(manifold.points[i]), normal, impulse->normalImpulses[i]};
+  for (int i = 0; i < impulse->count; ++i) entry.places[i] = {deep(manifold.points[i]), normal, impulse->normalImpulses[i]};
 }
 
 // ---- Space
@@ -542,9 +533,7 @@ void Space2D::isGone(Collider& collider) {
   library_->colliders.erase(known);
 }
 
-const void* Space2D::knownShape(const Collider& collider) const {
-  return &library_->colliders.at(static_cast<const Collider2D*>(&collider)).shape;
-}
+const void* Space2D::knownShape(const Collider& collider) const { return &library_->colliders.at(static_cast<const Collider2D*>(&collider)).shape; }
 
 // Depth means nothing in the flat world: what lies behind each other on the picture meets.
 Bounds Space2D::reachOf(const Collider& collider) const {
@@ -597,8 +586,7 @@ void Space2D::addMetWithinStep(std::vector<Meeting>& meetings) {
   for (auto& [key, met] : library_->metInStep)
     if (!met.isTold && met.count > 0 && met.first && met.second && !notices().touched(*met.first, *met.second))
       meetings.push_back({met.first, met.second, met.relativeVelocity, met.points()});
-  std::sort(meetings.begin() + known, meetings.end(),
-            [](auto& a, auto& b) { return std::tie(a.first, a.second) < std::tie(b.first, b.second); });
+  std::sort(meetings.begin() + known, meetings.end(), [](auto& a, auto& b) { return std::tie(a.first, a.second) < std::tie(b.first, b.second); });
 }
 
 // ---- Questions about one collider
@@ -611,8 +599,7 @@ Space2D::Shape Space2D::shapeOf(const Collider2D& collider) {
 
 namespace {
 
-b2DistanceOutput distance(const b2Shape& a, const b2Transform& placeA, const b2Shape& b, const b2Transform& placeB,
-                          bool useRadii) {
+b2DistanceOutput distance(const b2Shape& a, const b2Transform& placeA, const b2Shape& b, const b2Transform& placeB, bool useRadii) {
   b2DistanceInput input;
   input.proxyA.Set(&a, 0);
   input.proxyB.Set(&b, 0);
@@ -638,8 +625,7 @@ b2Transform at(glm::vec2 point, float angle = 0) { return {flat(point), b2Rot(an
 
 bool Space2D::contains(const Collider2D& collider, glm::vec2 point) {
   const auto shape = shapeOf(collider);
-  return std::any_of(shape.pieces().begin(), shape.pieces().end(),
-                     [&](auto& piece) { return piece->TestPoint(shape.place, flat(point)); });
+  return std::any_of(shape.pieces().begin(), shape.pieces().end(), [&](auto& piece) { return piece->TestPoint(shape.place, flat(point)); });
 }
 
 glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
@@ -673,9 +659,7 @@ std::optional<glm::vec2> Space2D::touchingGap(const Shape& a, const Shape& b) {
   return std::nullopt;
 }
 
-bool Space2D::touch(const Collider2D& a, const Collider2D& b) {
-  return touchingGap(shapeOf(a), shapeOf(b)).has_value();
-}
+bool Space2D::touch(const Collider2D& a, const Collider2D& b) { return touchingGap(shapeOf(a), shapeOf(b)).has_value(); }
 
 bool Space2D::meet(const Entry& a, const Entry& b, Meeting& meeting) {
   const auto gap = touchingGap(*static_cast<const Shape*>(a.shape), *static_cast<const Shape*>(b.shape));
@@ -700,8 +684,7 @@ std::optional<Space2D::RayHit> Space2D::ray(const Collider2D& collider, glm::vec
   return nearest;
 }
 
-std::optional<Space2D::RayHit> Space2D::circleCast(const Collider2D& collider, glm::vec2 from, glm::vec2 to,
-                                                   float radius) {
+std::optional<Space2D::RayHit> Space2D::circleCast(const Collider2D& collider, glm::vec2 from, glm::vec2 to, float radius) {
   const auto shape = shapeOf(collider);
   const auto ball = circle(radius);
   std::optional<RayHit> nearest;
@@ -724,9 +707,8 @@ bool Space2D::overlapsBox(const Collider2D& collider, glm::vec2 center, glm::vec
   const auto shape = shapeOf(collider);
   b2PolygonShape box;
   box.SetAsBox(std::max(size.x / 2, kSmallest), std::max(size.y / 2, kSmallest));
-  return std::any_of(shape.pieces().begin(), shape.pieces().end(), [&](auto& piece) {
-    return b2TestOverlap(piece.get(), 0, &box, 0, shape.place, at(center, glm::radians(angle)));
-  });
+  return std::any_of(shape.pieces().begin(), shape.pieces().end(),
+                     [&](auto& piece) { return b2TestOverlap(piece.get(), 0, &box, 0, shape.place, at(center, glm::radians(angle))); });
 }
 
 }  // namespace engine

@@ -19,9 +19,7 @@ btVector3 bt(glm::vec3 v) { return {v.x, v.y, v.z}; }
 btQuaternion bt(glm::quat q) { return {q.x, q.y, q.z, q.w}; }
 glm::vec3 vec(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 glm::quat quat(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
-btTransform placeOf(const Transform& transform) {
-  return btTransform(bt(transform.rotation()), bt(transform.position()));
-}
+btTransform placeOf(const Transform& transform) { return btTransform(bt(transform.rotation()), bt(transform.position())); }
 btTransform placeOf(const Collider3D& collider) {
   glm::vec3 center(0);
   if (auto* box = dynamic_cast<const BoxCollider3D*>(&collider)) center = box->center();
@@ -52,8 +50,7 @@ class Space3D::Library {
     bool different = true;
   };
 
-  explicit Library(Space3D& space)
-      : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
+  explicit Library(Space3D& space) : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
     self = &space;
     dispatcher.setNearCallback(&nearCallback);
     world.setForceUpdateAllAabbs(false);  // walls tell when they move
@@ -140,9 +137,7 @@ void Space3D::shapeIsNew(Collider& collider) {
 void Space3D::hasMoved(Collider& collider) {
   auto& own = static_cast<Collider3D&>(collider);
   const auto known = library_->colliders.find(&own);
-  if (known == library_->colliders.end() || !known->second->shape ||
-      known->second->scale != own.transform->worldScale())
-    return shapeIsNew(collider);
+  if (known == library_->colliders.end() || !known->second->shape || known->second->scale != own.transform->worldScale()) return shapeIsNew(collider);
   auto& state = *known->second;
   state.object.setWorldTransform(placeOf(own));
   if (state.isWall) library_->world.updateSingleAabb(&state.object);
@@ -192,8 +187,7 @@ void Space3D::Library::take(const PhysicsBody& body, BodyState& state) {
     }
     const auto relative = place.inverse() * known->second->object.getWorldTransform();
     const auto& before = state.shape.getChildTransform(i);
-    if ((relative.getOrigin() - before.getOrigin()).length2() > 1e-8f ||
-        relative.getRotation().angleShortestPath(before.getRotation()) > 1e-3f)
+    if ((relative.getOrigin() - before.getOrigin()).length2() > 1e-8f || relative.getRotation().angleShortestPath(before.getRotation()) > 1e-3f)
       state.different = true;
   }
 }
@@ -208,9 +202,7 @@ void Space3D::Library::build(Body3D& body, BodyState& state) {
   float friction = 0, bounciness = 0;
   for (auto& part : body.object->getAllInChildren<Collider3D>()) {
     const auto known = colliders.find(part.get());
-    if (known == colliders.end() || !known->second->shape || part->isTrigger() ||
-        part->body() != Ref<PhysicsBody>(&body))
-      continue;
+    if (known == colliders.end() || !known->second->shape || part->isTrigger() || part->body() != Ref<PhysicsBody>(&body)) continue;
     state.shape.addChildShape(place.inverse() * known->second->object.getWorldTransform(), known->second->shape.get());
     state.parts.push_back(part.get());
     friction = std::max(friction, known->second->object.getFriction());
@@ -220,8 +212,7 @@ void Space3D::Library::build(Body3D& body, BodyState& state) {
   btVector3 inertia(0, 0, 0);
   if (moves && !state.parts.empty()) state.shape.calculateLocalInertia(1, inertia);
   btCollisionShape* shape = &state.shape;
-  if (state.parts.size() == 1 && state.shape.getChildTransform(0) == btTransform::getIdentity())
-    shape = state.shape.getChildShape(0);  // quicker
+  if (state.parts.size() == 1 && state.shape.getChildTransform(0) == btTransform::getIdentity()) shape = state.shape.getChildShape(0);  // quicker
   btRigidBody::btRigidBodyConstructionInfo info(moves ? 1 : 0, nullptr, shape, inertia);
   info.m_startWorldTransform = place;
   info.m_friction = friction;
@@ -297,8 +288,7 @@ void Space3D::ignoreLayers(int a, int b) { ignoredLayers_.insert(std::minmax(a, 
 void Space3D::ignorePair(const Collider& a, const Collider& b) { ignoredPairs_.insert(std::minmax(a.id(), b.id())); }
 
 bool Space3D::isIgnored(const Collider& a, const Collider& b) const {
-  return ignoredLayers_.contains(std::minmax(a.object->layer, b.object->layer)) ||
-         ignoredPairs_.contains(std::minmax(a.id(), b.id()));
+  return ignoredLayers_.contains(std::minmax(a.object->layer, b.object->layer)) || ignoredPairs_.contains(std::minmax(a.id(), b.id()));
 }
 
 template <class Is>
@@ -308,12 +298,10 @@ bool Space3D::Library::anyPart(const btCollisionObject& object, Is is) {
   return std::any_of(parts.begin(), parts.end(), [&](auto* part) { return is(*part); });
 }
 
-void Space3D::Library::nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher,
-                                    const btDispatcherInfo& info) {
+void Space3D::Library::nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info) {
   const auto& first = *static_cast<btCollisionObject*>(pair.m_pProxy0->m_clientObject);
   const auto& second = *static_cast<btCollisionObject*>(pair.m_pProxy1->m_clientObject);
-  const bool meet =
-      anyPart(first, [&](auto& a) { return anyPart(second, [&](auto& b) { return !self->isIgnored(a, b); }); });
+  const bool meet = anyPart(first, [&](auto& a) { return anyPart(second, [&](auto& b) { return !self->isIgnored(a, b); }); });
   if (meet) return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
   // Those that touched until now would go on holding each other by their last contacts.
   if (pair.m_algorithm) self->library_->world.getPairCache()->cleanOverlappingPair(pair, &dispatcher);
@@ -331,10 +319,8 @@ namespace {
 struct Contacts : btCollisionWorld::ContactResultCallback {
   std::vector<ContactPoint>& points;
   Contacts(std::vector<ContactPoint>& points, float skin) : points(points) { m_closestDistanceThreshold = skin; }
-  btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper*, int, int,
-                           const btCollisionObjectWrapper*, int, int) override {
-    if (point.getDistance() <= m_closestDistanceThreshold)
-      points.push_back({vec(point.getPositionWorldOnB()), vec(point.m_normalWorldOnB)});
+  btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper*, int, int, const btCollisionObjectWrapper*, int, int) override {
+    if (point.getDistance() <= m_closestDistanceThreshold) points.push_back({vec(point.getPositionWorldOnB()), vec(point.m_normalWorldOnB)});
     return 0;
   }
 };
@@ -365,17 +351,14 @@ void Space3D::Library::takeContacts(const Entry& a, const Entry& b, std::vector<
     for (int k = 0; k < manifold.getNumContacts(); ++k) {
       const auto& point = manifold.getContactPoint(k);
       if (point.getDistance() <= kSkin)
-        points.push_back(
-            {vec(point.getPositionWorldOnB()), side * vec(point.m_normalWorldOnB), point.getAppliedImpulse()});
+        points.push_back({vec(point.getPositionWorldOnB()), side * vec(point.m_normalWorldOnB), point.getAppliedImpulse()});
     }
   }
 }
 
 bool Space3D::Library::findContacts(Collider& a, Collider& b, float skin, std::vector<ContactPoint>& points) {
-  const auto first = colliders.find(static_cast<Collider3D*>(&a)),
-             second = colliders.find(static_cast<Collider3D*>(&b));
-  if (first == colliders.end() || second == colliders.end() || !first->second->shape || !second->second->shape)
-    return false;
+  const auto first = colliders.find(static_cast<Collider3D*>(&a)), second = colliders.find(static_cast<Collider3D*>(&b));
+  if (first == colliders.end() || second == colliders.end() || !first->second->shape || !second->second->shape) return false;
   Contacts contacts(points, skin);
   world.contactPairTest(&first->second->object, &second->second->object, contacts);
   return !points.empty();
@@ -384,8 +367,7 @@ bool Space3D::Library::findContacts(Collider& a, Collider& b, float skin, std::v
 bool Space3D::meet(const Entry& a, const Entry& b, Meeting& meeting) {
   const bool trigger = a.collider->isTrigger() || b.collider->isTrigger();
   if (!trigger) library_->takeContacts(a, b, meeting.points);
-  if (meeting.points.empty() && !library_->findContacts(*a.collider, *b.collider, trigger ? 0 : kSkin, meeting.points))
-    return false;
+  if (meeting.points.empty() && !library_->findContacts(*a.collider, *b.collider, trigger ? 0 : kSkin, meeting.points)) return false;
   meeting.relativeVelocity = library_->speedBefore(b) - library_->speedBefore(a);
   if (trigger) return true;
   const auto towardsA = meeting.points.front().normal;
@@ -402,14 +384,12 @@ std::optional<Space3D::RayHit> Space3D::ray(const Collider3D& collider, glm::vec
   if (known == library_->colliders.end() || !known->second->shape) return std::nullopt;
   auto& object = known->second->object;
   btCollisionWorld::ClosestRayResultCallback result(bt(from), bt(to));
-  btCollisionWorld::rayTestSingle(at(from), at(to), &object, known->second->shape.get(), object.getWorldTransform(),
-                                  result);
+  btCollisionWorld::rayTestSingle(at(from), at(to), &object, known->second->shape.get(), object.getWorldTransform(), result);
   if (!result.hasHit()) return std::nullopt;
   return RayHit{result.m_closestHitFraction, vec(result.m_hitPointWorld), vec(result.m_hitNormalWorld)};
 }
 
-std::optional<Space3D::RayHit> Space3D::sphereCast(const Collider3D& collider, glm::vec3 from, glm::vec3 to,
-                                                   float radius) {
+std::optional<Space3D::RayHit> Space3D::sphereCast(const Collider3D& collider, glm::vec3 from, glm::vec3 to, float radius) {
   refresh();
   const auto known = library_->colliders.find(&collider);
   if (known == library_->colliders.end() || !known->second->shape) return std::nullopt;
@@ -423,8 +403,7 @@ std::optional<Space3D::RayHit> Space3D::sphereCast(const Collider3D& collider, g
   library_->world.contactPairTest(&start, &object, contacts);
   if (!points.empty()) return RayHit{0, from, glm::vec3(0)};
   btCollisionWorld::ClosestConvexResultCallback result(bt(from), bt(to));
-  btCollisionWorld::objectQuerySingle(&ball, at(from), at(to), &object, known->second->shape.get(),
-                                      object.getWorldTransform(), result, 0);
+  btCollisionWorld::objectQuerySingle(&ball, at(from), at(to), &object, known->second->shape.get(), object.getWorldTransform(), result, 0);
   if (!result.hasHit()) return std::nullopt;
   return RayHit{result.m_closestHitFraction, vec(result.m_hitPointWorld), vec(result.m_hitNormalWorld)};
 }

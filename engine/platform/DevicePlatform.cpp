@@ -19,18 +19,16 @@ constexpr int kMegabyte = 1 << 20;
 
 // Norwegian has three codes, Hebrew and Indonesian an old one each, and Serbo-Croatian one for each of its countries.
 constexpr std::array<std::pair<std::string_view, const char*>, 48> kLanguages{{
-    {"af", "Afrikaans"},      {"ar", "Arabic"},         {"eu", "Basque"},         {"be", "Belarusian"},
-    {"bg", "Bulgarian"},      {"ca", "Catalan"},        {"zh", "Chinese"},        {"cs", "Czech"},
-    {"da", "Danish"},         {"nl", "Dutch"},          {"en", "English"},        {"et", "Estonian"},
-    {"fo", "Faroese"},        {"fi", "Finnish"},        {"fr", "French"},         {"de", "German"},
-    {"el", "Greek"},          {"he", "Hebrew"},         {"iw", "Hebrew"},         {"hu", "Hungarian"},
-    {"is", "Icelandic"},      {"id", "Indonesian"},     {"in", "Indonesian"},     {"it", "Italian"},
-    {"ja", "Japanese"},       {"ko", "Korean"},         {"lv", "Latvian"},        {"lt", "Lithuanian"},
-    {"no", "Norwegian"},      {"nb", "Norwegian"},      {"nn", "Norwegian"},      {"pl", "Polish"},
-    {"pt", "Portuguese"},     {"ro", "Romanian"},       {"ru", "Russian"},        {"sr", "Serbo-Croatian"},
-    {"hr", "Serbo-Croatian"}, {"bs", "Serbo-Croatian"}, {"sh", "Serbo-Croatian"}, {"sk", "Slovak"},
-    {"sl", "Slovenian"},      {"es", "Spanish"},        {"sv", "Swedish"},        {"th", "Thai"},
-    {"tr", "Turkish"},        {"uk", "Ukrainian"},      {"vi", "Vietnamese"},     {"C", "English"},
+    {"af", "Afrikaans"},      {"ar", "Arabic"},         {"eu", "Basque"},         {"be", "Belarusian"},     {"bg", "Bulgarian"},
+    {"ca", "Catalan"},        {"zh", "Chinese"},        {"cs", "Czech"},          {"da", "Danish"},         {"nl", "Dutch"},
+    {"en", "English"},        {"et", "Estonian"},       {"fo", "Faroese"},        {"fi", "Finnish"},        {"fr", "French"},
+    {"de", "German"},         {"el", "Greek"},          {"he", "Hebrew"},         {"iw", "Hebrew"},         {"hu", "Hungarian"},
+    {"is", "Icelandic"},      {"id", "Indonesian"},     {"in", "Indonesian"},     {"it", "Italian"},        {"ja", "Japanese"},
+    {"ko", "Korean"},         {"lv", "Latvian"},        {"lt", "Lithuanian"},     {"no", "Norwegian"},      {"nb", "Norwegian"},
+    {"nn", "Norwegian"},      {"pl", "Polish"},         {"pt", "Portuguese"},     {"ro", "Romanian"},       {"ru", "Russian"},
+    {"sr", "Serbo-Croatian"}, {"hr", "Serbo-Croatian"}, {"bs", "Serbo-Croatian"}, {"sh", "Serbo-Croatian"}, {"sk", "Slovak"},
+    {"sl", "Slovenian"},      {"es", "Spanish"},        {"sv", "Swedish"},        {"th", "Thai"},           {"tr", "Turkish"},
+    {"uk", "Ukrainian"},      {"vi", "Vietnamese"},     {"C", "English"},
 }};
 
 bool isMobile(std::string_view interfaceName) {

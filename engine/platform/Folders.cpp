@@ -27,8 +27,7 @@ std::string homeFolder(const char* variable, const char* belowHome) {
 
 const std::string& made(std::string& path, const char* name, const char* variable, const char* belowHome) {
   if (path.empty()) {
-    path =
-        state->root.empty() ? Files::join(homeFolder(variable, belowHome), "nibbets") : Files::join(state->root, name);
+    path = state->root.empty() ? Files::join(homeFolder(variable, belowHome), "nibbets") : Files::join(state->root, name);
     Files::createFolder(path);
   }
   return path;

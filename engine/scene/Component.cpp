@@ -39,8 +39,6 @@ bool Component::call(const std::string& method, const std::vector<Argument>& arg
   return info && info->invoke(this, arguments);
 }
 
-std::string Component::describePlace(const std::string& moment) const {
-  return object->path() + ", " + type_->name + "::" + moment;
-}
+std::string Component::describePlace(const std::string& moment) const { return object->path() + ", " + type_->name + "::" + moment; }
 
 }  // namespace engine

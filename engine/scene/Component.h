@@ -90,8 +90,8 @@ class Component : public Mortal {
   bool created_ = false;
   bool running_ = false;  // enabled, active, and told so
   bool started_ = false;
-  bool listed_ = false;   // in the lists of frame hooks
-  bool buried_ = false;   // its last hooks have run
+  bool listed_ = false;  // in the lists of frame hooks
+  bool buried_ = false;  // its last hooks have run
   int routines_ = 0;
 };
 

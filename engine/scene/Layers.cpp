@@ -9,8 +9,8 @@ namespace engine {
 namespace {
 
 constexpr std::array<std::string_view, 13> names{
-    "Default", "TransparentFX", "Ignore Raycast", "Background", "Water", "UI", "ObjectOfInterest",
-    "Animal", "BackgroundRaycastable", "MovingPlatform", "WalkablePlatform", "Hat", "PaintStamp"};
+    "Default", "TransparentFX",         "Ignore Raycast", "Background",       "Water", "UI",        "ObjectOfInterest",
+    "Animal",  "BackgroundRaycastable", "MovingPlatform", "WalkablePlatform", "Hat",   "PaintStamp"};
 
 }  // namespace
 
@@ -22,9 +22,7 @@ int Layers::number(const std::string& name) {
   return -1;
 }
 
-std::string Layers::name(int layer) {
-  return layer >= 0 && layer < static_cast<int>(names.size()) ? std::string(names[layer]) : std::string();
-}
+std::string Layers::name(int layer) { return layer >= 0 && layer < static_cast<int>(names.size()) ? std::string(names[layer]) : std::string(); }
 
 unsigned Layers::mask(const std::vector<std::string>& names) {
   unsigned mask = 0;

@@ -123,8 +123,7 @@ Ref<SceneObject> instantiate(Ref<SceneObject> original, glm::vec3 position, glm:
 int componentPlace(const Component* component);
 Component* componentAt(const SceneObject* object, int place);
 template <class T, class... Where>
-  requires(!std::same_as<T, SceneObject>)
-Ref<T> instantiate(Ref<T> original, Where&&... where) {
+requires(!std::same_as<T, SceneObject>) Ref<T> instantiate(Ref<T> original, Where&&... where) {
   auto* component = dynamic_cast<Component*>(original.get());
   if (!component) return {};
   const auto copy = instantiate(Ref<SceneObject>(component->object), std::forward<Where>(where)...);

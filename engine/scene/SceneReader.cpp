@@ -13,8 +13,7 @@ namespace {
 // Knows on which object the fields sit that are being read.
 class FieldReader : public ContentReader {
  public:
-  FieldReader(std::string where, const SceneReader& scene, const SceneObject& from)
-      : ContentReader(std::move(where)), scene_(scene), from_(from) {}
+  FieldReader(std::string where, const SceneReader& scene, const SceneObject& from) : ContentReader(std::move(where)), scene_(scene), from_(from) {}
   Mortal* resolve(const std::string& reference) override {
     auto* found = scene_.find(reference, from_);
     return found ? found : ContentReader::resolve(reference);

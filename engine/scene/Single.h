@@ -11,7 +11,7 @@ enum class Duplicate {
   DestroyObjectNow,  // the same, within the call
   RemoveComponent,   // the first one wins, the newcomer's object stays
   NewestWins,
-  NewestReplaces,    // and the old component is removed
+  NewestReplaces,  // and the old component is removed
 };
 
 // The one instance of a manager: `static inline Single<SoundManager> Instance;`. Claim it when created, release it when
@@ -26,20 +26,11 @@ class Single : Resettable {
       return true;
     }
     switch (policy) {
-      case Duplicate::DestroyObject:
-        destroy(newcomer->object);
-        return false;
-      case Duplicate::DestroyObjectNow:
-        destroyNow(newcomer->object);
-        return false;
-      case Duplicate::RemoveComponent:
-        destroy(Ref<Component>(newcomer));
-        return false;
-      case Duplicate::NewestReplaces:
-        destroy(Ref<Component>(instance_.get()));
-        break;
-      case Duplicate::NewestWins:
-        break;
+      case Duplicate::DestroyObject: destroy(newcomer->object); return false;
+      case Duplicate::DestroyObjectNow: destroyNow(newcomer->object); return false;
+      case Duplicate::RemoveComponent: destroy(Ref<Component>(newcomer)); return false;
+      case Duplicate::NewestReplaces: destroy(Ref<Component>(instance_.get())); break;
+      case Duplicate::NewestWins: break;
     }
     instance_ = newcomer;
     return true;

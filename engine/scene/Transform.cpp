@@ -94,9 +94,7 @@ glm::quat Transform::rotation() const {
   return worldRotation_;
 }
 
-void Transform::setRotation(glm::quat rotation) {
-  setLocalRotation(parent_ ? glm::inverse(parent_->rotation()) * rotation : rotation);
-}
+void Transform::setRotation(glm::quat rotation) { setLocalRotation(parent_ ? glm::inverse(parent_->rotation()) * rotation : rotation); }
 
 glm::vec3 Transform::euler() const { return inDegrees(rotation()); }
 void Transform::setEuler(glm::vec3 degrees) { setRotation(glm::quat(glm::radians(degrees))); }
@@ -156,9 +154,7 @@ void Transform::setRight(glm::vec3 direction) {
 }
 
 void Transform::move(glm::vec3 inOwnSpace) { setPosition(position() + rotation() * inOwnSpace); }
-void Transform::turn(float degrees) {
-  setLocalRotation(localRotation_ * glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
-}
+void Transform::turn(float degrees) { setLocalRotation(localRotation_ * glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1))); }
 
 std::vector<Transform*>& Transform::siblings() const { return parent_ ? parent_->children_ : World::current().roots_; }
 
@@ -195,9 +191,7 @@ void Transform::setParent(Ref<Transform> newParent, bool keepWorld) {
 
 Transform* Transform::root() { return parent_ ? parent_->root() : this; }
 
-Transform* Transform::child(int index) const {
-  return index >= 0 && index < childCount() ? children_[index] : nullptr;
-}
+Transform* Transform::child(int index) const { return index >= 0 && index < childCount() ? children_[index] : nullptr; }
 
 int Transform::siblingIndex() const {
   const auto& all = siblings();

@@ -160,8 +160,7 @@ void World::runStarted() {
     for (auto* component : round) {
       if (!component->isAlive() || !component->running_ || component->started_) continue;
       component->started_ = true;
-      if (component->type().overrides(Hook::Started))
-        callHook(*component, "started", [](Component& c) { c.onStarted(); });
+      if (component->type().overrides(Hook::Started)) callHook(*component, "started", [](Component& c) { c.onStarted(); });
       if (component->isAlive() && component->running_) list(*component);
     }
   }
@@ -175,14 +174,9 @@ void World::run(Hook hook) {
       auto& component = *bucket[i];
       if (!component.running_ || !component.isAlive()) continue;
       switch (hook) {
-        case Hook::Frame:
-          callHook(component, "frame", [](Component& c) { c.onFrame(); });
-          break;
-        case Hook::Physics:
-          callHook(component, "physics step", [](Component& c) { c.onPhysicsStep(); });
-          break;
-        default:
-          callHook(component, "late", [](Component& c) { c.onLate(); });
+        case Hook::Frame: callHook(component, "frame", [](Component& c) { c.onFrame(); }); break;
+        case Hook::Physics: callHook(component, "physics step", [](Component& c) { c.onPhysicsStep(); }); break;
+        default: callHook(component, "late", [](Component& c) { c.onLate(); });
       }
     }
   }

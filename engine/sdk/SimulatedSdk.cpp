@@ -32,8 +32,7 @@ void SimulatedAds::load(Slot& slot, std::function<void(bool)> answer) const {
   });
 }
 
-void SimulatedAds::show(Slot& slot, const std::string& title, std::function<void()> refused,
-                        std::function<void(bool)> closed) const {
+void SimulatedAds::show(Slot& slot, const std::string& title, std::function<void()> refused, std::function<void(bool)> closed) const {
   if (script == AdScript::Silent) return;
   const bool loaded = std::exchange(slot.loaded, false);
   const auto tell = [closed = std::move(closed), alive = alive()](bool completed) {

@@ -54,8 +54,7 @@ class SimulatedAds : public SimulatedSdk {
     bool loaded = false;
   };
   void load(Slot& slot, std::function<void(bool loaded)> answer) const;
-  void show(Slot& slot, const std::string& title, std::function<void()> refused,
-            std::function<void(bool completed)> closed) const;
+  void show(Slot& slot, const std::string& title, std::function<void()> refused, std::function<void(bool completed)> closed) const;
 };
 
 }  // namespace engine

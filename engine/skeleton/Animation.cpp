@@ -7,8 +7,7 @@ namespace engine {
 glm::vec4 Timeline::at(float time) const {
   if (keys.size() == 1 || time <= keys.front().time) return keys.front().value;
   if (time >= keys.back().time) return keys.back().value;
-  auto next =
-      std::upper_bound(keys.begin(), keys.end(), time, [](float t, const PoseKey& key) { return t < key.time; });
+  auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const PoseKey& key) { return t < key.time; });
   const auto& from = *(next - 1);
   if (from.curve == KeyCurve::Stepped) return from.value;
   float share = (time - from.time) / (next->time - from.time);

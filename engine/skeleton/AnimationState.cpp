@@ -87,8 +87,7 @@ std::shared_ptr<const Animation> AnimationState::empty(float length) const {
 }
 
 Ref<TrackEntry> AnimationState::current(int number) const {
-  return number >= 0 && number < static_cast<int>(tracks_.size()) ? Ref<TrackEntry>(tracks_[number].current.get())
-                                                                  : Ref<TrackEntry>();
+  return number >= 0 && number < static_cast<int>(tracks_.size()) ? Ref<TrackEntry>(tracks_[number].current.get()) : Ref<TrackEntry>();
 }
 
 void AnimationState::leave(Track& track) {
@@ -208,8 +207,7 @@ void AnimationState::advanceTrack(int number, double seconds) {
 
 void AnimationState::runFading(TrackEntry& entry, double seconds) {
   entry.trackTime_ += seconds * entry.timeScale;
-  if (entry.loops && entry.length() > 0)
-    entry.passTime_ = std::fmod(entry.passTime_ + seconds * entry.timeScale, entry.length());
+  if (entry.loops && entry.length() > 0) entry.passTime_ = std::fmod(entry.passTime_ + seconds * entry.timeScale, entry.length());
   entry.mixTime_ += static_cast<float>(seconds);
   if (entry.from_) runFading(*entry.from_, seconds);
 }
@@ -295,8 +293,7 @@ void AnimationState::mix(const TrackEntry& entry) {
   const float share = entry.mixDuration > 0 ? std::clamp(entry.mixTime_ / entry.mixDuration, 0.0f, 1.0f) : 1;
   if (entry.from_) {
     mix(*entry.from_);
-    for (auto place : mixture.keyed)
-      mixture.values[place] = glm::mix(mixture.values[place], setUpValue(*skeleton_, place), share);
+    for (auto place : mixture.keyed) mixture.values[place] = glm::mix(mixture.values[place], setUpValue(*skeleton_, place), share);
     for (std::size_t i = 0; i < mixture.attachments.size(); ++i)
       if (mixture.attachments[i] && share >= 1) mixture.attachments[i] = &skeleton_->data->slots[i].attachment;
     if (mixture.newOrder && share >= 1) {
@@ -332,14 +329,9 @@ void AnimationState::write(std::size_t place, glm::vec4 value, float alpha) {
   auto& bone = skeleton.bones[place / kBoneChannels];
   const auto& setUp = skeleton.data->bones[place / kBoneChannels];
   switch (static_cast<Channel>(place % kBoneChannels)) {
-    case Channel::Position:
-      bone.position = glm::mix(overOthers ? bone.position : setUp.position, setUp.position + glm::vec2(value), alpha);
-      break;
-    case Channel::Rotation:
-      bone.rotation = glm::mix(overOthers ? bone.rotation : setUp.rotation, setUp.rotation + value.x, alpha);
-      break;
-    default:
-      bone.scale = glm::mix(overOthers ? bone.scale : setUp.scale, setUp.scale * glm::vec2(value), alpha);
+    case Channel::Position: bone.position = glm::mix(overOthers ? bone.position : setUp.position, setUp.position + glm::vec2(value), alpha); break;
+    case Channel::Rotation: bone.rotation = glm::mix(overOthers ? bone.rotation : setUp.rotation, setUp.rotation + value.x, alpha); break;
+    default: bone.scale = glm::mix(overOthers ? bone.scale : setUp.scale, setUp.scale * glm::vec2(value), alpha);
   }
 }
 
@@ -369,8 +361,7 @@ void AnimationState::writeMixture(float alpha) {
 
 // One animation alone, which is what nearly all tracks show.
 void AnimationState::lay(const Animation& animation, float time, float alpha) {
-  for (auto& timeline : animation.timelines)
-    write(Mixture::place(*skeleton_, timeline.channel, timeline.target), timeline.at(time), alpha);
+  for (auto& timeline : animation.timelines) write(Mixture::place(*skeleton_, timeline.channel, timeline.target), timeline.at(time), alpha);
   if (alpha <= 0) return;
   for (auto& timeline : animation.attachments)
     if (auto* name = timeline.at(time)) skeleton_->setAttachment(timeline.slot, *name);

@@ -11,17 +11,14 @@ static Static<Roster<UtilityBone>> utilityBones;
 void BoneFollower::onEnabled() { followers->join(this); }
 void BoneFollower::onDisabled() { followers->leave(this); }
 void BoneFollower::placeAll() {
-  followers->each([](BoneFollower& follower) {
-    guarded([&] { follower.follow(); }, [&] { return follower.describePlace("bone follower"); });
-  });
+  followers->each([](BoneFollower& follower) { guarded([&] { follower.follow(); }, [&] { return follower.describePlace("bone follower"); }); });
 }
 
 void UtilityBone::onEnabled() { utilityBones->join(this); }
 void UtilityBone::onDisabled() { utilityBones->leave(this); }
 void UtilityBone::placeAll() {
   utilityBones->each([](UtilityBone& bone) {
-    guarded([&] { bone.mode == Mode::Override ? bone.overrideBone() : bone.follow(); },
-            [&] { return bone.describePlace("utility bone"); });
+    guarded([&] { bone.mode == Mode::Override ? bone.overrideBone() : bone.follow(); }, [&] { return bone.describePlace("utility bone"); });
   });
 }
 
@@ -50,8 +47,7 @@ static void placeOn(Transform& place, Skeletal& skeletal, int bone, bool withRot
   const auto world = boneWorld(skeletal, bone);
   if (withRotation) {
     const float degrees = glm::degrees(std::atan2(world[0].y, world[0].x));
-    place.setRotation(skeletal.component().transform->rotation() *
-                      glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
+    place.setRotation(skeletal.component().transform->rotation() * glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));
   }
   if (withScale) place.setLocalScale({glm::length(world[0]), glm::length(world[1]), 1});
 }
@@ -69,8 +65,7 @@ Skeletal* UtilityBone::target() const { return skeleton ? skeleton.get() : objec
 
 void UtilityBone::follow() {
   auto* skeletal = target();
-  if (const int index = search_.find(skeletal, bone); index >= 0)
-    placeOn(*transform, *skeletal, index, true, true, false);
+  if (const int index = search_.find(skeletal, bone); index >= 0) placeOn(*transform, *skeletal, index, true, true, false);
 }
 
 void UtilityBone::overrideBone() {
@@ -78,16 +73,13 @@ void UtilityBone::overrideBone() {
   const int index = search_.find(skeletal, bone);
   if (index < 0) return;
   auto& skeleton = *skeletal->skeleton();
-  const auto wanted =
-      glm::vec2(skeletal->component().transform->toLocal(transform->position())) / skeletal->unitsPerBoneUnit();
+  const auto wanted = glm::vec2(skeletal->component().transform->toLocal(transform->position())) / skeletal->unitsPerBoneUnit();
   const int parent = skeletal->data->bones[index].parent;
-  const auto& above =
-      parent < 0 ? glm::mat3x2{skeleton.scale.x, 0, 0, skeleton.scale.y, 0, 0} : skeleton.bones[parent].world;
+  const auto& above = parent < 0 ? glm::mat3x2{skeleton.scale.x, 0, 0, skeleton.scale.y, 0, 0} : skeleton.bones[parent].world;
   const float area = above[0].x * above[1].y - above[0].y * above[1].x;
   if (std::abs(area) < 1e-9f) return;
   const auto away = wanted - above[2];
-  skeleton.bones[index].position = {(away.x * above[1].y - away.y * above[1].x) / area,
-                                    (away.y * above[0].x - away.x * above[0].y) / area};
+  skeleton.bones[index].position = {(away.x * above[1].y - away.y * above[1].x) / area, (away.y * above[0].x - away.x * above[0].y) / area};
   skeletal->updateWorld();
 }
 

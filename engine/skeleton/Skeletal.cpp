@@ -56,9 +56,8 @@ glm::vec3 Skeletal::bonePosition(const std::string& name) const {
 }
 
 void Skeletal::advanceAll() {
-  running->each([](Skeletal& skeletal) {
-    guarded([&] { skeletal.advance(Time::delta()); }, [&] { return skeletal.component().describePlace("skeleton"); });
-  });
+  running->each(
+      [](Skeletal& skeletal) { guarded([&] { skeletal.advance(Time::delta()); }, [&] { return skeletal.component().describePlace("skeleton"); }); });
   UtilityBone::placeAll();
   BoneFollower::placeAll();
 }

@@ -26,8 +26,7 @@ glm::vec2 towards(glm::vec2 way, float reach) {
 
 }  // namespace
 
-Skeleton::Skeleton(std::shared_ptr<const SkeletonData> given)
-    : data(std::move(given)), bones(data->bones.size()), slots(data->slots.size()) {
+Skeleton::Skeleton(std::shared_ptr<const SkeletonData> given) : data(std::move(given)), bones(data->bones.size()), slots(data->slots.size()) {
   setToSetUpPose();
   updateWorld();
 }
@@ -64,8 +63,7 @@ void Skeleton::updateWorld() {
     const auto& setUp = data->bones[i];
     const auto& above = setUp.parent < 0 ? whole : bones[setUp.parent].world;
     bone.world = joined(above, placed(bone.position, bone.rotation, bone.scale));
-    if (setUp.watched >= 0)
-      bone.world[2] += towards(bones[setUp.watched].world[2] - bone.world[2], setUp.watchReach * glm::length(above[0]));
+    if (setUp.watched >= 0) bone.world[2] += towards(bones[setUp.watched].world[2] - bone.world[2], setUp.watchReach * glm::length(above[0]));
   }
 }
 
@@ -82,8 +80,7 @@ void Skeleton::setSkin(std::shared_ptr<Skin> skin) {
 }
 
 void Skeleton::refreshAttachments() {
-  for (std::size_t i = 0; i < slots.size(); ++i)
-    slots[i].attachment = find(static_cast<int>(i), slots[i].attachmentName);
+  for (std::size_t i = 0; i < slots.size(); ++i) slots[i].attachment = find(static_cast<int>(i), slots[i].attachmentName);
 }
 
 std::shared_ptr<const Attachment> Skeleton::find(int slot, const std::string& name) const {
@@ -135,8 +132,7 @@ Rect Skeleton::bounds() const {
   return Rect::between(lower, upper);
 }
 
-void Skeleton::draw(DrawList& list, SortKey key, const glm::mat4& place, glm::vec4 tint,
-                    const Material* material) const {
+void Skeleton::draw(DrawList& list, SortKey key, const glm::mat4& place, glm::vec4 tint, const Material* material) const {
   static constexpr glm::vec2 inPicture[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
   for (int index : order) {
     const auto& slot = slots[index];
@@ -146,10 +142,8 @@ void Skeleton::draw(DrawList& list, SortKey key, const glm::mat4& place, glm::ve
     const auto& sprite = *slot.attachment->sprite;
     const auto at = corners(slot, data->slots[index].bone);
     std::array<Vertex, 4> vertices;
-    for (int i = 0; i < 4; ++i)
-      vertices[i] = {glm::vec2(place * glm::vec4(at[i], 0, 1)), sprite.uv().at(inPicture[i]), inPicture[i], colour};
-    list.addQuad(key, vertices, sprite.texture.get(),
-                 slot.attachment->material ? slot.attachment->material.get() : material);
+    for (int i = 0; i < 4; ++i) vertices[i] = {glm::vec2(place * glm::vec4(at[i], 0, 1)), sprite.uv().at(inPicture[i]), inPicture[i], colour};
+    list.addQuad(key, vertices, sprite.texture.get(), slot.attachment->material ? slot.attachment->material.get() : material);
   }
 }
 

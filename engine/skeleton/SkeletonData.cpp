@@ -50,8 +50,7 @@ void SkeletonData::tellUnknown(const std::string& kind, const std::string& wante
 AnimationReference AnimationReference::fromJson(const Json& json) {
   const auto& text = json.text();
   const auto colon = text.find(':');
-  AnimationReference reference{Resources::load<SkeletonData>(text.substr(0, colon)),
-                               colon == std::string::npos ? "" : text.substr(colon + 1)};
+  AnimationReference reference{Resources::load<SkeletonData>(text.substr(0, colon)), colon == std::string::npos ? "" : text.substr(colon + 1)};
   if (!reference.skeleton && !text.empty()) Log::error("There is no skeleton for \"" + text + "\"");
   return reference;
 }

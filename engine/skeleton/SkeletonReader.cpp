@@ -14,8 +14,7 @@ namespace {
 std::optional<float> toNumber(std::string_view text) {
   float number = 0;
   const auto result = std::from_chars(text.data(), text.data() + text.size(), number);
-  return !text.empty() && result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(number)
-                                                                                              : std::nullopt;
+  return !text.empty() && result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
 // Numbers are written as 3, "3", "1,2" or [1, 2]; colours as "#ff8800".
@@ -23,16 +22,14 @@ std::optional<glm::vec4> toNumbers(const Json& json, glm::vec4 otherwise) {
   auto result = otherwise;
   if (json.isNumber()) return glm::vec4(static_cast<float>(json.number()), otherwise.y, otherwise.z, otherwise.w);
   if (json.isArray()) {
-    for (std::size_t i = 0; i < json.size() && i < 4; ++i)
-      result[static_cast<int>(i)] = static_cast<float>(json[i].number());
+    for (std::size_t i = 0; i < json.size() && i < 4; ++i) result[static_cast<int>(i)] = static_cast<float>(json[i].number());
     return result;
   }
   std::string_view text = json.text();
   if (text.starts_with('#')) {
     for (std::size_t i = 1; i + 1 < text.size() && i < 9; i += 2) {
       int value = 0;
-      if (std::from_chars(text.data() + i, text.data() + i + 2, value, 16).ptr != text.data() + i + 2)
-        return std::nullopt;
+      if (std::from_chars(text.data() + i, text.data() + i + 2, value, 16).ptr != text.data() + i + 2) return std::nullopt;
       result[static_cast<int>(i / 2)] = static_cast<float>(value) / 255;
     }
     return result;
@@ -76,9 +73,7 @@ std::vector<SkeletonReader::Part> SkeletonReader::parts(const Json& members) {
   return parts;
 }
 
-void SkeletonReader::complain(const std::string& what) const {
-  Log::error(file_ + (place_.empty() ? "" : ", " + place_) + ": " + what);
-}
+void SkeletonReader::complain(const std::string& what) const { Log::error(file_ + (place_.empty() ? "" : ", " + place_) + ": " + what); }
 
 std::shared_ptr<SkeletonData> SkeletonReader::read() {
   data_->name = bareName(file_);
@@ -116,8 +111,7 @@ Json SkeletonReader::readPose(const Json& written) {
   for (auto& [target, value] : poses_[written["from"].text()].members())
     written["mirror"].boolean() ? pose.set(otherSide(target), mirroredValue(target, value)) : pose.set(target, value);
   for (auto& part : parts(written))
-    if (part.name != "from" && part.name != "mirror")
-      pose.set(part.name, part.mirrored ? mirroredValue(part.name, part.json) : part.json);
+    if (part.name != "from" && part.name != "mirror") pose.set(part.name, part.mirrored ? mirroredValue(part.name, part.json) : part.json);
   return pose;
 }
 
@@ -134,8 +128,7 @@ void SkeletonReader::readBones(const Json& bones) {
     const auto otherwise = index == 0 ? "" : data_->bones[std::max(data_->bones[index].parent, 0)].name;
     const auto parent = part.side(json["parent"].text(otherwise));
     const int parentIndex = parent.empty() ? -1 : data_->bone(parent);
-    if (!parent.empty() && (parentIndex < 0 || parentIndex >= index))
-      complain("its parent \"" + parent + "\" must stand before it");
+    if (!parent.empty() && (parentIndex < 0 || parentIndex >= index)) complain("its parent \"" + parent + "\" must stand before it");
     auto& bone = data_->bones[index];
     const float side = isMirrored ? -1 : 1;
     bone.parent = parentIndex < index ? parentIndex : -1;
@@ -228,16 +221,14 @@ void SkeletonReader::readAttachments(Skin& skin, const Json& slots) {
     }
     // A slot with one picture need not name it twice.
     if (attachments.isText() || attachments.has("picture")) {
-      skin.set(slot, data_->slots[slot].attachment,
-               readAttachment(data_->slots[slot].attachment, attachments, isMirrored));
+      skin.set(slot, data_->slots[slot].attachment, readAttachment(data_->slots[slot].attachment, attachments, isMirrored));
       continue;
     }
     for (auto& [name, json] : attachments.members()) skin.set(slot, name, readAttachment(name, json, isMirrored));
   }
 }
 
-std::shared_ptr<const Attachment> SkeletonReader::readAttachment(const std::string& name, const Json& json,
-                                                                 bool isMirrored) {
+std::shared_ptr<const Attachment> SkeletonReader::readAttachment(const std::string& name, const Json& json, bool isMirrored) {
   auto attachment = std::make_shared<Attachment>();
   const auto& picture = json.isText() ? json.text() : json["picture"].text();
   attachment->name = name;
@@ -304,15 +295,13 @@ std::vector<SkeletonEvent> SkeletonReader::readEvents(const Json& json) {
   std::vector<SkeletonEvent> events;
   if (json.isText())
     for (auto& key : readTrack(json, true)) events.push_back({key.time, key.value.text(), ""});
-  for (auto& event : json.items())
-    events.push_back({static_cast<float>(event[0].number()), event[1].text(), event[2].text()});
+  for (auto& event : json.items()) events.push_back({static_cast<float>(event[0].number()), event[1].text(), event[2].text()});
   std::stable_sort(events.begin(), events.end(), [](auto& a, auto& b) { return a.time < b.time; });
   return events;
 }
 
 std::string SkeletonReader::otherSide(std::string name) {
-  for (const auto& [from, to] :
-       {std::pair("Left", "Right"), std::pair("Right", "Left"), std::pair("left", "right"), std::pair("right", "left")})
+  for (const auto& [from, to] : {std::pair("Left", "Right"), std::pair("Right", "Left"), std::pair("left", "right"), std::pair("right", "left")})
     if (const auto at = name.find(from); at != std::string::npos) return name.replace(at, std::string(from).size(), to);
   return name;
 }
@@ -405,7 +394,7 @@ void SkeletonReader::addPoses(Written& result, const Track& track) {
     for (auto& key : track) {
       const auto& value = poses_[key.value.text()][target];
       const auto slot = target.ends_with(".show") ? data_->slot(target.substr(0, target.size() - 5)) : -1;
-      const Json setUp = slot >= 0 ? Json(data_->slots[slot].attachment)
+      const Json setUp = slot >= 0                                                   ? Json(data_->slots[slot].attachment)
                          : target.ends_with(".scale") || target.ends_with(".colour") ? Json("1,1,1,1")
                                                                                      : Json(0);
       keys.push_back({key.time, KeyCurve::Smooth, value.isNull() ? setUp : value});
@@ -418,8 +407,7 @@ void SkeletonReader::addPoses(Written& result, const Track& track) {
 SkeletonReader::Track SkeletonReader::shownBy(const std::string& slot, const std::string& original, Track track) const {
   const int own = data_->slot(slot), other = data_->slot(original);
   for (auto& key : track)
-    if (own >= 0 && other >= 0 && key.value.text() == data_->slots[other].attachment)
-      key.value = data_->slots[own].attachment;
+    if (own >= 0 && other >= 0 && key.value.text() == data_->slots[other].attachment) key.value = data_->slots[own].attachment;
   return track;
 }
 
@@ -476,8 +464,7 @@ void SkeletonReader::addTimeline(Animation& animation, const std::string& target
   static const std::map<std::string, Channel> channels{
       {"move", Channel::Position}, {"turn", Channel::Rotation}, {"scale", Channel::Scale}, {"colour", Channel::Colour}};
   const auto channel = channels.find(kind);
-  if (channel == channels.end())
-    return complain("\"" + target + "\" does not end in .move, .turn, .scale, .show or .colour");
+  if (channel == channels.end()) return complain("\"" + target + "\" does not end in .move, .turn, .scale, .show or .colour");
   Timeline timeline{channel->second, index, {}};
   for (auto& key : track) {
     auto value = toNumbers(key.value, glm::vec4(kind == "scale" || kind == "colour" ? 1 : 0));
@@ -485,8 +472,7 @@ void SkeletonReader::addTimeline(Animation& animation, const std::string& target
       complain("\"" + target + "\" cannot be \"" + key.value.text() + "\"");
       continue;
     }
-    const bool isOneNumber =
-        key.value.isNumber() || (key.value.isText() && key.value.text().find(',') == std::string::npos);
+    const bool isOneNumber = key.value.isNumber() || (key.value.isText() && key.value.text().find(',') == std::string::npos);
     if (kind == "scale" && isOneNumber) value->y = value->x;
     timeline.keys.push_back({key.time, key.curve, *value});
   }

@@ -27,8 +27,7 @@ Bounds SkeletonRenderer::bounds() const {
   const auto rect = skeleton() ? skeleton()->bounds() : Rect{};
   if (rect.width <= 0 && rect.height <= 0) return {place, place};
   Bounds bounds{transform->toWorld({rect.lower(), 0}), transform->toWorld({rect.lower(), 0})};
-  for (auto corner : {glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(1, 1)})
-    bounds.include(transform->toWorld({rect.at(corner), 0}));
+  for (auto corner : {glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(1, 1)}) bounds.include(transform->toWorld({rect.at(corner), 0}));
   return bounds;
 }
 

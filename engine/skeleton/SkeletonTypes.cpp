@@ -13,8 +13,7 @@ void installSkeletons() {
   Types::add<SkeletonGraphic>("SkeletonGraphic");
   Types::add<BoneFollower>("BoneFollower");
   Types::add<UtilityBone>("UtilityBone");
-  Types::enumeration<UtilityBone::Mode>(
-      "UtilityBone.Mode", {{"Follow", UtilityBone::Mode::Follow}, {"Override", UtilityBone::Mode::Override}});
+  Types::enumeration<UtilityBone::Mode>("UtilityBone.Mode", {{"Follow", UtilityBone::Mode::Follow}, {"Override", UtilityBone::Mode::Override}});
   Engine::on(Phase::Skeletons, Skeletal::advanceAll);
 }
 

@@ -4,8 +4,7 @@
 
 namespace engine {
 
-std::shared_ptr<Attachment> Attachment::showing(std::shared_ptr<Sprite> other, std::shared_ptr<Material> drawnWith,
-                                                float unitsPerPixel) const {
+std::shared_ptr<Attachment> Attachment::showing(std::shared_ptr<Sprite> other, std::shared_ptr<Material> drawnWith, float unitsPerPixel) const {
   auto copy = std::make_shared<Attachment>(*this);
   copy->sprite = std::move(other);
   copy->material = std::move(drawnWith);

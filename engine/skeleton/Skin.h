@@ -21,8 +21,7 @@ struct Attachment {
   std::shared_ptr<Material> material;  // none: that of the renderer
 
   // Another picture at the same place, such as a sticker on its box; put it into a skin to have it seen.
-  std::shared_ptr<Attachment> showing(std::shared_ptr<Sprite> other, std::shared_ptr<Material> drawnWith = {},
-                                      float unitsPerPixel = 0.01f) const;
+  std::shared_ptr<Attachment> showing(std::shared_ptr<Sprite> other, std::shared_ptr<Material> drawnWith = {}, float unitsPerPixel = 0.01f) const;
 };
 
 // Which pictures a skeleton wears: one for each place in a slot that animations may ask for by name. Several can be

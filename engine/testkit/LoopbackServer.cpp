@@ -24,8 +24,7 @@ bool isWhole(const std::string& request) {
 
 }  // namespace
 
-LoopbackServer::LoopbackServer(Handler handler)
-    : handler_(std::move(handler)), socket_(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+LoopbackServer::LoopbackServer(Handler handler) : handler_(std::move(handler)), socket_(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   sockaddr_in place{};
   place.sin_family = AF_INET;
   place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -43,20 +42,16 @@ LoopbackServer::~LoopbackServer() {
   ::close(socket_);
 }
 
-std::string LoopbackServer::address(const std::string& path) const {
-  return "http://127.0.0.1:" + std::to_string(port_) + path;
-}
+std::string LoopbackServer::address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port_) + path; }
 
 std::string LoopbackServer::answer(int status, const std::string& body, const std::string& headers) {
-  return "HTTP/1.1 " + std::to_string(status) +
-         " Answer\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + headers + "\r\n" +
-         body;
+  return "HTTP/1.1 " + std::to_string(status) + " Answer\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + headers +
+         "\r\n" + body;
 }
 
 void LoopbackServer::listen() {
   std::vector<std::thread> threads;
-  for (int connection; (connection = ::accept(socket_, nullptr, nullptr)) >= 0;)
-    threads.emplace_back([this, connection] { serve(connection); });
+  for (int connection; (connection = ::accept(socket_, nullptr, nullptr)) >= 0;) threads.emplace_back([this, connection] { serve(connection); });
   for (auto& thread : threads) thread.join();
 }
 

@@ -78,8 +78,7 @@ std::string tagOf(const icu::Locale& locale) {
 bool isKnownLanguage(const icu::Locale& locale) {
   int count = 0;
   const auto* known = icu::Locale::getAvailableLocales(count);
-  return std::any_of(known, known + count,
-                     [&](auto& one) { return !std::strcmp(one.getLanguage(), locale.getLanguage()); });
+  return std::any_of(known, known + count, [&](auto& one) { return !std::strcmp(one.getLanguage(), locale.getLanguage()); });
 }
 
 // None until somebody asks for it or sets it. Workers write texts too, so it is read without a lock.
@@ -101,9 +100,7 @@ Culture Culture::make(const std::string& tag) {
   const auto name = tag + "@calendar=gregorian;numbers=latn";
   const icu::Locale locale(name.c_str());
   const icu::DecimalFormatSymbols symbols(locale, status);
-  const auto symbol = [&](icu::DecimalFormatSymbols::ENumberFormatSymbol kind) {
-    return plain(symbols.getSymbol(kind));
-  };
+  const auto symbol = [&](icu::DecimalFormatSymbols::ENumberFormatSymbol kind) { return plain(symbols.getSymbol(kind)); };
   culture.decimal = symbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol) == "," ? ',' : '.';
   auto group = symbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol);
   if (group == "’") group = "'";

@@ -31,9 +31,7 @@ year_month_day calendar(std::int64_t ticks) { return year_month_day(kFirstDay + 
 
 std::string padded(std::int64_t number, int width) {
   auto text = std::to_string(number);
-  return text.size() < static_cast<std::size_t>(width)
-             ? std::string(static_cast<std::size_t>(width) - text.size(), '0') + text
-             : text;
+  return text.size() < static_cast<std::size_t>(width) ? std::string(static_cast<std::size_t>(width) - text.size(), '0') + text : text;
 }
 
 // A run of the same letter, or a sign.
@@ -68,25 +66,20 @@ std::string withAllIsoParts(std::string text) {
 void DateTime::setTimeZone(const std::string& name) { zoneName = name; }
 
 std::int64_t DateTime::zoneOffset(std::int64_t ticks, bool isLocal) {
-  const std::unique_ptr<icu::TimeZone> zone(
-      zoneName->empty() ? icu::TimeZone::createDefault()
-                        : icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(*zoneName)));
+  const std::unique_ptr<icu::TimeZone> zone(zoneName->empty() ? icu::TimeZone::createDefault()
+                                                              : icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(*zoneName)));
   int raw = 0, summer = 0;
   UErrorCode status = U_ZERO_ERROR;
   zone->getOffset(static_cast<double>((ticks - kUnixStart) / 10000), isLocal, raw, summer, status);
   return static_cast<std::int64_t>(raw + summer) * 10000;
 }
 
-DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond, Kind kind)
-    : kind_(kind) {
-  const year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
-                            std::chrono::day(static_cast<unsigned>(day))};
-  if (!date.ok() || year < 1 || year > 9999 || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
-      second > 59 || millisecond < 0 || millisecond > 999)
-    throw DateError("there is no such date and time: " + std::to_string(year) + "-" + std::to_string(month) + "-" +
-                    std::to_string(day));
-  ticks_ = (sys_days(date) - kFirstDay).count() * kTicksPerDay +
-           ((hour * 60LL + minute) * 60 + second) * kTicksPerSecond + millisecond * 10000LL;
+DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond, Kind kind) : kind_(kind) {
+  const year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)), std::chrono::day(static_cast<unsigned>(day))};
+  if (!date.ok() || year < 1 || year > 9999 || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59 || millisecond < 0 ||
+      millisecond > 999)
+    throw DateError("there is no such date and time: " + std::to_string(year) + "-" + std::to_string(month) + "-" + std::to_string(day));
+  ticks_ = (sys_days(date) - kFirstDay).count() * kTicksPerDay + ((hour * 60LL + minute) * 60 + second) * kTicksPerSecond + millisecond * 10000LL;
 }
 
 DateTime DateTime::fromTicks(std::int64_t ticks, Kind kind) {
@@ -96,9 +89,7 @@ DateTime DateTime::fromTicks(std::int64_t ticks, Kind kind) {
   return date;
 }
 
-DateTime DateTime::fromUnixMilliseconds(std::int64_t milliseconds) {
-  return fromTicks(kUnixStart + milliseconds * 10000, Kind::Utc);
-}
+DateTime DateTime::fromUnixMilliseconds(std::int64_t milliseconds) { return fromTicks(kUnixStart + milliseconds * 10000, Kind::Utc); }
 DateTime DateTime::utcNow() { return fromUnixMilliseconds(Time::unixMilliseconds()); }
 DateTime DateTime::now() { return utcNow().toLocal(); }
 
@@ -106,12 +97,8 @@ int DateTime::year() const { return static_cast<int>(calendar(ticks_).year()); }
 int DateTime::month() const { return static_cast<int>(static_cast<unsigned>(calendar(ticks_).month())); }
 int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(calendar(ticks_).day())); }
 
-DateTime DateTime::toLocal() const {
-  return kind_ == Kind::Local ? *this : fromTicks(ticks_ + zoneOffset(ticks_, false), Kind::Local);
-}
-DateTime DateTime::toUtc() const {
-  return kind_ == Kind::Utc ? *this : fromTicks(ticks_ - zoneOffset(ticks_, true), Kind::Utc);
-}
+DateTime DateTime::toLocal() const { return kind_ == Kind::Local ? *this : fromTicks(ticks_ + zoneOffset(ticks_, false), Kind::Local); }
+DateTime DateTime::toUtc() const { return kind_ == Kind::Utc ? *this : fromTicks(ticks_ - zoneOffset(ticks_, true), Kind::Utc); }
 double DateTime::unixSeconds() const { return static_cast<double>(toUtc().ticks_ - kUnixStart) / kTicksPerSecond; }
 
 DateTime DateTime::operator+(double seconds) const {
@@ -138,40 +125,17 @@ std::string DateTime::write(const std::string& pattern, const Culture& culture) 
     const auto token = nextToken(pattern, at);
     const int width = static_cast<int>(token.size());
     switch (token[0]) {
-      case '\'':
-        text += token.substr(1);
-        break;
-      case 'y':
-        text += padded(width == 2 ? year() % 100 : year(), width);
-        break;
-      case 'M':
-        text += width >= 4   ? kMonths[month() - 1]
-                : width == 3 ? std::string(kMonths[month() - 1], 3)
-                             : padded(month(), width);
-        break;
-      case 'd':
-        text += padded(day(), width);
-        break;
-      case 'H':
-        text += padded(hour(), width);
-        break;
-      case 'h':
-        text += padded((hour() + 11) % 12 + 1, width);
-        break;
-      case 'm':
-        text += padded(minute(), width);
-        break;
-      case 's':
-        text += padded(second(), width);
-        break;
-      case 'f':
-        text += padded(fraction(), 7).substr(0, static_cast<std::size_t>(width));
-        break;
-      case 'a':
-        text += hour() < 12 ? culture.am : culture.pm;
-        break;
-      default:
-        text += token;
+      case '\'': text += token.substr(1); break;
+      case 'y': text += padded(width == 2 ? year() % 100 : year(), width); break;
+      case 'M': text += width >= 4 ? kMonths[month() - 1] : width == 3 ? std::string(kMonths[month() - 1], 3) : padded(month(), width); break;
+      case 'd': text += padded(day(), width); break;
+      case 'H': text += padded(hour(), width); break;
+      case 'h': text += padded((hour() + 11) % 12 + 1, width); break;
+      case 'm': text += padded(minute(), width); break;
+      case 's': text += padded(second(), width); break;
+      case 'f': text += padded(fraction(), 7).substr(0, static_cast<std::size_t>(width)); break;
+      case 'a': text += hour() < 12 ? culture.am : culture.pm; break;
+      default: text += token;
     }
   }
   return text;
@@ -183,9 +147,7 @@ std::optional<DateTime> DateTime::read(const std::string& text, const std::strin
   std::size_t here = 0;
   const auto number = [&](int most) -> std::optional<int> {
     std::size_t end = here;
-    while (end < text.size() && end - here < static_cast<std::size_t>(most) &&
-           std::isdigit(static_cast<unsigned char>(text[end])))
-      ++end;
+    while (end < text.size() && end - here < static_cast<std::size_t>(most) && std::isdigit(static_cast<unsigned char>(text[end]))) ++end;
     if (end == here) return std::nullopt;
     const int value = std::atoi(text.substr(here, end - here).c_str());
     here = end;
@@ -237,9 +199,7 @@ std::optional<DateTime> DateTime::tryParseIso(const std::string& text) {
   for (char& c : shape)
     if (c >= '0' && c <= '9') c = '0';
   const auto zone = shape.substr(std::min(kLength, shape.size()));
-  if (!shape.starts_with("0000-00-00T00:00:00.0000000") ||
-      (zone != "" && zone != "Z" && zone != "+00:00" && zone != "-00:00"))
-    return std::nullopt;
+  if (!shape.starts_with("0000-00-00T00:00:00.0000000") || (zone != "" && zone != "Z" && zone != "+00:00" && zone != "-00:00")) return std::nullopt;
   const auto number = [&](std::size_t at, std::size_t digits) { return std::stoi(text.substr(at, digits)); };
   try {
     auto date = DateTime(number(0, 4), number(5, 2), number(8, 2), number(11, 2), number(14, 2), number(17, 2));
@@ -257,8 +217,7 @@ std::optional<DateTime> DateTime::tryParse(const std::string& given, const Cultu
   const auto text = TextTools::trimmed(TextTools::withPlainBlanks(given));
   if (auto date = tryParseIso(withAllIsoParts(text))) return date;
   for (const std::string& date : {culture.datePattern, std::string("yyyy-MM-dd")})
-    for (const std::string& time :
-         {" " + culture.timePattern, std::string(" HH:mm:ss"), std::string(" HH:mm"), std::string()})
+    for (const std::string& time : {" " + culture.timePattern, std::string(" HH:mm:ss"), std::string(" HH:mm"), std::string()})
       if (auto found = read(text, date + time, culture)) return found;
   return std::nullopt;
 }

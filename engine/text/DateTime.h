@@ -22,8 +22,7 @@ class DateTime {
 
   DateTime() = default;  // the first moment of the year 1
   // Throws for a date that no calendar has.
-  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0,
-           Kind kind = Kind::Unspecified);
+  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0, Kind kind = Kind::Unspecified);
   static DateTime now();  // local, by the device clock
   static DateTime utcNow();
   static DateTime fromUnixMilliseconds(std::int64_t milliseconds);  // in UTC
@@ -53,9 +52,7 @@ class DateTime {
   std::string iso() const;
   // yyyy MM dd HH mm ss fff, and MMMM for the English name of the month; anything in quotes stands as it is.
   std::string write(const std::string& pattern, const Culture& culture = Culture::invariant()) const;
-  std::string write(const Culture& culture) const {
-    return write(culture.datePattern + " " + culture.timePattern, culture);
-  }
+  std::string write(const Culture& culture) const { return write(culture.datePattern + " " + culture.timePattern, culture); }
 
   // Only what `iso` gives, to the letter.
   static std::optional<DateTime> tryParseIso(const std::string& text);

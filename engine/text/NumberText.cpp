@@ -19,8 +19,7 @@ struct Digits {
 
 Digits digitsIn(std::string text, bool negative) {
   const auto e = std::min(text.find('e'), text.size());
-  Digits result{text.substr(0, e), e < text.size() ? std::atoi(text.c_str() + e + 1) + 1 : static_cast<int>(e),
-                negative};
+  Digits result{text.substr(0, e), e < text.size() ? std::atoi(text.c_str() + e + 1) + 1 : static_cast<int>(e), negative};
   std::erase(result.digits, '.');
   while (result.digits.size() > 1 && result.digits.back() == '0') result.digits.pop_back();
   if (result.digits == "0") return {"0", 1, false};
@@ -29,9 +28,7 @@ Digits digitsIn(std::string text, bool negative) {
 
 Digits digitsOf(double value, int count) {
   std::array<char, 64> buffer{};
-  const auto end = std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::abs(value),
-                                 std::chars_format::scientific, count - 1)
-                       .ptr;
+  const auto end = std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::abs(value), std::chars_format::scientific, count - 1).ptr;
   return digitsIn(std::string(buffer.data(), end), std::signbit(value));
 }
 
@@ -39,8 +36,7 @@ Digits digitsOf(double value, int count) {
 template <class T>
 Digits shortestDigits(T value) {
   std::array<char, 64> buffer{};
-  const auto end =
-      std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::abs(value), std::chars_format::scientific).ptr;
+  const auto end = std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::abs(value), std::chars_format::scientific).ptr;
   return digitsIn(std::string(buffer.data(), end), std::signbit(value));
 }
 
@@ -53,8 +49,7 @@ std::string laidOut(const Digits& number, int precision, char decimal) {
     const int size = std::abs(power);
     return text + (power < 0 ? "E-" : "E+") + (size < 10 ? "0" : "") + std::to_string(size);
   }
-  if (number.exponent <= 0)
-    return text + "0" + decimal + std::string(static_cast<std::size_t>(-number.exponent), '0') + number.digits;
+  if (number.exponent <= 0) return text + "0" + decimal + std::string(static_cast<std::size_t>(-number.exponent), '0') + number.digits;
   const auto whole = static_cast<std::size_t>(number.exponent);
   if (number.digits.size() <= whole) return text + number.digits + std::string(whole - number.digits.size(), '0');
   return text + number.digits.substr(0, whole) + decimal + number.digits.substr(whole);
@@ -101,9 +96,7 @@ std::string inForm(const Digits& number, const std::string& form, char decimal) 
 std::string inPattern(Digits number, const std::string& pattern, char decimal) {
   const bool isNamed = pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == std::string::npos;
   if (isNamed && (pattern[0] == 'P' || pattern[0] == 'D')) {
-    const auto count = pattern.size() > 1  ? static_cast<std::size_t>(std::atoi(pattern.c_str() + 1))
-                       : pattern[0] == 'P' ? 2
-                                           : 1;
+    const auto count = pattern.size() > 1 ? static_cast<std::size_t>(std::atoi(pattern.c_str() + 1)) : pattern[0] == 'P' ? 2 : 1;
     if (pattern[0] == 'D') return inForm(number, std::string(count, '0'), decimal);
     number.exponent += number.digits == "0" ? 0 : 2;
     return inForm(number, "0." + std::string(count, '0'), decimal) + " %";
@@ -121,8 +114,7 @@ bool isDigit(char c) { return c >= '0' && c <= '9'; }
 // Without currency sign and group separators, and with any minus, be it behind or a pair of brackets, in front.
 std::string simplified(std::string text, const Culture& culture) {
   if (text.starts_with('(') && text.ends_with(')')) text = '-' + TextTools::trimmed(text.substr(1, text.size() - 2));
-  if (text.ends_with('-') || text.ends_with('+'))
-    text = text.back() + TextTools::trimmed(text.substr(0, text.size() - 1));
+  if (text.ends_with('-') || text.ends_with('+')) text = text.back() + TextTools::trimmed(text.substr(0, text.size() - 1));
   // Only at the ends: one country's sign is the E of exponents.
   const std::size_t start = text.starts_with('-') || text.starts_with('+');
   if (text.compare(start, culture.currency.size(), culture.currency) == 0)
@@ -140,8 +132,7 @@ std::string simplified(std::string text, const Culture& culture) {
 }  // namespace
 
 std::string NumberText::write(double value, const Culture& culture) {
-  return std::isfinite(value) ? laidOut(digitsOf(value, kDoubleDigits), kDoubleDigits, culture.decimal)
-                              : special(value);
+  return std::isfinite(value) ? laidOut(digitsOf(value, kDoubleDigits), kDoubleDigits, culture.decimal) : special(value);
 }
 
 std::string NumberText::write(float value, const Culture& culture) {
@@ -175,8 +166,7 @@ std::optional<std::int64_t> NumberText::tryInteger(const std::string& given) {
   if (text.starts_with('+') && !text.starts_with("+-")) text.erase(0, 1);
   std::int64_t value = 0;
   const auto result = std::from_chars(text.data(), text.data() + text.size(), value);
-  return !text.empty() && result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(value)
-                                                                                              : std::nullopt;
+  return !text.empty() && result.ec == std::errc() && result.ptr == text.data() + text.size() ? std::optional(value) : std::nullopt;
 }
 
 std::optional<double> NumberText::tryReal(const std::string& given, const Culture& culture, NumberStyle style) {

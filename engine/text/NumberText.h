@@ -48,8 +48,7 @@ class NumberText {
   }
 
   template <class T>
-  static std::optional<T> tryParse(const std::string& text, const Culture& culture = Culture::invariant(),
-                                   NumberStyle style = NumberStyle::Plain) {
+  static std::optional<T> tryParse(const std::string& text, const Culture& culture = Culture::invariant(), NumberStyle style = NumberStyle::Plain) {
     if constexpr (std::integral<T>) {
       const auto whole = tryInteger(text);
       if (!whole || !std::in_range<T>(*whole)) return std::nullopt;
@@ -61,8 +60,7 @@ class NumberText {
     }
   }
   template <class T>
-  static T parse(const std::string& text, const Culture& culture = Culture::invariant(),
-                 NumberStyle style = NumberStyle::Plain) {
+  static T parse(const std::string& text, const Culture& culture = Culture::invariant(), NumberStyle style = NumberStyle::Plain) {
     if (const auto value = tryParse<T>(text, culture, style)) return *value;
     throw NumberError("\"" + text + "\" is no " + (std::integral<T> ? "whole " : "") + "number that fits");
   }

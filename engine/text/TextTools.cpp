@@ -14,12 +14,7 @@ std::string utf8(const icu::UnicodeString& text) {
   return result;
 }
 
-int hexDigit(char c) {
-  return c >= '0' && c <= '9'   ? c - '0'
-         : c >= 'a' && c <= 'f' ? c - 'a' + 10
-         : c >= 'A' && c <= 'F' ? c - 'A' + 10
-                                : -1;
-}
+int hexDigit(char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1; }
 
 }  // namespace
 
@@ -34,16 +29,11 @@ std::string TextTools::withPlainBlanks(std::string text) {
   return text;
 }
 
-std::string TextTools::lower(const std::string& text) {
-  return utf8(icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot()));
-}
-std::string TextTools::upper(const std::string& text) {
-  return utf8(icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale::getRoot()));
-}
+std::string TextTools::lower(const std::string& text) { return utf8(icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot())); }
+std::string TextTools::upper(const std::string& text) { return utf8(icu::UnicodeString::fromUTF8(text).toUpper(icu::Locale::getRoot())); }
 
 std::string TextTools::replaced(std::string text, const std::string& from, const std::string& to) {
-  for (std::size_t at = 0; !from.empty() && (at = text.find(from, at)) != std::string::npos; at += to.size())
-    text.replace(at, from.size(), to);
+  for (std::size_t at = 0; !from.empty() && (at = text.find(from, at)) != std::string::npos; at += to.size()) text.replace(at, from.size(), to);
   return text;
 }
 
@@ -122,9 +112,7 @@ std::string TextTools::format(const std::string& pattern, const std::vector<Part
     const auto inside = pattern.substr(i + 1, end - i - 1);
     const auto colon = std::min(inside.find(':'), inside.size());
     const auto index = NumberText::tryParse<std::size_t>(inside.substr(0, colon));
-    result += index && *index < parts.size()
-                  ? parts[*index].written(inside.substr(std::min(colon + 1, inside.size())), culture)
-                  : "{" + inside + "}";
+    result += index && *index < parts.size() ? parts[*index].written(inside.substr(std::min(colon + 1, inside.size())), culture) : "{" + inside + "}";
     i = end;
   }
   return result;

@@ -16,13 +16,10 @@ namespace engine {
 class TextTools {
  public:
   static std::string trimmed(const std::string& text);
-  static std::string withPlainBlanks(
-      std::string text);  // for the narrow and unbreakable ones that other programs write
+  static std::string withPlainBlanks(std::string text);  // for the narrow and unbreakable ones that other programs write
   static std::string lower(const std::string& text);
   static std::string upper(const std::string& text);
-  static bool contains(const std::string& text, const std::string& part) {
-    return text.find(part) != std::string::npos;
-  }
+  static bool contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
   static std::string replaced(std::string text, const std::string& from, const std::string& to);
 
   // Saved files and reports count in 16-bit units.
@@ -35,8 +32,7 @@ class TextTools {
   // "{0} of {1:0.0}", with doubled braces for plain ones. Numbers take the pattern behind the colon. A place without a
   // part stays as it is, so that the mistake can be seen.
   class Part;
-  static std::string format(const std::string& pattern, const std::vector<Part>& parts,
-                            const Culture& culture = Culture::device());
+  static std::string format(const std::string& pattern, const std::vector<Part>& parts, const Culture& culture = Culture::device());
 };
 
 // A text or a number that is put into a format.

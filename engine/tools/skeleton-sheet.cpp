@@ -45,8 +45,7 @@ struct Row {
 
 class Sheet {
  public:
-  Sheet(std::shared_ptr<SkeletonData> data, int columns, float scale)
-      : data_(std::move(data)), columns_(columns), scale_(scale) {}
+  Sheet(std::shared_ptr<SkeletonData> data, int columns, float scale) : data_(std::move(data)), columns_(columns), scale_(scale) {}
 
   std::vector<Row> rows(const std::string& animations, const std::string& skins) const {
     std::vector<std::string> animationNames, skinNames;
@@ -61,8 +60,7 @@ class Sheet {
   std::string paint(const std::vector<Row>& rows) {
     measure(rows);
     const auto cell = glm::floor(frame_.size() * scale_);
-    RenderTexture picture(static_cast<int>(cell.x) * columns_,
-                          static_cast<int>(cell.y) * static_cast<int>(rows.size()));
+    RenderTexture picture(static_cast<int>(cell.x) * columns_, static_cast<int>(cell.y) * static_cast<int>(rows.size()));
     const bool cutOut = columns_ == 1 && rows.size() == 1;
     picture.clear(cutOut ? glm::vec4(0) : glm::vec4(0.86f, 0.93f, 0.96f, 1));
     DrawList list;
@@ -114,10 +112,8 @@ class Sheet {
 
   static void addFloor(DrawList& list, float height, float width) {
     const glm::vec4 grey(0.6f, 0.7f, 0.75f, 1);
-    const std::array<Vertex, 4> corners{Vertex{{0, height - 2}, {}, {}, grey},
-                                        {{width, height - 2}, {}, {}, grey},
-                                        {{width, height}, {}, {}, grey},
-                                        {{0, height}, {}, {}, grey}};
+    const std::array<Vertex, 4> corners{
+        Vertex{{0, height - 2}, {}, {}, grey}, {{width, height - 2}, {}, {}, grey}, {{width, height}, {}, {}, grey}, {{0, height}, {}, {}, grey}};
     list.addQuad({}, corners, nullptr);
   }
 

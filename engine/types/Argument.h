@@ -30,8 +30,7 @@ class Argument {
  public:
   Argument() = default;
   template <class T>
-    requires(!std::same_as<std::decay_t<T>, Argument>)
-  Argument(T&& value) {
+  requires(!std::same_as<std::decay_t<T>, Argument>) Argument(T&& value) {
     using Plain = std::decay_t<T>;
     if constexpr (std::is_same_v<Plain, bool>) {
       value_ = value;

@@ -39,8 +39,7 @@ class BoundEvent {
   void invoke(const Args&... args) const {
     const auto bindings = rows;  // a called method may assign a fresh event
     const MethodInfo::Arguments arguments{Argument(args)...};
-    for (auto& binding : bindings)
-      guarded([&] { binding.invoke(arguments); }, [&] { return "bound event, method " + binding.method; });
+    for (auto& binding : bindings) guarded([&] { binding.invoke(arguments); }, [&] { return "bound event, method " + binding.method; });
     handlers_.raise(args...);
   }
   void operator()(const Args&... args) const { invoke(args...); }
@@ -54,9 +53,7 @@ struct Value<BoundEvent<Args...>> {
   using Rows = Value<std::vector<Binding>>;
   static bool read(BoundEvent<Args...>& value, const Json& json, ValueReader& reader) { return Rows::read(value.rows, json, reader); }
   static Json write(const BoundEvent<Args...>& value) { return Rows::write(value.rows); }
-  static void copy(BoundEvent<Args...>& to, const BoundEvent<Args...>& from, ValueCopier& copier) {
-    Rows::copy(to.rows, from.rows, copier);
-  }
+  static void copy(BoundEvent<Args...>& to, const BoundEvent<Args...>& from, ValueCopier& copier) { Rows::copy(to.rows, from.rows, copier); }
 };
 
 }  // namespace engine

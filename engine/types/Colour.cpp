@@ -7,9 +7,9 @@ namespace engine {
 namespace {
 
 const std::map<std::string_view, glm::vec4> colours{
-    {"white", {1, 1, 1, 1}},     {"black", {0, 0, 0, 1}},       {"red", {1, 0, 0, 1}},        {"green", {0, 0.5f, 0, 1}},
-    {"blue", {0, 0, 1, 1}},      {"yellow", {1, 0.92f, 0.02f, 1}}, {"orange", {1, 0.65f, 0, 1}}, {"purple", {0.5f, 0, 0.5f, 1}},
-    {"grey", {0.5f, 0.5f, 0.5f, 1}}, {"cyan", {0, 1, 1, 1}},    {"magenta", {1, 0, 1, 1}},    {"brown", {0.65f, 0.16f, 0.16f, 1}}};
+    {"white", {1, 1, 1, 1}},         {"black", {0, 0, 0, 1}},          {"red", {1, 0, 0, 1}},        {"green", {0, 0.5f, 0, 1}},
+    {"blue", {0, 0, 1, 1}},          {"yellow", {1, 0.92f, 0.02f, 1}}, {"orange", {1, 0.65f, 0, 1}}, {"purple", {0.5f, 0, 0.5f, 1}},
+    {"grey", {0.5f, 0.5f, 0.5f, 1}}, {"cyan", {0, 1, 1, 1}},           {"magenta", {1, 0, 1, 1}},    {"brown", {0.65f, 0.16f, 0.16f, 1}}};
 
 }  // namespace
 

@@ -45,7 +45,7 @@ class TypeInfo {
   std::vector<MethodInfo> methods;                 // own ones only, in declaration order
   std::map<std::string, Attributes> attributes;
   std::array<int, static_cast<int>(Hook::Count)> order{};
-  unsigned hooks = 0;  // those that the class overrides
+  unsigned hooks = 0;                               // those that the class overrides
   std::function<std::unique_ptr<Mortal>()> create;  // none for abstract classes and plain records
   void* (*self)(Mortal*) = nullptr;                 // the object seen as this class, as its fields want it
 
@@ -69,7 +69,7 @@ class TypeInfo {
 
  private:
   static constexpr std::ptrdiff_t kNotA = PTRDIFF_MAX, kUnknown = PTRDIFF_MAX - 1;
-  static inline std::size_t countCasts_ = 0;      // each class that anything was seen as has a place in the lists
+  static inline std::size_t countCasts_ = 0;  // each class that anything was seen as has a place in the lists
   mutable std::vector<std::ptrdiff_t> casts_;
 };
 
@@ -189,12 +189,11 @@ class Type {
     return callWith(owner, method, arguments, std::index_sequence<I...>());
   }
   template <class Owner, class R, class Class, class... Parameters, std::size_t... I>
-  static bool callWith(Owner* owner, R (Class::*method)(Parameters...), const MethodInfo::Arguments& arguments,
-                       std::index_sequence<I...>) {
+  static bool callWith(Owner* owner, R (Class::*method)(Parameters...), const MethodInfo::Arguments& arguments, std::index_sequence<I...>) {
     // What is not given is taken as the parameter's empty value.
-    std::tuple<std::optional<std::decay_t<Parameters>>...> values{
-        (I < arguments.size() && !arguments[I].isNone() ? arguments[I].template as<std::decay_t<Parameters>>()
-                              : std::optional<std::decay_t<Parameters>>(std::decay_t<Parameters>()))...};
+    std::tuple<std::optional<std::decay_t<Parameters>>...> values{(I < arguments.size() && !arguments[I].isNone()
+                                                                       ? arguments[I].template as<std::decay_t<Parameters>>()
+                                                                       : std::optional<std::decay_t<Parameters>>(std::decay_t<Parameters>()))...};
     if (!(std::get<I>(values).has_value() && ...)) return false;
     (owner->*method)(*std::get<I>(values)...);
     return true;
@@ -208,10 +207,8 @@ template <class T, class C = Component>
 constexpr unsigned overriddenHooks() {
   const auto bit = [](Hook hook, bool overridden) { return overridden ? 1u << static_cast<int>(hook) : 0u; };
   using Plain = void (C::*)();
-  return bit(Hook::Started, !std::is_same_v<decltype(&T::onStarted), Plain>) |
-         bit(Hook::Frame, !std::is_same_v<decltype(&T::onFrame), Plain>) |
-         bit(Hook::Physics, !std::is_same_v<decltype(&T::onPhysicsStep), Plain>) |
-         bit(Hook::Late, !std::is_same_v<decltype(&T::onLate), Plain>);
+  return bit(Hook::Started, !std::is_same_v<decltype(&T::onStarted), Plain>) | bit(Hook::Frame, !std::is_same_v<decltype(&T::onFrame), Plain>) |
+         bit(Hook::Physics, !std::is_same_v<decltype(&T::onPhysicsStep), Plain>) | bit(Hook::Late, !std::is_same_v<decltype(&T::onLate), Plain>);
 }
 
 std::string plainName(std::type_index type);

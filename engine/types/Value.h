@@ -16,8 +16,8 @@
 
 #include "engine/core/Ref.h"
 #include "engine/data/Json.h"
-#include "engine/types/Colour.h"
 #include "engine/types/Argument.h"
+#include "engine/types/Colour.h"
 
 namespace engine {
 
@@ -58,7 +58,9 @@ template <class T>
 struct Value;
 
 template <class T>
-concept Described = requires(Type<T>& type) { T::describe(type); };
+concept Described = requires(Type<T>& type) {
+  T::describe(type);
+};
 template <class T>
 concept FromText = requires(const Json& json, T& value) {
   { T::fromJson(json) } -> std::convertible_to<T>;
@@ -323,9 +325,7 @@ class MemberField : public FieldInfo {
   MemberField(std::string name, V Owner::*member) : FieldInfo(std::move(name), typeid(V)), member_(member) {}
   bool read(void* owner, const Json& json, ValueReader& reader) const override { return Value<V>::read(in(owner), json, reader); }
   Json write(const void* owner) const override { return Value<V>::write(in(const_cast<void*>(owner))); }
-  void copy(void* to, const void* from, ValueCopier& copier) const override {
-    Value<V>::copy(in(to), in(const_cast<void*>(from)), copier);
-  }
+  void copy(void* to, const void* from, ValueCopier& copier) const override { Value<V>::copy(in(to), in(const_cast<void*>(from)), copier); }
   void* address(void* owner) const override { return &in(owner); }
   std::optional<double> number(const void* owner) const override { return valueAsNumber(in(const_cast<void*>(owner))); }
   bool setNumber(void* owner, double value) const override {
@@ -366,9 +366,7 @@ class PropertyField : public FieldInfo {
     set_(*static_cast<T*>(to), std::move(value));
   }
   void* address(void*) const override { return nullptr; }
-  std::optional<double> number(const void* owner) const override {
-    return valueAsNumber(get_(*static_cast<const T*>(owner)));
-  }
+  std::optional<double> number(const void* owner) const override { return valueAsNumber(get_(*static_cast<const T*>(owner))); }
   bool setNumber(void* owner, double value) const override {
     if constexpr (std::is_arithmetic_v<V>) {
       set_(*static_cast<T*>(owner), static_cast<V>(value));

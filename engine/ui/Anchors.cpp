@@ -50,8 +50,6 @@ bool Value<Anchors>::read(Anchors& value, const Json& json, ValueReader& reader)
   return true;
 }
 
-Json Value<Anchors>::write(const Anchors& value) {
-  return Value<glm::vec4>::write({value.lower.x, value.lower.y, value.upper.x, value.upper.y});
-}
+Json Value<Anchors>::write(const Anchors& value) { return Value<glm::vec4>::write({value.lower.x, value.lower.y, value.upper.x, value.upper.y}); }
 
 }  // namespace engine

@@ -138,8 +138,7 @@ bool Canvas::isBehind(const Canvas& other) const {
   const bool over = space() == CanvasSpace::Overlay, otherIsOver = other.space() == CanvasSpace::Overlay;
   if (over != otherIsOver) return otherIsOver;
   const auto own = sortKey(), others = other.sortKey();
-  if (over)
-    return std::pair(outermost().sortingOrder(), own.order) < std::pair(other.outermost().sortingOrder(), others.order);
+  if (over) return std::pair(outermost().sortingOrder(), own.order) < std::pair(other.outermost().sortingOrder(), others.order);
   return std::make_tuple(own.layer, own.order, -own.depth) < std::make_tuple(others.layer, others.order, -others.depth);
 }
 
@@ -171,8 +170,7 @@ void Canvas::fit() {
     moveTo(glm::vec3(pixels * pivot(), 0), glm::quat(1, 0, 0, 0), scale);
   } else if (const auto* camera = eye()) {
     setSizeDelta(pixels / scale);
-    moveTo(camera->viewportToWorld({pivot(), distance_}), camera->transform->rotation(),
-           2 * camera->size / pixels.y * scale);
+    moveTo(camera->viewportToWorld({pivot(), distance_}), camera->transform->rotation(), 2 * camera->size / pixels.y * scale);
   }
 }
 
@@ -217,9 +215,7 @@ glm::vec3 Canvas::worldPoint(glm::vec2 screenPoint, const Transform& plane) cons
   return start + direction * (glm::dot(plane.position() - start, facing) / slope);
 }
 
-std::vector<Ref<SceneObject>> Canvas::elementsUnder(glm::vec2 screenPoint) const {
-  return Interface::elementsUnder(screenPoint, this);
-}
+std::vector<Ref<SceneObject>> Canvas::elementsUnder(glm::vec2 screenPoint) const { return Interface::elementsUnder(screenPoint, this); }
 
 bool Canvas::isOnScreenAt(const UiRect& rect, glm::vec2 screenPoint) const {
   const auto size = rect.size();

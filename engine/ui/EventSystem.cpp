@@ -34,19 +34,14 @@ template <class Handler, class Call>
 void tell(Ref<SceneObject> object, const char* what, Call&& call) {
   if (!object) return;
   for (auto& handler : handlersOn<Handler>(*object))
-    if (handler)
-      guarded([&] { call(*handler); }, [&] { return object ? object->path() + ", " + what : std::string(what); });
+    if (handler) guarded([&] { call(*handler); }, [&] { return object ? object->path() + ", " + what : std::string(what); });
 }
 
 }  // namespace
 
-void EventSystem::describe(Type<EventSystem>& type) {
-  type.field("dragBegins", &EventSystem::dragBegins).order(Hook::Frame, -900);
-}
+void EventSystem::describe(Type<EventSystem>& type) { type.field("dragBegins", &EventSystem::dragBegins).order(Hook::Frame, -900); }
 
-std::vector<Ref<SceneObject>> EventSystem::elementsUnder(glm::vec2 screenPoint) const {
-  return Interface::elementsUnder(screenPoint);
-}
+std::vector<Ref<SceneObject>> EventSystem::elementsUnder(glm::vec2 screenPoint) const { return Interface::elementsUnder(screenPoint); }
 
 Ref<SceneObject> EventSystem::topmostAt(glm::vec2 position) const {
   const auto elements = elementsUnder(position);
@@ -81,25 +76,18 @@ void EventSystem::followTouches() {
   for (auto& touch : touches) {
     if (!isActive()) return;
     switch (touch.phase) {
-      case TouchPhase::Began:
-        press(touch.finger, MouseButton::Left, touch.position);
-        break;
+      case TouchPhase::Began: press(touch.finger, MouseButton::Left, touch.position); break;
       case TouchPhase::Moved:
-      case TouchPhase::Stationary:
-        move(touch.finger, touch.position);
-        break;
+      case TouchPhase::Stationary: move(touch.finger, touch.position); break;
       case TouchPhase::Ended:
-      case TouchPhase::Canceled:
-        release(touch.finger, touch.position, touch.phase == TouchPhase::Ended);
-        break;
+      case TouchPhase::Canceled: release(touch.finger, touch.position, touch.phase == TouchPhase::Ended); break;
     }
   }
   // A finger that vanished without a word.
   const auto presses = presses_;
   for (auto& press : presses) {
     const int pointer = press.event.pointer;
-    const bool known =
-        std::any_of(touches.begin(), touches.end(), [&](auto& touch) { return touch.finger == pointer; });
+    const bool known = std::any_of(touches.begin(), touches.end(), [&](auto& touch) { return touch.finger == pointer; });
     if (pointer > 0 && !known) release(pointer, press.event.position, false);
   }
 }
@@ -135,8 +123,7 @@ void EventSystem::followHover() {
 }
 
 EventSystem::Press* EventSystem::find(int pointer) {
-  const auto found =
-      std::find_if(presses_.begin(), presses_.end(), [&](auto& p) { return p.event.pointer == pointer; });
+  const auto found = std::find_if(presses_.begin(), presses_.end(), [&](auto& p) { return p.event.pointer == pointer; });
   return found == presses_.end() ? nullptr : &*found;
 }
 
@@ -174,8 +161,7 @@ void EventSystem::move(int pointer, glm::vec2 position) {
     const auto pressed = press->pressed;
     if (pressed != dragged) press->pressed = press->clickable = nullptr;
     tell<DragHandler>(dragged, "begin drag", [&](auto& handler) { handler.onBeginDrag(event); });
-    if (pressed != dragged && find(pointer))
-      tell<PointerUpHandler>(pressed, "pointer up", [&](auto& handler) { handler.onPointerUp(event); });
+    if (pressed != dragged && find(pointer)) tell<PointerUpHandler>(pressed, "pointer up", [&](auto& handler) { handler.onPointerUp(event); });
     if (!find(pointer)) return;
   }
   tell<DragHandler>(dragged, "drag", [&](auto& handler) { handler.onDrag(event); });
@@ -190,8 +176,7 @@ void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   const auto& event = press.event;
   const bool clicks = mayClick && press.clickable && listenerFrom<ClickHandler>(topmostAt(position)) == press.clickable;
   tell<PointerUpHandler>(press.pressed, "pointer up", [&](auto& handler) { handler.onPointerUp(event); });
-  if (clicks && isActive())
-    tell<ClickHandler>(press.clickable, "click", [&](auto& handler) { handler.onPointerClick(event); });
+  if (clicks && isActive()) tell<ClickHandler>(press.clickable, "click", [&](auto& handler) { handler.onPointerClick(event); });
   if (press.dragging) tell<DragHandler>(press.dragged, "end drag", [&](auto& handler) { handler.onEndDrag(event); });
 }
 

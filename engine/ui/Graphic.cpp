@@ -30,8 +30,8 @@ void Graphic::paint(DrawList& list, SortKey key) {
   vertices.clear();
   const auto& world = transform->worldMatrix();
   for (auto& vertex : mesh.vertices)
-    vertices.push_back({glm::vec2(world * glm::vec4(vertex.place, 0, 1)), vertex.picture,
-                        (vertex.place - builtFor_.lower()) / builtFor_.size(), vertex.colour * colour});
+    vertices.push_back({glm::vec2(world * glm::vec4(vertex.place, 0, 1)), vertex.picture, (vertex.place - builtFor_.lower()) / builtFor_.size(),
+                        vertex.colour * colour});
   list.add(key, vertices, mesh.triangles, texture(), material_.get());
 }
 

@@ -41,8 +41,7 @@ void Image::setFillAmount(float amount) {
 }
 
 void Image::build(UiMesh& mesh, const Rect& area) {
-  ImageShape shape{
-      .place = area, .sliced = sliced_, .preserveAspect = preservesAspect_, .fill = fill_, .amount = fillAmount_};
+  ImageShape shape{.place = area, .sliced = sliced_, .preserveAspect = preservesAspect_, .fill = fill_, .amount = fillAmount_};
   if (sprite_) {
     shape.picture = sprite_->uv();
     shape.size = sprite_->nativeSize();
@@ -52,9 +51,7 @@ void Image::build(UiMesh& mesh, const Rect& area) {
 }
 
 void RawImage::describe(Type<RawImage>& type) {
-  type.base<Graphic>()
-      .property("picture", &RawImage::picture, &RawImage::setPicture)
-      .property("part", &RawImage::part, &RawImage::setPart);
+  type.base<Graphic>().property("picture", &RawImage::picture, &RawImage::setPicture).property("part", &RawImage::part, &RawImage::setPart);
 }
 
 void RawImage::setPart(Rect part) {

@@ -44,8 +44,7 @@ void ImageShape::addPart(UiMesh& mesh, const Rect& area, const Rect& place, cons
   if (fill == ImageFill::Vertical) share.y = (area.y + area.height * std::min(amount, 1.0f) - place.y) / place.height;
   share = glm::min(share, glm::vec2(1));
   if (share.x <= 0 || share.y <= 0) return;
-  mesh.addRect(Rect::between(place.lower(), place.at(share)), Rect::between(picture.lower(), picture.at(share)),
-               colour);
+  mesh.addRect(Rect::between(place.lower(), place.at(share)), Rect::between(picture.lower(), picture.at(share)), colour);
 }
 
 void ImageShape::addPie(UiMesh& mesh, const Rect& area) const {

@@ -110,16 +110,14 @@ void CanvasContent::paint(DrawList& list) const {
 
 void CanvasContent::addHits(glm::vec2 screenPoint, std::vector<Ref<SceneObject>>& hits) const {
   for (auto element = elements_.rbegin(); element != elements_.rend(); ++element)
-    if (element->receivesHits && canvas_.isOnScreenAt(element->graphic->rect(), screenPoint) &&
-        isInside(element->mask, screenPoint))
+    if (element->receivesHits && canvas_.isOnScreenAt(element->graphic->rect(), screenPoint) && isInside(element->mask, screenPoint))
       hits.push_back(element->graphic->object);
 }
 
 std::vector<Ref<SceneObject>> Interface::elementsUnder(glm::vec2 screenPoint, const Canvas* below) {
   std::vector<Ref<SceneObject>> hits;
   const auto canvases = Canvas::inOrder();
-  for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
-    CanvasContent(**canvas).addHits(screenPoint, hits);
+  for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) CanvasContent(**canvas).addHits(screenPoint, hits);
   if (below) std::erase_if(hits, [&](auto& hit) { return !hit->transform->isBelow(below->transform); });
   return hits;
 }

@@ -71,8 +71,7 @@ void Label::paint(DrawList& list, SortKey key) {
   const auto area = rect().rect();
   if (text_.empty() || opacity <= 0 || area.width <= 0 || area.height <= 0) return;
   // Letters carry the colour of the label or of their tag already.
-  layout().draw(list, key, area, transform->worldMatrix(), {glm::vec3(tint()), opacity},
-                canvas() ? canvas()->pixelGrid() : PixelGrid{});
+  layout().draw(list, key, area, transform->worldMatrix(), {glm::vec3(tint()), opacity}, canvas() ? canvas()->pixelGrid() : PixelGrid{});
 }
 
 }  // namespace engine

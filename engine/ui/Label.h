@@ -36,8 +36,7 @@ class Label : public Graphic, public HasContentSize {
   float pixelsPerUnit() const;
 
   std::string text_;
-  mutable TextStyle style_{
-      .size = 24, .bold = false, .colour = glm::vec4(1), .alignment = TextAlignment::MiddleCenter, .wraps = true};
+  mutable TextStyle style_{.size = 24, .bold = false, .colour = glm::vec4(1), .alignment = TextAlignment::MiddleCenter, .wraps = true};
   mutable RichText layout_;
   mutable float width_ = 0, scale_ = 0;  // for which it was laid out
   mutable bool outdated_ = true;

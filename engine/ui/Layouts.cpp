@@ -80,13 +80,10 @@ void GridLayout::arrange() {
   const int count = static_cast<int>(children.size());
   const int across = columnsFor(count);
   const auto corner = this->corner(sizeFor(count));
-  for (int i = 0; i < count; ++i)
-    children[i]->placeFromTopLeft(corner + glm::vec2(i % across, i / across) * (*cell + *spacing), cell);
+  for (int i = 0; i < count; ++i) children[i]->placeFromTopLeft(corner + glm::vec2(i % across, i / across) * (*cell + *spacing), cell);
 }
 
-void ContentFitter::describe(Type<ContentFitter>& type) {
-  type.field("width", &ContentFitter::width).field("height", &ContentFitter::height);
-}
+void ContentFitter::describe(Type<ContentFitter>& type) { type.field("width", &ContentFitter::width).field("height", &ContentFitter::height); }
 
 void ContentFitter::arrange() {
   const auto content = object->get<HasContentSize>();

@@ -28,9 +28,7 @@ void ScrollView::describe(Type<ScrollView>& type) {
 
 Rect ScrollView::contentBounds() const {
   const auto corners = content->worldCorners();
-  return Rect::between(glm::vec2(window().transform->toLocal(corners[0])),
-                       glm::vec2(window().transform->toLocal(corners[2])))
-      .upright();
+  return Rect::between(glm::vec2(window().transform->toLocal(corners[0])), glm::vec2(window().transform->toLocal(corners[2]))).upright();
 }
 
 // What is smaller than the window stays at its upper left.
@@ -135,8 +133,7 @@ void ScrollView::glide(float seconds) {
   velocity_ *= std::pow(kSpeedKeptPerSecond, seconds);
   for (int axis = 0; axis < 2; ++axis) {
     if (beyond[axis] != 0) {
-      by[axis] =
-          std::abs(beyond[axis]) < 0.5f ? beyond[axis] : beyond[axis] * (1 - std::exp(-seconds / kSpringSeconds));
+      by[axis] = std::abs(beyond[axis]) < 0.5f ? beyond[axis] : beyond[axis] * (1 - std::exp(-seconds / kSpringSeconds));
       velocity_[axis] = 0;
     } else if (std::abs(velocity_[axis]) < kStill) {
       velocity_[axis] = 0;

@@ -39,9 +39,7 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
 
  protected:
   // Can it be used now, by this button?
-  bool answers(const PointerEvent& event) const {
-    return isActive() && interactable_ && event.button == MouseButton::Left;
-  }
+  bool answers(const PointerEvent& event) const { return isActive() && interactable_ && event.button == MouseButton::Left; }
   bool isPressed() const { return pressed_; }
   bool isSelected() const { return selected_; }
 

@@ -57,8 +57,7 @@ void Slider::onDrag(const PointerEvent& event) {
   const auto* track = handle && handle->transform->parent() ? handle->transform->parent()->object : object;
   const auto area = UiRect::of(const_cast<SceneObject*>(track));
   const auto bounds = area->rect();
-  if (bounds.width > 0)
-    setValue(minimum_ + (area->localPoint(event.position).x - bounds.x) / bounds.width * (maximum_ - minimum_));
+  if (bounds.width > 0) setValue(minimum_ + (area->localPoint(event.position).x - bounds.x) / bounds.width * (maximum_ - minimum_));
 }
 
 }  // namespace engine

@@ -3,10 +3,7 @@
 namespace engine {
 
 void Toggle::describe(Type<Toggle>& type) {
-  type.base<Selectable>()
-      .field("mark", &Toggle::mark)
-      .property("on", &Toggle::isOn, &Toggle::setOnQuietly)
-      .field("onChanged", &Toggle::onChanged);
+  type.base<Selectable>().field("mark", &Toggle::mark).property("on", &Toggle::isOn, &Toggle::setOnQuietly).field("onChanged", &Toggle::onChanged);
 }
 
 void Toggle::onEnabled() {

@@ -12,9 +12,7 @@ std::uint16_t UiMesh::addVertex(glm::vec2 place, glm::vec2 picture, glm::vec4 co
   return static_cast<std::uint16_t>(vertices.size() - 1);
 }
 
-void UiMesh::addTriangle(std::uint16_t a, std::uint16_t b, std::uint16_t c) {
-  triangles.insert(triangles.end(), {a, b, c});
-}
+void UiMesh::addTriangle(std::uint16_t a, std::uint16_t b, std::uint16_t c) { triangles.insert(triangles.end(), {a, b, c}); }
 
 // Four vertices in a row, one after the other round a quadrangle.
 void UiMesh::addCorners(std::uint16_t first) {

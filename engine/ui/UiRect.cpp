@@ -46,8 +46,7 @@ void UiRect::sizeChanged() {
 void UiRect::tellLayout() const {
   Layout::outdated(*object);
   for (auto* child : transform->children())
-    if (const auto rect = child->object->get<UiRect>(); rect && rect->anchors_.lower != rect->anchors_.upper)
-      rect->tellLayout();
+    if (const auto rect = child->object->get<UiRect>(); rect && rect->anchors_.lower != rect->anchors_.upper) rect->tellLayout();
 }
 
 UiRect* UiRect::parentRect() const {
@@ -148,9 +147,7 @@ glm::vec3 UiRect::worldPoint(glm::vec2 screenPoint) const {
   return canvas ? canvas->worldPoint(screenPoint, *transform) : glm::vec3(screenPoint, 0);
 }
 
-glm::vec2 UiRect::localPoint(glm::vec2 screenPoint) const {
-  return glm::vec2(transform->toLocal(worldPoint(screenPoint)));
-}
+glm::vec2 UiRect::localPoint(glm::vec2 screenPoint) const { return glm::vec2(transform->toLocal(worldPoint(screenPoint))); }
 
 void UiRect::placeFromTopLeft(glm::vec2 corner, glm::vec2 size) {
   setAnchors(Anchors::at({0, 1}));

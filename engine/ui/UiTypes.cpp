@@ -17,13 +17,10 @@
 namespace engine {
 
 void registerUiTypes() {
-  Types::enumeration<CanvasSpace>(
-      "CanvasSpace",
-      {{"overlay", CanvasSpace::Overlay}, {"camera", CanvasSpace::Camera}, {"world", CanvasSpace::World}});
-  Types::enumeration<ImageFill>("ImageFill", {{"whole", ImageFill::Whole},
-                                              {"horizontal", ImageFill::Horizontal},
-                                              {"vertical", ImageFill::Vertical},
-                                              {"radial", ImageFill::Radial}});
+  Types::enumeration<CanvasSpace>("CanvasSpace", {{"overlay", CanvasSpace::Overlay}, {"camera", CanvasSpace::Camera}, {"world", CanvasSpace::World}});
+  Types::enumeration<ImageFill>(
+      "ImageFill",
+      {{"whole", ImageFill::Whole}, {"horizontal", ImageFill::Horizontal}, {"vertical", ImageFill::Vertical}, {"radial", ImageFill::Radial}});
   Types::add<UiRect>("UiRect");
   Types::add<Canvas>("Canvas");
   Types::add<EventSystem>("EventSystem");

@@ -10,8 +10,8 @@ void AnalyticsHelper::IncreaseAdImpressionCounter() {
   SavedData::SetInt(TOTAL_ADS_SHOWED_SAVE_KEY, SavedData::ReadInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0) + 1);
 }
 
-void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::string& event, const std::optional<std::string>& keyword, const std::string& adType,
-                                         const ImpressionData* data, int trackers) {
+void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::string& event, const std::optional<std::string>& keyword,
+                                         const std::string& adType, const ImpressionData* data, int trackers) {
   if (adType == "panel" || event != "show" || !keyword) return;
   const auto count = std::to_string(SavedData::ReadInt(TOTAL_ADS_SHOWED_SAVE_KEY, 0));
   const auto listeners = *onTrackAdImpressionEvents;

@@ -37,8 +37,8 @@ class AnalyticsHelper {
   static inline Static<std::vector<std::shared_ptr<IOnTrackAdDayImpressionEvents>>> onTrackAdDayImpressionEvents;
 
   static void IncreaseAdImpressionCounter();
-  static void TrackAdImpressions(const std::string& network, const std::string& event, const std::optional<std::string>& keyword, const std::string& adType,
-                                 const ImpressionData* data, int trackers);
+  static void TrackAdImpressions(const std::string& network, const std::string& event, const std::optional<std::string>& keyword,
+                                 const std::string& adType, const ImpressionData* data, int trackers);
   static void AppendAdSourceParameterToURL(std::string& url, const ImpressionData* data);
 
  private:

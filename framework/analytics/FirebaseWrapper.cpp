@@ -2,9 +2,9 @@
 
 #include "engine/sdk/firebase/Firebase.h"
 #include "engine/text/NumberText.h"
-#include "framework/configuration/AppConfig.h"
 #include "framework/analytics/GoogleAnalytics.h"
 #include "framework/analytics/ImpressionData.h"
+#include "framework/configuration/AppConfig.h"
 #include "framework/saving/SavedData.h"
 
 namespace nibbets {
@@ -81,7 +81,8 @@ void FirebaseWrapper::TrackGenericEvent(const std::string& name) {
   if (*firebase_initialized) LogEvent(name);
 }
 
-void FirebaseWrapper::TrackAdImpressionEvent(const std::string& network, const std::string& adType, const std::string& count, const ImpressionData* data) {
+void FirebaseWrapper::TrackAdImpressionEvent(const std::string& network, const std::string& adType, const std::string& count,
+                                             const ImpressionData* data) {
   auto parameters = Json::object().set("ad_network", network).set("ad_type", adType).set("finished_count", count);
   if (data)
     parameters.set("ad_platform", data->ad_platform)

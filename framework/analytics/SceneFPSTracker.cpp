@@ -4,8 +4,8 @@
 #include "engine/text/NumberText.h"
 #include "engine/text/TextTools.h"
 #include "engine/ui/Canvas.h"
-#include "framework/TimeUtils.h"
 #include "framework/ConsoleListener.h"
+#include "framework/TimeUtils.h"
 #include "framework/analytics/KivoPulseListener.h"
 #include "framework/saving/SavedData.h"
 
@@ -29,7 +29,9 @@ std::string SceneFPSTracker::GetTrackingLocation() const {
 
 bool SceneFPSTracker::IsAlreadyTracked() const { return SavedData::HasKey(GetFormattedSaveKey()); }
 
-void SceneFPSTracker::StartMeasuring(float customDelay) { after(customDelay, [this] { BeginMeasuring(); }); }
+void SceneFPSTracker::StartMeasuring(float customDelay) {
+  after(customDelay, [this] { BeginMeasuring(); });
+}
 
 void SceneFPSTracker::StartMeasuring(float customDelay, const std::string& customLocation) {
   locationName = customLocation;

@@ -1,9 +1,9 @@
 #include "framework/analytics/StatsTracker.h"
 
 #include "engine/platform/Settings.h"
+#include "framework/SDKDebug.h"
 #include "framework/configuration/AppConfig.h"
 #include "framework/device/SystemUtils.h"
-#include "framework/SDKDebug.h"
 
 namespace nibbets {
 

@@ -6,10 +6,10 @@
 #include "engine/platform/Platform.h"
 #include "engine/platform/Settings.h"
 #include "framework/TimeUtils.h"
+#include "framework/analytics/KivoPulseListener.h"
 #include "framework/configuration/ABTesting.h"
 #include "framework/device/PlatformUtils.h"
 #include "framework/device/SystemUtils.h"
-#include "framework/analytics/KivoPulseListener.h"
 #include "framework/privacy/PrivacySettings.h"
 #include "framework/saving/FileWrapper.h"
 

@@ -42,8 +42,8 @@ struct AppConfigAdNetworkSettings {
   std::string key1, key2, key3, key1_no_comp, key2_no_comp, key3_no_comp;
   int test_mode = 0;
   bool allow_no_comp = false;
-  int max_interstitial_attempts = -1, max_interstitial_video_attempts = -1, max_rewarded_video_attempts = -1,
-      max_panel_attempts = -1, max_banner_attempts = -1, max_in_game_attempts = -1;
+  int max_interstitial_attempts = -1, max_interstitial_video_attempts = -1, max_rewarded_video_attempts = -1, max_panel_attempts = -1,
+      max_banner_attempts = -1, max_in_game_attempts = -1;
 
   static void describe(Type<AppConfigAdNetworkSettings>& type);
 };
@@ -70,8 +70,7 @@ struct AppConfigAdPriorities {
 // What an impression of each type of ad is worth in a country.
 struct AppConfigAdImpressionRate {
   std::string country;
-  double interstitial = 0, interstitial_video = 0, static_ = 0, video = 0, banner = 0, more_apps = 0, panel = 0,
-      playable = 0;
+  double interstitial = 0, interstitial_video = 0, static_ = 0, video = 0, banner = 0, more_apps = 0, panel = 0, playable = 0;
 
   static void describe(Type<AppConfigAdImpressionRate>& type);
 };
@@ -114,29 +113,24 @@ struct AppConfigSettings {
   std::optional<std::vector<AppConfigSettingsAdImpressionRateByNetwork>> ad_rates_by_ad_network;
   std::string adjust_app_token;
   bool kivo_ads_debug_enabled = false;
-  int kivo_ads_cache_idle_timeout = 0, kivo_ads_cache_failed_timeout = 0, kivo_ads_cache_handle_timeout = 0,
-      kivo_ads_connection_speed_limit = 0, kivo_ads_connection_timeout = 0;
+  int kivo_ads_cache_idle_timeout = 0, kivo_ads_cache_failed_timeout = 0, kivo_ads_cache_handle_timeout = 0, kivo_ads_connection_speed_limit = 0,
+      kivo_ads_connection_timeout = 0;
   std::string kivo_ads_speed_test_packet_url;
   int kivo_ads_speed_test_packet_size = 0;
   std::string kivo_ads_vast_url;
   int kivo_ads_cache_static_limit = 0, kivo_ads_cache_video_limit = 0, kivo_ads_cache_panel_limit = 0;
-  bool kivo_ads_auto_cache_static_enabled = false, kivo_ads_auto_cache_video_enabled = false,
-      kivo_ads_auto_cache_panel_enabled = false;
+  bool kivo_ads_auto_cache_static_enabled = false, kivo_ads_auto_cache_video_enabled = false, kivo_ads_auto_cache_panel_enabled = false;
   std::string kivo_ads_install_tracking_url;
   bool kivo_ads_closable_video_enabled = false;
   int kivo_ads_video_interstitial_duration = 0;
   bool kivo_ads_capping_campaign_capping_enabled = false, kivo_ads_capping_creative_capping_enabled = false,
-      kivo_ads_capping_game_capping_enabled = false, kivo_ads_campaigns_in_a_row_capping_enabled = false,
-      kivo_ads_capping_creative_in_a_row_capping_enabled = false,
-      kivo_ads_capping_game_in_a_row_capping_enabled = false,
-      kivo_ads_capping_max_campaigns_per_session_capping_enabled = false,
-      kivo_ads_capping_max_creatives_per_session_capping_enabled = false,
-      kivo_ads_capping_max_game_per_session_capping_enabled = false,
-      kivo_ads_capping_campaigns_capped_by_ad_type = false, kivo_ads_capping_creatives_capped_by_ad_type = false,
-      kivo_ads_capping_games_by_ad_type = false;
-  int kivo_ads_capping_limit_campaigns_in_a_row = 0, kivo_ads_capping_limit_creatives_in_a_row = 0,
-      kivo_ads_capping_limit_games_in_row = 0, kivo_ads_capping_by_campaign_limit = 0,
-      kivo_ads_capping_by_creative_limit = 0, kivo_ads_capping_by_game_limit = 0;
+       kivo_ads_capping_game_capping_enabled = false, kivo_ads_campaigns_in_a_row_capping_enabled = false,
+       kivo_ads_capping_creative_in_a_row_capping_enabled = false, kivo_ads_capping_game_in_a_row_capping_enabled = false,
+       kivo_ads_capping_max_campaigns_per_session_capping_enabled = false, kivo_ads_capping_max_creatives_per_session_capping_enabled = false,
+       kivo_ads_capping_max_game_per_session_capping_enabled = false, kivo_ads_capping_campaigns_capped_by_ad_type = false,
+       kivo_ads_capping_creatives_capped_by_ad_type = false, kivo_ads_capping_games_by_ad_type = false;
+  int kivo_ads_capping_limit_campaigns_in_a_row = 0, kivo_ads_capping_limit_creatives_in_a_row = 0, kivo_ads_capping_limit_games_in_row = 0,
+      kivo_ads_capping_by_campaign_limit = 0, kivo_ads_capping_by_creative_limit = 0, kivo_ads_capping_by_game_limit = 0;
   std::string kivo_ads_shared_data_suite_name;
   bool kivo_ads_singular_enabled = false, kivo_ads_queue_enabled = false;
   int kivo_ads_queue_limit = 0;
@@ -147,8 +141,7 @@ struct AppConfigSettings {
   int branch_video_ad_count = 0;
   bool disable_external_ads = false;
   int first_ad_delay = 0, first_banner_delay = 0, forced_video_ad_interval = 0;
-  std::string gift_box_item_frequent, gift_box_item_infrequent, gift_box_item_special, gift_box_item_very_rare,
-      kidoz_app_token;
+  std::string gift_box_item_frequent, gift_box_item_infrequent, gift_box_item_special, gift_box_item_very_rare, kidoz_app_token;
   bool kidoz_enabled = false;
   int kidoz_publisher_id = 0;
   bool more_apps_enabled = false;
@@ -167,16 +160,16 @@ struct AppConfigSettings {
   std::string app_key, flurry_app_key, flurry_id, ga_id;
   double ga_track_amount = 1;
   std::string global_ga_id, push_notifications;
-  bool override_privacy_comp = false, override_data_settings = false, override_age_settings = false,
-      rewarded_ads_enabled = false, interstitial_ads_enabled = false, ad_requests_tracker_enabled = false;
+  bool override_privacy_comp = false, override_data_settings = false, override_age_settings = false, rewarded_ads_enabled = false,
+       interstitial_ads_enabled = false, ad_requests_tracker_enabled = false;
   std::string singular_api_key, singular_api_secret, soomla_app_key;
   bool super_awesome_skipable_ads = false;
   std::string fb_app_id, fb_client_token, app_version_live, update_image_live;
   float ad_reward_time = 10;
   int sk_ad_network_controller_type = 0, sk_ad_network_controller_measurement_period = 0;
   float unscaled_delta_time_cap = 5;
-  std::string iron_source_analytics_app_key, mintegral_api_key, mintegral_interstitial_placement_id,
-      mintegral_rewarded_placement_id, kivo_pulse_config_endpoint;
+  std::string iron_source_analytics_app_key, mintegral_api_key, mintegral_interstitial_placement_id, mintegral_rewarded_placement_id,
+      kivo_pulse_config_endpoint;
   bool ga_disabled = false;
   std::string ga_disabled_countries, ump_enabled_countries, sfbx_app_key;
   bool allow_webview_navigation = false;

@@ -5,8 +5,8 @@
 #include "engine/text/Culture.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/TextTools.h"
-#include "framework/SplitText.h"
 #include "framework/SDKDebug.h"
+#include "framework/SplitText.h"
 
 namespace nibbets {
 namespace {
@@ -20,7 +20,8 @@ std::string WithoutSlashes(const std::string& path) {
 
 void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::DeepLinking, "[DeepLinking] " + text); }
 
-std::string AttributeOf(const std::map<std::string, Attributes>& attributes, const std::string& attribute, const std::string& value, const std::string& otherwise) {
+std::string AttributeOf(const std::map<std::string, Attributes>& attributes, const std::string& attribute, const std::string& value,
+                        const std::string& otherwise) {
   const auto found = attributes.find(attribute);
   if (found == attributes.end()) return otherwise;
   const auto text = found->second.find(value);
@@ -62,7 +63,10 @@ bool DeepLinkData::Equals(const Uri& uri) const {
 }
 
 void DeepLinkData::describe(Type<DeepLinkData>& type) {
-  type.field("enabled", &DeepLinkData::enabled).field("scheme", &DeepLinkData::scheme).field("authority", &DeepLinkData::authority).field("route", &DeepLinkData::route);
+  type.field("enabled", &DeepLinkData::enabled)
+      .field("scheme", &DeepLinkData::scheme)
+      .field("authority", &DeepLinkData::authority)
+      .field("route", &DeepLinkData::route);
 }
 
 void PlatformDeepLinkData::describe(Type<PlatformDeepLinkData>& type) {
@@ -142,7 +146,8 @@ std::vector<Argument> DeepLinkingManager::BuildArguments(const MethodInfo& metho
     try {
       arguments.back() = Converted(value->second, method.parameterTypes[i]);
     } catch (const std::exception& error) {
-      LogLine("Error! Provided parameter " + name + " cannot be converted to " + plainName(method.parameterTypes[i]) + ". \nFull message: " + error.what());
+      LogLine("Error! Provided parameter " + name + " cannot be converted to " + plainName(method.parameterTypes[i]) +
+              ". \nFull message: " + error.what());
     }
   }
   return arguments;

@@ -16,7 +16,9 @@ class KivoInAppBrowserAndroid : public IKivoInAppBrowser {
   }
   void OpenURL(const std::string& url, const DisplayOptions& options) override { bridge_class.call("openURL", url, options.ToAndroidJavaObject()); }
   void OpenLocalFile(const std::string& file, const DisplayOptions& options) override { OpenURL("file:///android_asset/" + file, options); }
-  void LoadHTML(const std::string& html, const DisplayOptions& options) override { bridge_class.call("loadHTML", html, options.ToAndroidJavaObject()); }
+  void LoadHTML(const std::string& html, const DisplayOptions& options) override {
+    bridge_class.call("loadHTML", html, options.ToAndroidJavaObject());
+  }
   void CloseBrowser() override { bridge_class.call("closeBrowser"); }
   void ExecuteJS(const std::string& command) override { bridge_class.call("executeJS", command); }
   void ClearCache() override { bridge_class.call("clearCache"); }

@@ -1,9 +1,9 @@
 #include "framework/device/KivoTools.h"
 
+#include "framework/SDKDebug.h"
 #include "framework/configuration/AppConfig.h"
 #include "framework/device/KivoToolsAndroid.h"
 #include "framework/device/PlatformUtils.h"
-#include "framework/SDKDebug.h"
 #include "framework/saving/AES.h"
 
 namespace nibbets {

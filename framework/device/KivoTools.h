@@ -6,8 +6,8 @@
 #include <memory>
 
 #include "engine/core/BackgroundTask.h"
-#include "framework/device/IKivoToolsNativeBridge.h"
 #include "framework/analytics/InstallRefererData.h"
+#include "framework/device/IKivoToolsNativeBridge.h"
 
 namespace nibbets {
 

@@ -15,14 +15,13 @@ namespace {
 Static<const Culture*> current_culture;
 
 const std::pair<const char*, const char*> kLanguages[] = {
-    {"Afrikaans", "af"},  {"Arabic", "ar"},     {"Basque", "eu"},    {"Belarusian", "be"},     {"Bulgarian", "bg"},
-    {"Catalan", "ca"},    {"Chinese", "zh"},    {"Czech", "cs"},     {"Danish", "da"},         {"Dutch", "nl"},
-    {"English", "en"},    {"Estonian", "et"},   {"Faroese", "fo"},   {"Finnish", "fi"},        {"French", "fr"},
-    {"German", "de"},     {"Greek", "el"},      {"Hebrew", "he"},    {"Hungarian", "hu"},      {"Icelandic", "is"},
-    {"Indonesian", "id"}, {"Italian", "it"},    {"Japanese", "ja"},  {"Korean", "ko"},         {"Latvian", "lv"},
-    {"Lithuanian", "lt"}, {"Norwegian", "no"},  {"Polish", "pl"},    {"Portuguese", "pt"},     {"Romanian", "ro"},
-    {"Russian", "ru"},    {"Serbo-Croatian", "sr"}, {"Slovak", "sk"}, {"Slovenian", "sl"},     {"Spanish", "es"},
-    {"Swedish", "sv"},    {"Thai", "th"},       {"Turkish", "tr"},   {"Ukrainian", "uk"},      {"Vietnamese", "vi"},
+    {"Afrikaans", "af"}, {"Arabic", "ar"},         {"Basque", "eu"},     {"Belarusian", "be"}, {"Bulgarian", "bg"},  {"Catalan", "ca"},
+    {"Chinese", "zh"},   {"Czech", "cs"},          {"Danish", "da"},     {"Dutch", "nl"},      {"English", "en"},    {"Estonian", "et"},
+    {"Faroese", "fo"},   {"Finnish", "fi"},        {"French", "fr"},     {"German", "de"},     {"Greek", "el"},      {"Hebrew", "he"},
+    {"Hungarian", "hu"}, {"Icelandic", "is"},      {"Indonesian", "id"}, {"Italian", "it"},    {"Japanese", "ja"},   {"Korean", "ko"},
+    {"Latvian", "lv"},   {"Lithuanian", "lt"},     {"Norwegian", "no"},  {"Polish", "pl"},     {"Portuguese", "pt"}, {"Romanian", "ro"},
+    {"Russian", "ru"},   {"Serbo-Croatian", "sr"}, {"Slovak", "sk"},     {"Slovenian", "sl"},  {"Spanish", "es"},    {"Swedish", "sv"},
+    {"Thai", "th"},      {"Turkish", "tr"},        {"Ukrainian", "uk"},  {"Vietnamese", "vi"},
 };
 
 std::optional<DateTime> TryCulture(const std::string& text, const Culture& culture) {

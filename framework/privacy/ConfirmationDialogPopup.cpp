@@ -10,7 +10,8 @@ void ConfirmationDialogPopup::describe(Type<ConfirmationDialogPopup>& type) {
       .method("Confirm", &ConfirmationDialogPopup::Confirm);
 }
 
-void ConfirmationDialogPopup::Present(const std::string& text, const std::string& cancel, const std::string& confirm, Action onCancel, Action onConfirm) {
+void ConfirmationDialogPopup::Present(const std::string& text, const std::string& cancel, const std::string& confirm, Action onCancel,
+                                      Action onConfirm) {
   label->setText(text);
   cancel_label->setText(cancel);
   confirm_label->setText(confirm);

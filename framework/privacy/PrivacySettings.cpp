@@ -1,8 +1,8 @@
 #include "framework/privacy/PrivacySettings.h"
 
-#include "framework/configuration/AppConfig.h"
 #include "framework/ConsoleListener.h"
 #include "framework/HostedAds.h"
+#include "framework/configuration/AppConfig.h"
 #include "framework/saving/SavedData.h"
 
 namespace nibbets {

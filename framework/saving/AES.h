@@ -11,8 +11,10 @@ class AES {
   static std::string Encrypt(const std::string& plain);
   static std::string Decrypt(std::string enciphered);
   // Empty texts stand for the configured ones.
-  static std::string EncryptToBytes(const std::string& plain, const std::string& password = "", const std::string& salt = "", const std::string& vector = "");
-  static std::string DecryptBytes(const std::string& cipher, const std::string& password = "", const std::string& salt = "", const std::string& vector = "");
+  static std::string EncryptToBytes(const std::string& plain, const std::string& password = "", const std::string& salt = "",
+                                    const std::string& vector = "");
+  static std::string DecryptBytes(const std::string& cipher, const std::string& password = "", const std::string& salt = "",
+                                  const std::string& vector = "");
 };
 
 }  // namespace nibbets

@@ -25,14 +25,14 @@ class FileWrapper : public Component {
   // Records as JSON. `Deserialize` answers with none when there is no such file or it cannot be understood.
   template <class T>
   static void Serialize(const std::string& path, const T& record, std::function<void(FileTaskCode)> callback) {
-    SerializeText(path, [record] { return toJson(record).dump(); }, std::move(callback));
+    SerializeText(
+        path, [record] { return toJson(record).dump(); }, std::move(callback));
   }
   template <class T>
   static void Deserialize(const std::string& path, std::function<void(std::optional<T>)> callback) {
     auto record = std::make_shared<std::optional<T>>();
     DeserializeText(
-        path, [record](const std::string& text) { *record = fromJson<T>(Json::parse(text)); },
-        [record, callback] { callback(*record); });
+        path, [record](const std::string& text) { *record = fromJson<T>(Json::parse(text)); }, [record, callback] { callback(*record); });
   }
 
   void onCreated() override;

@@ -155,8 +155,7 @@ int SavedData::ReadReservedInt(const std::string& key) {
 void SavedData::BeginNewPlayer() {
   first_run = true;
   first_launch_timestamp = static_cast<double>(Time::unixMilliseconds()) / 1000;
-  first_launch_version_code =
-      SystemUtils::ConvertVersionStringToCode(settings().version);
+  first_launch_version_code = SystemUtils::ConvertVersionStringToCode(settings().version);
   Log::info("SavedData doesn't exist, creating new.");
   player_id = MakePlayerId();
 }
@@ -207,9 +206,7 @@ double SavedData::GetDouble(const std::string& key, double default_val) {
 
 void SavedData::SetDouble(const std::string& key, double val) { SetString(key, NumberText::write(val, Culture::device())); }
 
-std::string SavedData::GetJSON(const std::string& key, const std::string& default_val) {
-  return WithPlainQuotes(GetString(key, default_val));
-}
+std::string SavedData::GetJSON(const std::string& key, const std::string& default_val) { return WithPlainQuotes(GetString(key, default_val)); }
 
 void SavedData::SetJSON(const std::string& key, const std::string& val) { SetString(key, WithEscapedQuotes(val)); }
 

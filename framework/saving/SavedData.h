@@ -14,8 +14,8 @@ class SavedData {
   static inline Static<std::string> player_id;
   static inline Static<bool> first_run;
   static inline Static<int> session_num{1};
-  static inline Static<double> total_play_time;          // seconds, over all launches
-  static inline Static<double> first_launch_timestamp;   // Unix seconds
+  static inline Static<double> total_play_time;         // seconds, over all launches
+  static inline Static<double> first_launch_timestamp;  // Unix seconds
   static inline Static<int> first_launch_version_code;
   static inline Static<int> last_launch_version_code;
   static inline Static<bool> initialized;

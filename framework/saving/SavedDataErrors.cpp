@@ -22,8 +22,8 @@ void SavedDataErrors::SendError(const std::string& message) {
   engine::post([message] {
     const auto& address = engine::settings().errorReports;
     if (address.empty()) return;
-    engine::Http::send(engine::HttpRequest::get(address + "/v3/insert/temp_event?title=test&bundle_id=" +
-                                                SystemUtils::GetBundleID() + "&param1=saved_data_error_v2&param2=error_message" +
+    engine::Http::send(engine::HttpRequest::get(address + "/v3/insert/temp_event?title=test&bundle_id=" + SystemUtils::GetBundleID() +
+                                                "&param1=saved_data_error_v2&param2=error_message" +
                                                 "&event_data=" + engine::TextTools::escapeUri(message)));
   });
 }

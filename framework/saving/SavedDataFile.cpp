@@ -80,9 +80,11 @@ std::optional<SavedDataFile::Pairs> ReadSavedData(const std::string& path) {
 
 SavedDataFile::Pairs ReadNote(const std::string& path) {
   SavedDataFile::Pairs pairs;
-  guarded([&] {
-    if (const auto note = QuickNote::read(path)) pairs = Parse(*note);
-  }, [&] { return "reading " + path; });
+  guarded(
+      [&] {
+        if (const auto note = QuickNote::read(path)) pairs = Parse(*note);
+      },
+      [&] { return "reading " + path; });
   return pairs;
 }
 
@@ -111,8 +113,7 @@ std::string SavedDataFile::GenerateJSON(const Pairs& pairs) {
   std::string text = "{\n\t\"pairs\":[";
   for (std::size_t i = 0; i < pairs.size(); ++i) {
     if (i > 0) text += ",";
-    text += "\n\t\t{\n\t\t\t\"k\":\"" + TextInFile(pairs[i].first, false) + "\",\n\t\t\t\"v\":\"" +
-            TextInFile(pairs[i].second, true) + "\"\n\t\t}";
+    text += "\n\t\t{\n\t\t\t\"k\":\"" + TextInFile(pairs[i].first, false) + "\",\n\t\t\t\"v\":\"" + TextInFile(pairs[i].second, true) + "\"\n\t\t}";
   }
   return text + "\n\t]\n}";
 }

@@ -10,8 +10,8 @@ namespace nibbets {
 void JumperDropTracker::TrackJumperDropEventOnce(Ref<JumperDropEventSO> step) {
   if (!*SavedData::first_run || !step) return;
   const auto& parents = step->parentEvents;
-  const bool isDue = parents.empty() ? !*lastTrackedEvent
-                                     : *lastTrackedEvent && std::find(parents.begin(), parents.end(), *lastTrackedEvent) != parents.end();
+  const bool isDue =
+      parents.empty() ? !*lastTrackedEvent : *lastTrackedEvent && std::find(parents.begin(), parents.end(), *lastTrackedEvent) != parents.end();
   if (isDue) SendAnalyticsEvent(step);
 }
 

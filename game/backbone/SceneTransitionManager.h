@@ -16,8 +16,8 @@ enum class TransitionState {
   AnimateOutStart = 0,  // the screen is being covered
   AnimateOutDone = 1,
   ShowingAd = 2,
-  AdFinished = 3,       // or there was none
-  AnimateInStart = 4,   // the screen is being uncovered
+  AdFinished = 3,      // or there was none
+  AnimateInStart = 4,  // the screen is being uncovered
   AnimateInDone = 5
 };
 
@@ -34,12 +34,12 @@ class SceneTransitionManager : public Component {
   static constexpr const char* DRAWING_SCENE_NAME = "Drawing";
   static constexpr const char* CONSTRUCTOR_SCENE_NAME = "Constructor";
   static inline const std::vector<std::string> MINIGAME_SCENE_NAMES_INTERSTITIAL{PETS_RACING_SCENE_NAME, GOLF_SCENE_NAME, JUMPER_SCENE_NAME,
-                                                                                DRAWING_SCENE_NAME, CONSTRUCTOR_SCENE_NAME};
+                                                                                 DRAWING_SCENE_NAME, CONSTRUCTOR_SCENE_NAME};
   static inline Single<SceneTransitionManager> Instance;
 
   Event<std::string> OnSceneLoadedEvent;  // the new scene is there, still covered
   Event<TransitionState> OnSceneTransitionStateChanged;
-  Event<std::string> OnSceneBlackOut;     // the old scene is covered
+  Event<std::string> OnSceneBlackOut;  // the old scene is covered
 
   std::shared_ptr<Sprite> v2;
   Ref<UiRect> logo, top, bottom, left, right;
@@ -70,7 +70,7 @@ class SceneTransitionManager : public Component {
   void StoreState(TransitionState newState) { state = newState; }
   void ShowOverlay(bool visible);
   void Open(float share);  // 1: the picture is as large as it gets
-  void SizeBorders();  // also when the window changes its shape behind the cover
+  void SizeBorders();      // also when the window changes its shape behind the cover
 
   TransitionState state = TransitionState::AnimateInDone;
   RoutineHandle animationRoutine;

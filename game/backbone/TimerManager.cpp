@@ -36,8 +36,8 @@ TimerManager::TimerPointer TimerManager::ReadTimer(const std::string& timerKey) 
   const auto target = NumberText::tryParse<std::int64_t>(SavedData::GetString(TargetKey(timerKey)));
   const auto bar = start.find('|');
   const auto state = NumberText::tryParse<int>(start.substr(0, bar));
-  const auto startTime = bar == std::string::npos ? std::nullopt
-                                                  : NumberText::tryParse<std::int64_t>(start.substr(bar + 1, start.find('|', bar + 1) - bar - 1));
+  const auto startTime =
+      bar == std::string::npos ? std::nullopt : NumberText::tryParse<std::int64_t>(start.substr(bar + 1, start.find('|', bar + 1) - bar - 1));
   if (!state) return forget("Timer '" + timerKey + "' type parse failed");
   if (!startTime || !target) return forget("Timer " + (startTime ? TargetKey(timerKey) : StartKey(timerKey)) + " parse failed");
   if (*state == static_cast<int>(Timer::TimerState::NONE)) return nullptr;

@@ -16,7 +16,7 @@ class CraftedItemBase {
   static const char* NameOf(ItemType type);  // as in the names of files
 
   const ItemType type;
-  int baseItemID = 0;       // what it was made from: a picture to colour, or a hat's shape
+  int baseItemID = 0;  // what it was made from: a picture to colour, or a hat's shape
   int itemID = 0;
   std::string texturePath;  // empty while it has no file
 
@@ -28,8 +28,8 @@ class CraftedItemBase {
   std::shared_ptr<Texture> GetItemTexture();
   void SetItemTexture(std::shared_ptr<Texture> texture);
   std::shared_ptr<Sprite> GetItemSprite();
-  bool IsLarge();      // its picture has more pixels than the house shows
-  float ShownScale();  // of its picture in the house
+  bool IsLarge();            // its picture has more pixels than the house shows
+  float ShownScale();        // of its picture in the house
   bool DeleteItemTexture();  // the file; false when there was none
   Ref<SceneObject> CreateItemImageObject();
 

@@ -37,8 +37,8 @@ std::shared_ptr<CraftedItemBase> ReadHat(const std::string& tail) {
 }  // namespace
 
 std::string CraftedItemFile::NameFor(const CraftedItemBase& item) {
-  return std::string("ItemBase") + CraftedItemBase::NameOf(item.type) + "_" + std::to_string(item.baseItemID) + "_ID_" + std::to_string(item.itemID) + "_" + TailFor(item) +
-         ".png";
+  return std::string("ItemBase") + CraftedItemBase::NameOf(item.type) + "_" + std::to_string(item.baseItemID) + "_ID_" + std::to_string(item.itemID) +
+         "_" + TailFor(item) + ".png";
 }
 
 std::shared_ptr<CraftedItemBase> CraftedItemFile::Read(const std::string& path) {

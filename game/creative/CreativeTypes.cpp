@@ -7,8 +7,8 @@
 #include "game/creative/drawing/ColoringController.h"
 #include "game/creative/drawing/ColoringTexture.h"
 #include "game/creative/drawing/DrawingUI.h"
-#include "game/creative/hats/GameController.h"
 #include "game/creative/frames/FrameTypes.h"
+#include "game/creative/hats/GameController.h"
 #include "game/creative/whiteboard/WhiteboardTypes.h"
 
 namespace nibbets {
@@ -16,7 +16,8 @@ namespace nibbets {
 namespace {
 
 void registerDrawing() {
-  Types::enumeration<TemplateType>("TemplateType", {{"Picture", TemplateType::Picture}, {"Book", TemplateType::Book}, {"Canvas", TemplateType::Canvas}});
+  Types::enumeration<TemplateType>("TemplateType",
+                                   {{"Picture", TemplateType::Picture}, {"Book", TemplateType::Book}, {"Canvas", TemplateType::Canvas}});
   Types::enumeration<PaletteType>("PaletteType", {{"Color", PaletteType::Color}, {"Effect", PaletteType::Effect}, {"Frame", PaletteType::Frame}});
   Types::add<TemplatesAsset>("TemplatesAsset");
   Types::add<PaletteAsset>("PaletteAsset");

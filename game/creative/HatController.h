@@ -21,7 +21,7 @@ class HatController : public Component {
 
   // Puts on what this creature has worn before, if it is still there.
   void LoadHat();
-  void LoadHatOf(const std::string& key);  // for whoever plays a creature
+  void LoadHatOf(const std::string& key);        // for whoever plays a creature
   void SetHat(std::shared_ptr<CraftedHat> hat);  // none takes it off
   void ShowHat();
   void HideHat() { hatGO->setActive(false); }

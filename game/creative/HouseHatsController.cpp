@@ -32,7 +32,9 @@ bool HouseHatsController::TryAddHatToList(const std::string& animalKey, AnimalMa
 }
 
 Ref<HatController> HouseHatsController::CheckIfOverAnimal(Ref<MovingUIInventoryItem>, glm::vec3 worldPosition, float distance) const {
-  const auto isNear = [&](auto& controller) { return controller && glm::distance(glm::vec2(controller->GetPosition()), glm::vec2(worldPosition)) <= distance; };
+  const auto isNear = [&](auto& controller) {
+    return controller && glm::distance(glm::vec2(controller->GetPosition()), glm::vec2(worldPosition)) <= distance;
+  };
   const auto found = std::find_if(hatControllers.begin(), hatControllers.end(), isNear);
   return found == hatControllers.end() ? Ref<HatController>() : *found;
 }

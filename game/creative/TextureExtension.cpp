@@ -80,7 +80,8 @@ void TextureExtension::FloodFillBorder(Texture& texture, int x, int y, Pixel fil
   });
 }
 
-std::vector<Pixel> TextureExtension::FloodFillBorderGrayScale(Texture& texture, int x, int y, Pixel fill, float greyScale, Point& lower, Point& upper) {
+std::vector<Pixel> TextureExtension::FloodFillBorderGrayScale(Texture& texture, int x, int y, Pixel fill, float greyScale, Point& lower,
+                                                              Point& upper) {
   std::vector<Pixel> mask(texture.pixels().size(), Pixel(0));
   lower = {kFarAway, kFarAway};
   upper = {-kFarAway, -kFarAway};

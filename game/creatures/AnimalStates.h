@@ -11,7 +11,16 @@ struct AnimalStates {
     Tutorial = 3
   };
   enum class ANIMAL_BODY_STATE {
-    None = 0, Idle = 1, Moving = 2, Eating = 3, Jumping = 4, Falling = 5, Sleeping = 6, Dragging = 7, Animating = 8, Communicating = 9
+    None = 0,
+    Idle = 1,
+    Moving = 2,
+    Eating = 3,
+    Jumping = 4,
+    Falling = 5,
+    Sleeping = 6,
+    Dragging = 7,
+    Animating = 8,
+    Communicating = 9
   };
 };
 

@@ -44,7 +44,10 @@ void Baby::describe(Type<Baby>& type) {
   type.base<Animal>();
   type.field("hungryEmoticon", &Baby::hungryEmoticon).field("sleepyEmoticon", &Baby::sleepyEmoticon).field("growth", &Baby::growth);
   type.field("hatchedHelloSound", &Baby::hatchedHelloSound).field("hatchedWave1Sound", &Baby::hatchedWave1Sound);
-  type.field("hatchedWave2Sound", &Baby::hatchedWave2Sound).field("eatStart", &Baby::eatStart).field("eat", &Baby::eat).field("eatEnd", &Baby::eatEnd);
+  type.field("hatchedWave2Sound", &Baby::hatchedWave2Sound)
+      .field("eatStart", &Baby::eatStart)
+      .field("eat", &Baby::eat)
+      .field("eatEnd", &Baby::eatEnd);
   type.field("hungry01", &Baby::hungry01).field("hungry02", &Baby::hungry02).field("sleepStart01", &Baby::sleepStart01);
   type.field("sleep01", &Baby::sleep01).field("sleep02", &Baby::sleep02).field("sleepEnd01", &Baby::sleepEnd01);
   type.field("readyToGrow", &Baby::readyToGrow).field("animationTimeMin", &Baby::animationTimeMin).field("animationTimeMax", &Baby::animationTimeMax);

@@ -35,16 +35,25 @@ namespace {
 void registerNames() {
   Types::enumeration<AnimalData::AnimalType>("AnimalType", {{"Animal", AnimalData::Animal}, {"Bird", AnimalData::Bird}});
   Types::enumeration<ANIMAL_NEEDS>("ANIMAL_NEEDS", {{"ENERGY", ENERGY}, {"FUN", FUN}, {"SOCIAL", SOCIAL}, {"HUNGER", HUNGER}});
-  Types::enumeration<ANIMAL_PARAMS>("ANIMAL_PARAMS", {{"LAZY_ACTIVE", LAZY_ACTIVE}, {"SLOW_FAST", SLOW_FAST},
-                                                      {"SHORTTEMPER_CALM", SHORTTEMPER_CALM}, {"SOLITARY_SOCIAL", SOLITARY_SOCIAL}});
+  Types::enumeration<ANIMAL_PARAMS>(
+      "ANIMAL_PARAMS",
+      {{"LAZY_ACTIVE", LAZY_ACTIVE}, {"SLOW_FAST", SLOW_FAST}, {"SHORTTEMPER_CALM", SHORTTEMPER_CALM}, {"SOLITARY_SOCIAL", SOLITARY_SOCIAL}});
   Types::enumeration<OOI_TYPE>("OOI_TYPE", {{"GENERIC", OOI_TYPE::GENERIC}, {"SLEEP", OOI_TYPE::SLEEP}, {"FOOD", OOI_TYPE::FOOD}});
-  Types::enumeration<Emotion>("Emotion", {{"Neutral", Emotion::Neutral}, {"Positive", Emotion::Positive}, {"Negative", Emotion::Negative},
-                                          {"Empty", Emotion::Empty}});
+  Types::enumeration<Emotion>(
+      "Emotion", {{"Neutral", Emotion::Neutral}, {"Positive", Emotion::Positive}, {"Negative", Emotion::Negative}, {"Empty", Emotion::Empty}});
   Types::enumeration<Direction>("Direction", {{"Right", Direction::Right}, {"Left", Direction::Left}, {"Neutral", Direction::Neutral}});
-  Types::enumeration<AnimationTrack>("AnimationTrack", {{"TrackBody", TrackBody}, {"TrackMixing", TrackMixing}, {"TrackFace", TrackFace},
-                                                        {"Track01", Track01}, {"Track02", Track02}, {"Track03", Track03},
-                                                        {"Track04", Track04}, {"Track05", Track05}, {"Track06", Track06},
-                                                        {"Track07", Track07}, {"Track08", Track08}, {"Track09", Track09}});
+  Types::enumeration<AnimationTrack>("AnimationTrack", {{"TrackBody", TrackBody},
+                                                        {"TrackMixing", TrackMixing},
+                                                        {"TrackFace", TrackFace},
+                                                        {"Track01", Track01},
+                                                        {"Track02", Track02},
+                                                        {"Track03", Track03},
+                                                        {"Track04", Track04},
+                                                        {"Track05", Track05},
+                                                        {"Track06", Track06},
+                                                        {"Track07", Track07},
+                                                        {"Track08", Track08},
+                                                        {"Track09", Track09}});
   Types::enumeration<DialogState>("DialogState", {{"Listen", DialogState::Listen}, {"Talk", DialogState::Talk}});
 }
 

@@ -122,7 +122,7 @@ void GrownAnimal::GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onCom
   if (IsBubbleShowing()) HideBubble(true);
   if (QPMManager::Instance) QPMManager::Instance->TryLockAnimal(animalKey);
   GetInterrupted(true, [this, emptyAction, onComplete = std::move(onComplete)] {
-    behaviourState = Behaviour::Manual;  // whoever led it until now has let it go
+    behaviourState = Behaviour::Manual;                // whoever led it until now has let it go
     spineAnimationsController->ResetTrack(TrackFace);  // and left a face that no longer fits
     animalAI->movementCallback = {};
     animalAI->SetCurrentAction(emptyAction);

@@ -34,7 +34,7 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   Ref<WalkController> movementController;
   ANIMAL_BEHAVIOUR_STATE behaviourState = ANIMAL_BEHAVIOUR_STATE::None;
   ANIMAL_BEHAVIOUR_STATE cachedBehaviourState = ANIMAL_BEHAVIOUR_STATE::None;  // before the player picked it up
-  Ref<ItemBase> interactingItem;  // the thing that it is using; set by the thing
+  Ref<ItemBase> interactingItem;                                               // the thing that it is using; set by the thing
   SoundItem eatStart01, eatEnd01;
   std::vector<SoundItem> eat01;
   bool bodyStateIsCustomAnimating = false;  // what moves the body now needs no state of its own
@@ -59,7 +59,8 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   void Bounce(int bounceAmount, float speed, float height, Ending completionCallback, float delay, Callback onBounceStart, Callback onBounceEnd);
   virtual void EatFood(const std::string& foodKey, Callback callback);
   // Takes something to pick up out of its paw, and drops it.
-  Ref<CollectibleReward> DropCurrency(const std::string& currencyName, int amount, glm::vec3 dropForce, Callback onDropCurrency, bool showHintIfNotPickedUp);
+  Ref<CollectibleReward> DropCurrency(const std::string& currencyName, int amount, glm::vec3 dropForce, Callback onDropCurrency,
+                                      bool showHintIfNotPickedUp);
   void IdleInPlace(bool loop, float idlingDuration, Ending callback, bool canPlaySpecialAnim);
   // From the player's finger into a place.
   void DropInto(glm::vec3 target, Ending callback, float speed);
@@ -68,7 +69,7 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {}) override;
   void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {}) override;
   void TakePlace(Slot& place, Slot::Completed onComplete);  // on a thing; whoever had it before has left
-  void PlaySound(const std::string& key);  // from where it is
+  void PlaySound(const std::string& key);                   // from where it is
   void ActivateFoamSkin() { skinController->AddActiveSkin("bath"); }
 
   // Ends whatever the body is doing; a thing that it uses is told, and has let go of it when the callback comes.

@@ -40,7 +40,8 @@ void GrownAnimal::WalkTo(glm::vec3 target, Ending callback, bool animate, bool s
       agent->setEnabled(false);
       agent->setEnabled(true);
     }
-  const auto floor = Physics3D::ray({target.x, kAboveHouse, target.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Background"}), Triggers::Skip);
+  const auto floor =
+      Physics3D::ray({target.x, kAboveHouse, target.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Background"}), Triggers::Skip);
   if (!floor || !animalAI->SetDestination(floor->point, animate, staticPosition, movementSpeed)) {
     GetInterrupted(false, {});
     ChangeBodyState(Body::None);
@@ -48,7 +49,9 @@ void GrownAnimal::WalkTo(glm::vec3 target, Ending callback, bool animate, bool s
     return;
   }
   bodyStateIsCustomAnimating = !animate;
-  animalAI->movementCallback = [this, action = animalAI->currentAction(), callback = std::move(callback)](bool success) { EndWalk(success, action, callback); };
+  animalAI->movementCallback = [this, action = animalAI->currentAction(), callback = std::move(callback)](bool success) {
+    EndWalk(success, action, callback);
+  };
 }
 
 void GrownAnimal::EndWalk(bool success, Ref<AIAction> action, const Ending& given) {
@@ -103,10 +106,12 @@ void GrownAnimal::Jump(glm::vec3 endpoint, float, float, bool instantStart, Jump
   PlaySound(jumpSoundKey);
 }
 
-void GrownAnimal::Bounce(int bounceAmount, float speed, float height, Ending completionCallback, float delay, Callback onBounceStart, Callback onBounceEnd) {
+void GrownAnimal::Bounce(int bounceAmount, float speed, float height, Ending completionCallback, float delay, Callback onBounceStart,
+                         Callback onBounceEnd) {
   ChangeBodyState(Body::Jumping);
   if (!completionCallback) completionCallback = [](bool) {};
-  jumpingController->Bounce(bounceAmount, speed, height, AtMostOnce(std::move(completionCallback)), delay, std::move(onBounceStart), std::move(onBounceEnd));
+  jumpingController->Bounce(bounceAmount, speed, height, AtMostOnce(std::move(completionCallback)), delay, std::move(onBounceStart),
+                            std::move(onBounceEnd));
 }
 
 // ---- Sleeping and eating
@@ -134,7 +139,8 @@ void GrownAnimal::EatFood(const std::string&, Callback callback) {
 Ref<CollectibleReward> GrownAnimal::DropCurrency(const std::string& currencyName, int amount, glm::vec3 dropForce, Callback onDropCurrency,
                                                  bool showHintIfNotPickedUp) {
   behaviourState = Behaviour::Manual;
-  const auto reward = HouseCollectables::Instance->SpawnCollectableReward({}, currencyName, amount, false, dropForce, showHintIfNotPickedUp, "", true, true);
+  const auto reward =
+      HouseCollectables::Instance->SpawnCollectableReward({}, currencyName, amount, false, dropForce, showHintIfNotPickedUp, "", true, true);
   const auto paws = object->get<HoldObjectController>();
   if (paws && reward) paws->AttachObjectToHand(Ref<SceneObject>(reward->object), Hand::Left);
   currencyInPaw = [reward, paws, onDropCurrency = std::move(onDropCurrency)] {
@@ -247,7 +253,8 @@ void GrownAnimal::GetInterrupted(bool instant, Callback callback) {
   const Ref<GrownAnimal> self(this);
   const auto item = interactingItem;
   const auto state = bodyState();
-  const bool endsStay = item && (state == Body::Idle || state == Body::Eating || state == Body::Jumping || state == Body::Sleeping || state == Body::Animating);
+  const bool endsStay =
+      item && (state == Body::Idle || state == Body::Eating || state == Body::Jumping || state == Body::Sleeping || state == Body::Animating);
   if (endsStay) callback = AfterAction(std::move(callback));
   if (endsStay) item->Interrupt(self, instant, state == Body::Idle ? callback : Callback());
 

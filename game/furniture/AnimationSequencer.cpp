@@ -47,7 +47,8 @@ void AnimationSequencer::PlaySet(const PlayPointer& play, int number) {
     if (progress > at && !std::exchange(isDone, true)) Attach(*play->animal, command);
     if (play->onProgress) play->onProgress(number, progress);
   };
-  play->animal->PlayAnimation(set.bodyAnimation.animation, false, TrackBody, [play, number] { PlaySet(play, number + 1); }, report);
+  play->animal->PlayAnimation(
+      set.bodyAnimation.animation, false, TrackBody, [play, number] { PlaySet(play, number + 1); }, report);
   if (!set.facialAnimation.animation.empty()) play->animal->PlayAnimation(set.facialAnimation.animation, false, TrackFace);
   StartSound(play, number);
 }

@@ -37,8 +37,8 @@
 namespace nibbets {
 
 void registerFurniture() {
-  Types::enumeration<Bed::ClickAnimationType>("ClickAnimationType", {{"ITEM_BOUNCE", Bed::ClickAnimationType::ITEM_BOUNCE},
-                                                                     {"PILLOW_BOUNCES", Bed::ClickAnimationType::PILLOW_BOUNCES}});
+  Types::enumeration<Bed::ClickAnimationType>(
+      "ClickAnimationType", {{"ITEM_BOUNCE", Bed::ClickAnimationType::ITEM_BOUNCE}, {"PILLOW_BOUNCES", Bed::ClickAnimationType::PILLOW_BOUNCES}});
   Types::add<Food>("Food");
   Types::add<BearToy>("BearToy");
   Types::add<NurseryPlant>("NurseryPlant");

@@ -121,7 +121,8 @@ void SlotItem::JumpIn(const Stay& stay, Act act) {
     stay.Animal().ActivateShadow(false);  // it is not on the floor below the thing
     if (!stay.Place().bone.empty()) MoveThing(stay.Place());
   });
-  stay.Animal().Jump(way.point, -1, -1, false, way.hangsThere ? JumpLandingType::None : JumpLandingType::Instant, arrive, land, way.jumpInSound, way.landInSound);
+  stay.Animal().Jump(way.point, -1, -1, false, way.hangsThere ? JumpLandingType::None : JumpLandingType::Instant, arrive, land, way.jumpInSound,
+                     way.landInSound);
 }
 
 void SlotItem::DropIn(const Stay& stay, Act act) {
@@ -130,7 +131,8 @@ void SlotItem::DropIn(const Stay& stay, Act act) {
   stay.Animal().DropInto(way.point, stay.WhileOn([this, stay, act = std::move(act)](bool success) {
     MoveThing(stay.Place());
     Arrive(stay, success, act);
-  }), way.dropSpeed);
+  }),
+                         way.dropSpeed);
 }
 
 void SlotItem::Arrive(const Stay& stay, bool success, const Act& act) {
@@ -154,9 +156,7 @@ void SlotItem::Bounce(const Stay& stay, int times, float delay, const Callback& 
   stay.Animal().Bounce(times, kSpeed, kHeight, tired, delay, up ? stay.WhileOn(up) : Callback(), down ? stay.WhileOn(down) : Callback());
 }
 
-void SlotItem::Finish(const Stay& stay, bool success) {
-  !success && stay.Place().interruptIsInstant ? End(stay, false) : Leave(stay);
-}
+void SlotItem::Finish(const Stay& stay, bool success) { (!success && stay.Place().interruptIsInstant) ? End(stay, false) : Leave(stay); }
 
 void SlotItem::Leave(const Stay& stay) {
   if (!stay.Place().jumpIn) return End(stay, true);
@@ -167,7 +167,8 @@ void SlotItem::JumpOut(const Stay& stay, std::function<void(bool)> end) {
   const auto& slot = stay.Place();
   const auto way = WayInto(slot);
   stay.Animal().ActivateShadow(true);
-  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, way.hangsThere, JumpLandingType::Instant, stay.WhileOn(std::move(end)), {}, way.jumpOutSound, way.landOutSound);
+  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, way.hangsThere, JumpLandingType::Instant, stay.WhileOn(std::move(end)), {}, way.jumpOutSound,
+                     way.landOutSound);
   CalmThing(slot);
 }
 
@@ -208,7 +209,8 @@ void SlotItem::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callbac
   if (!slot) {
     const auto name = type().name;
     Log::warning(name + " - The given Animal is not active inside a Slot.");
-    return Log::error(name + " - Interrupt - Given Animal(" + (animal ? animal->object->name : "") + ") not found in slots while trying to Interrupt.");
+    return Log::error(name + " - Interrupt - Given Animal(" + (animal ? animal->object->name : "") +
+                      ") not found in slots while trying to Interrupt.");
   }
   slot->interruptIsInstant = instant;
   if (callback) callback();

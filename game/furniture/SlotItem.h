@@ -38,11 +38,11 @@ class SlotItem : public ItemBase {
 
   // How creatures get into a place, and out of it.
   struct Way {
-    glm::vec3 point{0};     // where they are while they are in it
-    float dropSpeed = 50;   // from the player's finger
+    glm::vec3 point{0};    // where they are while they are in it
+    float dropSpeed = 50;  // from the player's finger
     // How far in front of the thing, and how far to its left, those come out who were dropped in.
     float stepOut = 2.5f, stepAside = 0;
-    bool movesThing = true;  // it shows that somebody is there
+    bool movesThing = true;   // it shows that somebody is there
     bool hangsThere = false;  // with nothing below its feet, it neither lands nor takes off, but lets go
     std::string jumpInSound = "N2-pet-jump-from floor", landInSound = "N2-pet-land-on-floor";
     std::string jumpOutSound = "N2-pet-jump-from-sofa", landOutSound = "N2-pet-land-on-floor";
@@ -52,7 +52,7 @@ class SlotItem : public ItemBase {
   template <class S>
   void Offer(const std::string& target, std::vector<S>& slots);  // once; numbers them, and they must stay where they are
   void Offer(const std::string& target, Slot& slot) { uses.push_back({target, {&slot}}); }
-  bool IsFor(const Slot& slot, const std::string& target) const;  // whether it is a place for this use
+  bool IsFor(const Slot& slot, const std::string& target) const;                                 // whether it is a place for this use
   virtual bool Suits(const Slot&, GrownAnimal&, const std::string& /*target*/) { return true; }  // that kind of creature
   // Nobody is in it and, if asked, it is not kept for another one.
   virtual bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const { return IsOpen(slot, animal, checkIntent); }
@@ -61,21 +61,21 @@ class SlotItem : public ItemBase {
   glm::vec3 Outside(const Way& way) const;  // there, on the floor
 
   // ---- Places
-  const std::vector<Slot*>& PlacesFor(const std::string& target) const;  // none for what it does not offer
+  const std::vector<Slot*>& PlacesFor(const std::string& target) const;                           // none for what it does not offer
   Slot* FirstPlace(const Ref<GrownAnimal>& animal, const std::string& target, bool checkIntent);  // that suits it
-  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);  // whomever it suits or is kept for
-  Slot* PlaceOf(const Ref<GrownAnimal>& animal) const;  // in which it is
+  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);                  // whomever it suits or is kept for
+  Slot* PlaceOf(const Ref<GrownAnimal>& animal) const;                                            // in which it is
   static bool IsOpen(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent);
 
   // ---- A stay, step by step
   void Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& begin);  // without a place: refused
   void Refuse(Ref<GrownAnimal> animal);
-  void Enter(const Stay& stay, Act act);   // jumps in, is dropped in, or begins where it stands
+  void Enter(const Stay& stay, Act act);  // jumps in, is dropped in, or begins where it stands
   void JumpIn(const Stay& stay, Act act);
   void DropIn(const Stay& stay, Act act);
-  void Sleep(const Stay& stay, float share = 1);  // of its usual time; then it leaves
+  void Sleep(const Stay& stay, float share = 1);                                                              // of its usual time; then it leaves
   void Bounce(const Stay& stay, int times, float delay, const Callback& up = {}, const Callback& down = {});  // then it leaves
-  void Finish(const Stay& stay, bool success);    // leaves, or ends here and now when it was taken out
+  void Finish(const Stay& stay, bool success);  // leaves, or ends here and now when it was taken out
   virtual void Leave(const Stay& stay);
   void JumpOut(const Stay& stay, std::function<void(bool success)> end);  // to where it came from
   virtual void End(const Stay& stay, bool success);

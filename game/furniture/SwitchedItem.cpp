@@ -8,8 +8,10 @@ namespace nibbets {
 
 void SwitchedItem::onStarted() {
   turnedOn = SavedData::ReadInt(SavedKey(), turnedOn) == 1;
-  if (skeletonAnimation) skeletonAnimation->state()->set(0, turnedOn ? "open" : "close", false);
-  else Show();
+  if (skeletonAnimation)
+    skeletonAnimation->state()->set(0, turnedOn ? "open" : "close", false);
+  else
+    Show();
 }
 
 void SwitchedItem::onFrame() { timeSinceLastChanged += Time::delta(); }
@@ -41,8 +43,10 @@ void SwitchedItem::Switch() {
   turnedOn = !turnedOn;
   SavedData::SetInt(SavedKey(), turnedOn);
   timeSinceLastChanged = 0;
-  if (skeletonAnimation) skeletonAnimation->state()->add(0, turnedOn ? "open" : "close", false);
-  else Show();
+  if (skeletonAnimation)
+    skeletonAnimation->state()->add(0, turnedOn ? "open" : "close", false);
+  else
+    Show();
   SoundManager::Play(transform, turnedOn ? &openSound : &closeSound);
 }
 

@@ -65,8 +65,10 @@ void CarriedThing::StayInside(Transform& thing, const Bounds& seen, float wall) 
   const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
   auto place = thing.position();
   place.x = std::max(std::min(place.x, area.upper.x - wall), area.lower.x + wall);
-  if (seen.upper.y > area.upper.y) place.y -= seen.upper.y - area.upper.y;
-  else if (seen.lower.y < area.lower.y) place.y += area.lower.y - seen.lower.y;
+  if (seen.upper.y > area.upper.y)
+    place.y -= seen.upper.y - area.upper.y;
+  else if (seen.lower.y < area.lower.y)
+    place.y += area.lower.y - seen.lower.y;
   thing.setPosition(place);
 }
 

@@ -54,7 +54,9 @@ Bounds HouseAreas::AreaOf(const Range& range, const ConfinerController& area) co
 
 void HouseAreas::RecalculateActiveArea() {
   const auto nurseryBed = HouseCreatures::Instance->nurseryBed;
-  if (!nurseryBed || !activeAreaConfinerController || !totalAreaConfinerController || !Camera::main() || !StoryTimeManager::Instance || StoryTimeManager::Instance->isStoryTimePlaying) return;
+  if (!nurseryBed || !activeAreaConfinerController || !totalAreaConfinerController || !Camera::main() || !StoryTimeManager::Instance ||
+      StoryTimeManager::Instance->isStoryTimePlaying)
+    return;
   Range range;
   IncludeReachable(range);
   StopBeforeNextRoom(range);
@@ -110,7 +112,8 @@ void HouseAreas::StopBeforeNextRoom(Range& range) {
   for (auto& room : rooms) {
     const auto key = room->GetRequiredSTKey();
     const auto story = StoryOf(key);
-    if (!story || !room->HouseBounds() || stories.IsStoryTimeFinished(key) || !stories.EvaluateStoryTime(story->requirements, key, {}, {}, {})) continue;
+    if (!story || !room->HouseBounds() || stories.IsStoryTimeFinished(key) || !stories.EvaluateStoryTime(story->requirements, key, {}, {}, {}))
+      continue;
     const auto bounds = room->HouseBounds()->bounds();
     if (story->hintPos.x < bounds.center().x)
       range.max = bounds.lower.x - CAMERA_CONFINER_BUFFER_X;
@@ -171,7 +174,8 @@ void InterruptThoseBelow(GrownAnimal& animal, glm::vec3 target) {
 bool IsHeldThere(glm::vec3 target) {
   constexpr float kAbove = 50;
   constexpr int kMost = 3;
-  const auto hits = Physics3D::rayAll({target.x, kAbove, target.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Animal"}), Triggers::Include, kMost);
+  const auto hits =
+      Physics3D::rayAll({target.x, kAbove, target.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Animal"}), Triggers::Include, kMost);
   return std::any_of(hits.begin(), hits.end(), [](auto& hit) {
     const auto other = hit.object->template get<GrownAnimal>();
     return other && other->behaviourState == Behaviour::Manual;

@@ -45,8 +45,8 @@ void HouseCollectables::SpawnCollectables() {
 }
 
 Ref<CollectibleReward> HouseCollectables::SpawnCollectableReward(glm::vec3 pos, const std::string& currencyName, int amount, bool startInvisible,
-                                                               glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id, bool expires,
-                                                               bool dropAnimated) {
+                                                                 glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id, bool expires,
+                                                                 bool dropAnimated) {
   if (currencyName == analytics_EggCurrencyKey && SavedData::ReadInt(kEggCurrencyReceived, 0) == 0) SavedData::SetInt(kEggCurrencyReceived, 1);
   const auto reward = MakeOn<CollectibleReward>(collectableTemplate);
   if (!reward) return reward;

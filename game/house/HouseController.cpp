@@ -176,7 +176,10 @@ void HouseController::describe(Type<HouseController>& type) {
   type.field("backgroundMusic", &H::backgroundMusic).field("slotHintTemplate", &H::slotHintTemplate).field("defaultDrawing", &H::defaultDrawing);
   type.field("petsCollectionHint", &H::petsCollectionHint).field("petsCollectionUI", &H::petsCollectionUI);
   type.field("openedHouseEventSO", &H::openedHouseEventSO).field("purchasedItemEventSO", &H::purchasedItemEventSO);
-  type.field("firstAnimalPlace", &H::firstAnimalPlace).field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER).order(Hook::Created, -90).order(Hook::Started, 50);
+  type.field("firstAnimalPlace", &H::firstAnimalPlace)
+      .field("Y_POS_MULTIPLIER", &H::Y_POS_MULTIPLIER)
+      .order(Hook::Created, -90)
+      .order(Hook::Started, 50);
 }
 
 }  // namespace nibbets

@@ -57,7 +57,8 @@ void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage)
   const auto record = HouseManager::Instance->GetAnimalHouseData(animalKey);
   const auto needs = record && record->savedNeeds ? *record->savedNeeds : std::vector<AnimalNeedKVP>();
   const bool stays = record && !IsInClosedRoom(record->position.x);
-  const auto place = stays ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : FreeStartingPlace();
+  const auto place =
+      stays ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : FreeStartingPlace();
   const auto animal = stage == AnimalManager::Kid ? SpawnKid(animalKey, place) : SpawnAdult(animalKey, place);
   if (const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>())
     for (auto& need : needs) grown->SetNeedValue(need.need, need.value);
@@ -133,14 +134,10 @@ Ref<Animal> HouseCreatures::SpawnAdult(const std::string& animalKey, glm::vec3 p
 Ref<Animal> HouseCreatures::SpawnAnimal(const std::string& name, AnimalStage stage, glm::vec3 pos) {
   switch (stage) {
     case AnimalManager::Egg:
-    case AnimalManager::Baby:
-      return nurseryBed ? nurseryBed->AddToSlotSpawnDebug(name, true) : Ref<Animal>();
-    case AnimalManager::Kid:
-      return SpawnKid(name, pos);
-    case AnimalManager::Adult:
-      return SpawnAdult(name, pos);
-    default:
-      return {};
+    case AnimalManager::Baby: return nurseryBed ? nurseryBed->AddToSlotSpawnDebug(name, true) : Ref<Animal>();
+    case AnimalManager::Kid: return SpawnKid(name, pos);
+    case AnimalManager::Adult: return SpawnAdult(name, pos);
+    default: return {};
   }
 }
 

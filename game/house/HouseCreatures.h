@@ -22,7 +22,7 @@ class HouseCreatures {
   static inline Single<HouseCreatures> Instance;
   static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;   // the house is set up: whoever places it, do so now
   static inline StaticEvent<std::string, AnimalStage> OnSpawnAnimal;  // it has its place
-  static inline Static<int> priority{50};  // of the next creature that walks; nobody yields to a younger one
+  static inline Static<int> priority{50};                             // of the next creature that walks; nobody yields to a younger one
   static inline Static<glm::vec3> defaultAnimalSpawnPos;
 
   Ref<SceneObject> eggTemplate, babyTemplate, kidTemplate, adultTemplate;

@@ -52,12 +52,14 @@ void HouseManager::Remember(const std::string& animalKey, glm::vec3 position, co
 
 void HouseManager::AddAnimalHouseData(const std::string& animalKey) {
   const auto object = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
-  if (const auto animal = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>()) Remember(animalKey, animal->transform->position(), animal->animalParams.needs);
+  if (const auto animal = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>())
+    Remember(animalKey, animal->transform->position(), animal->animalParams.needs);
 }
 
 void HouseManager::AddBabyAnimalHouseData(const std::string& animalKey) {
   const auto object = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(animalKey) : Ref<SceneObject>();
-  if (const auto baby = object ? object->get<BabyAnimal>() : Ref<BabyAnimal>()) Remember(animalKey, baby->transform->position(), baby->animalParams.needs);
+  if (const auto baby = object ? object->get<BabyAnimal>() : Ref<BabyAnimal>())
+    Remember(animalKey, baby->transform->position(), baby->animalParams.needs);
 }
 
 void HouseManager::onStarted() {
@@ -75,9 +77,7 @@ void HouseManager::SaveAnimalsData() { SavedData::SetString(AnimalString, HouseR
 
 // ---- The floor
 
-void HouseManager::AddCollectable(Ref<ICollectable> collectable) {
-  AddOnce(collectablesData, collectable->GetData());
-}
+void HouseManager::AddCollectable(Ref<ICollectable> collectable) { AddOnce(collectablesData, collectable->GetData()); }
 
 void HouseManager::RemoveCollectable(Ref<ICollectable> collectable, bool tryUpdate) {
   std::erase(collectablesData, collectable->GetData());

@@ -74,9 +74,10 @@ std::string HouseRecords::Write(const std::vector<CollectibleRecord>& things) {
   Texts records;
   for (auto& data : things) {
     const auto& p = data->position;
-    records.push_back(Join({std::to_string(static_cast<int>(data->type)), data->key, std::to_string(data->amount), nibbets::Write({p.x, p.y, p.z}),
-                            NumberText::write(data->showHintIfNotPickedUp), data->id, NumberText::write(data->expires),
-                            NumberText::write(data->dropAnimated)}, ";"));
+    records.push_back(
+        Join({std::to_string(static_cast<int>(data->type)), data->key, std::to_string(data->amount), nibbets::Write({p.x, p.y, p.z}),
+              NumberText::write(data->showHintIfNotPickedUp), data->id, NumberText::write(data->expires), NumberText::write(data->dropAnimated)},
+             ";"));
   }
   return Join(records, "|");
 }

@@ -175,7 +175,8 @@ bool HouseTouchController::isDraggingObjects() const {
 
 std::size_t HouseTouchController::CountDrags() {
   const auto& touches = TouchControls::Instance->activeTouches;
-  return static_cast<std::size_t>(std::count_if(touches.begin(), touches.end(), [](auto& entry) { return entry.second->type == TOUCH_TYPE::OBJECT_DRAG; }));
+  return static_cast<std::size_t>(
+      std::count_if(touches.begin(), touches.end(), [](auto& entry) { return entry.second->type == TOUCH_TYPE::OBJECT_DRAG; }));
 }
 
 void HouseTouchController::TakeObjectsOffCamera() const {

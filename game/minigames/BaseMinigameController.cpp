@@ -13,7 +13,7 @@ namespace nibbets {
 namespace {
 constexpr int kMostSeconds = 1'000'000'000;  // thirty years; beyond it the number is damaged
 constexpr double kSavedAtOnce = 0, kSavedWithinASecond = 1;
-}
+}  // namespace
 
 // What the picture shows as won is the player's, even if the game is killed in the next moment. Whatever changes within one
 // frame is saved together, so that nothing is paid twice either.
@@ -73,6 +73,8 @@ std::string BaseMinigameController::MinigameNameToReadable(const std::string& na
   return readable;
 }
 
-void BaseMinigameController::LogUnsupported(const char* operation) const { Log::error(NameOf(minigameType) + " - there is no " + operation + " in this game"); }
+void BaseMinigameController::LogUnsupported(const char* operation) const {
+  Log::error(NameOf(minigameType) + " - there is no " + operation + " in this game");
+}
 
 }  // namespace nibbets

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/minigames/Minigame.h"
 #include "framework/Prelude.h"
+#include "game/minigames/Minigame.h"
 
 namespace nibbets {
 
@@ -44,7 +44,7 @@ class BaseMinigameController : public Component {
  protected:
   virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
   float gameplayTime = 0;                            // seconds, over all visits
-  bool leaving = false;  // a scene change was accepted: whatever is pressed now comes too late
+  bool leaving = false;                              // a scene change was accepted: whatever is pressed now comes too late
 
  private:
   void LogUnsupported(const char* operation) const;

@@ -22,7 +22,8 @@ void FlyingIcons::Fly(std::shared_ptr<Sprite> sprite, glm::vec3 from, Ref<UiRect
   icon->transform->setLocalScale(glm::vec3(0));
   const auto flight = flights.emplace_back(std::make_shared<Tween>());
   *flight = tween(icon).scaleTo(1, kGrowSeconds).ease(Ease::InExpo).onComplete([=, this] {
-    *flight = tween(icon).moveTo(Ref<Transform>(to->transform), kFlySeconds).ease(Ease::InOutSine).onComplete([=, this] { Land(flight, icon, onArrival); });
+    *flight =
+        tween(icon).moveTo(Ref<Transform>(to->transform), kFlySeconds).ease(Ease::InOutSine).onComplete([=, this] { Land(flight, icon, onArrival); });
   });
 }
 

@@ -32,7 +32,8 @@ void GameLinks::onFrame() {
   if (!isWaiting || IsPlayerBusy()) return;
   if (!IsInHouse()) return void(GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME));
   isWaiting = false;
-  if (game && MinigameManager::Instance->GetMinigameState(*game) == MinigameState::Unlocked) MinigameManager::Instance->LoadMinigame(*game, "", false);
+  if (game && MinigameManager::Instance->GetMinigameState(*game) == MinigameState::Unlocked)
+    MinigameManager::Instance->LoadMinigame(*game, "", false);
 }
 
 void GameLinks::describe(Type<GameLinks>& type) {

@@ -21,18 +21,12 @@ namespace {
 
 const char* SceneOf(Minigame minigame) {
   switch (minigame) {
-    case Minigame::Drawing:
-      return SceneTransitionManager::DRAWING_SCENE_NAME;
-    case Minigame::HatDecoration:
-      return "HatDecoration";
-    case Minigame::Golf:
-      return SceneTransitionManager::GOLF_SCENE_NAME;
-    case Minigame::Jumper:
-      return SceneTransitionManager::JUMPER_SCENE_NAME;
-    case Minigame::Constructor:
-      return SceneTransitionManager::CONSTRUCTOR_SCENE_NAME;
-    default:
-      return SceneTransitionManager::PETS_RACING_SCENE_NAME;
+    case Minigame::Drawing: return SceneTransitionManager::DRAWING_SCENE_NAME;
+    case Minigame::HatDecoration: return "HatDecoration";
+    case Minigame::Golf: return SceneTransitionManager::GOLF_SCENE_NAME;
+    case Minigame::Jumper: return SceneTransitionManager::JUMPER_SCENE_NAME;
+    case Minigame::Constructor: return SceneTransitionManager::CONSTRUCTOR_SCENE_NAME;
+    default: return SceneTransitionManager::PETS_RACING_SCENE_NAME;
   }
 }
 
@@ -86,9 +80,8 @@ void MinigameManager::SetMinigameState(Minigame minigame, MinigameState state, b
 void MinigameManager::SetMinigameIsPlayed(Minigame minigame, bool played) { Write(minigame, GetMinigameState(minigame), played); }
 
 bool MinigameManager::IsNewMinigameAvailable() {
-  return std::any_of(ALL_MINIGAMES.begin(), ALL_MINIGAMES.end(), [this](Minigame minigame) {
-    return GetMinigameState(minigame) == MinigameState::Unlocked && !IsMinigameBeenPlayed(minigame);
-  });
+  return std::any_of(ALL_MINIGAMES.begin(), ALL_MINIGAMES.end(),
+                     [this](Minigame minigame) { return GetMinigameState(minigame) == MinigameState::Unlocked && !IsMinigameBeenPlayed(minigame); });
 }
 
 // ---- Into a game

@@ -58,9 +58,7 @@ class MinigameManager : public Component {
 
   void onCreated() override;
   void onDestroyed() override;
-  static void describe(Type<MinigameManager>& type) {
-    type.field("minigameUnlockSO", &MinigameManager::minigameUnlockSO);
-  }
+  static void describe(Type<MinigameManager>& type) { type.field("minigameUnlockSO", &MinigameManager::minigameUnlockSO); }
 
  private:
   void CheckForUnlockedMinigames();

@@ -16,9 +16,9 @@
 namespace nibbets {
 namespace {
 
-const std::vector<std::pair<std::string, Minigame>> kNames{{"PetsRacing", Minigame::PetsRacing}, {"Drawing", Minigame::Drawing},
-                                                           {"HatDecoration", Minigame::HatDecoration}, {"Golf", Minigame::Golf},
-                                                           {"Jumper", Minigame::Jumper}, {"Constructor", Minigame::Constructor}};
+const std::vector<std::pair<std::string, Minigame>> kNames{
+    {"PetsRacing", Minigame::PetsRacing}, {"Drawing", Minigame::Drawing},        {"HatDecoration", Minigame::HatDecoration}, {"Golf", Minigame::Golf},
+    {"Jumper", Minigame::Jumper},         {"Constructor", Minigame::Constructor}};
 
 }  // namespace
 

@@ -14,7 +14,8 @@ class MinigameUnlockScriptableObject : public DataAsset {
   StoryTimeItem activeAfterStorytime;
 
   static void describe(Type<MinigameUnlockScriptableObject>& type) {
-    type.field("minigame", &MinigameUnlockScriptableObject::minigame).field("activeAfterStorytime", &MinigameUnlockScriptableObject::activeAfterStorytime);
+    type.field("minigame", &MinigameUnlockScriptableObject::minigame)
+        .field("activeAfterStorytime", &MinigameUnlockScriptableObject::activeAfterStorytime);
   }
 };
 

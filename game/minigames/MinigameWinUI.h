@@ -24,7 +24,7 @@ class MinigameWinUI : public UserInterfaceBase {
  protected:
   virtual int CollectedAmount() const = 0;
   virtual bool GoHome() = 0;  // false: the scene cannot be changed now
-  void CloseWindow();  // and stays in the game
+  void CloseWindow();         // and stays in the game
 
  private:
   RoutineHandle bang;

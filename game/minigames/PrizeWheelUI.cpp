@@ -32,7 +32,9 @@ void PrizeWheelUI::Spin() {
 void PrizeWheelUI::describe(Type<PrizeWheelUI>& type) {
   using Self = PrizeWheelUI;
   type.base<UserInterfaceBase>().field("wheel", &Self::wheel).field("popUpShowSound", &Self::popUpShowSound);
-  type.field("popUpHideSound", &Self::popUpHideSound).field("itemPickedSound", &Self::itemPickedSound).method("StartDebugAnim", &Self::StartDebugAnim);
+  type.field("popUpHideSound", &Self::popUpHideSound)
+      .field("itemPickedSound", &Self::itemPickedSound)
+      .method("StartDebugAnim", &Self::StartDebugAnim);
 }
 
 }  // namespace nibbets

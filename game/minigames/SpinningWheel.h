@@ -11,7 +11,7 @@ class SpinningWheel : public Component {
  public:
   static constexpr float PREFERRED_EDGE_PADDING_PERCENTAGE = 0.1f;  // of a slice: nobody shall doubt which one it was
   static constexpr float MIN_EDGE_PADDING_ABSOLUTE = 0.03f;         // of a turn
-  static constexpr int SPIN_CYCLES = 7;  // whole turns, before the arrow goes on to its slice
+  static constexpr int SPIN_CYCLES = 7;                             // whole turns, before the arrow goes on to its slice
 
   Ref<UiRect> arrow;  // points up
   Ref<SceneObject> partPrefab;

@@ -52,12 +52,11 @@ void registerProgression() {
   Types::add<StorytimeHint>("StorytimeHint");
   Types::add<TutorialStoryTimeHint>("TutorialStoryTimeHint");
   Types::add<TutorialManager>("TutorialManager");
-  Types::enumeration<UnlockRequirement>("UnlockRequirement",
-                                        {{"Animal", UnlockRequirement::Animal}, {"StoryTime", UnlockRequirement::StoryTime}, {"Ad", UnlockRequirement::Ad}});
-  Types::enumeration<StickerState>("StickerState", {{"Empty", StickerState::Empty},
-                                                    {"Collected", StickerState::Collected},
-                                                    {"Waiting", StickerState::Waiting},
-                                                    {"Viewed", StickerState::Viewed}});
+  Types::enumeration<UnlockRequirement>(
+      "UnlockRequirement", {{"Animal", UnlockRequirement::Animal}, {"StoryTime", UnlockRequirement::StoryTime}, {"Ad", UnlockRequirement::Ad}});
+  Types::enumeration<StickerState>(
+      "StickerState",
+      {{"Empty", StickerState::Empty}, {"Collected", StickerState::Collected}, {"Waiting", StickerState::Waiting}, {"Viewed", StickerState::Viewed}});
 }
 
 }  // namespace nibbets

@@ -28,9 +28,12 @@ void TutorialAIS::TakeOver(Ref<GrownAnimal> guide) {
 void TutorialAIS::WalkThere() {
   reachedDestination = false;
   tutorialDestination.y = HouseFloor::GetFloorYFromZStatic(tutorialDestination.z);
-  animal->WalkTo(tutorialDestination, [self = Ref<TutorialAIS>(this)](bool) {
-    if (self && self->animal) self->Arrive();
-  }, true, true, -1);
+  animal->WalkTo(
+      tutorialDestination,
+      [self = Ref<TutorialAIS>(this)](bool) {
+        if (self && self->animal) self->Arrive();
+      },
+      true, true, -1);
 }
 
 void TutorialAIS::Arrive() {
@@ -43,9 +46,12 @@ void TutorialAIS::Arrive() {
 void TutorialAIS::StepAside() {
   const auto stage = animal->transform->position();
   const float way = std::clamp(tutorialDestination.x - stage.x, -kStepAside, kStepAside);
-  animal->WalkTo(stage + glm::vec3(way, 0, 0), [self = Ref<TutorialAIS>(this)](bool) {
-    if (self && self->animal) self->Wave();
-  }, true, true, -1);
+  animal->WalkTo(
+      stage + glm::vec3(way, 0, 0),
+      [self = Ref<TutorialAIS>(this)](bool) {
+        if (self && self->animal) self->Wave();
+      },
+      true, true, -1);
 }
 
 void TutorialAIS::Wave() {
@@ -62,7 +68,8 @@ void TutorialAIS::Call() {
     });
   };
   if (!doorReachSounds.empty())
-    soundObject = SoundManager::Play(Ref<Transform>(animal->transform), &Random::choice(doorReachSounds), false, {}, SoundManager::kNoBeat, true, callAgain);
+    soundObject =
+        SoundManager::Play(Ref<Transform>(animal->transform), &Random::choice(doorReachSounds), false, {}, SoundManager::kNoBeat, true, callAgain);
 }
 
 bool TutorialAIS::IsThere() const { return animal && glm::distance(animal->transform->position(), tutorialDestination) <= MinPositionCheckDistance; }
@@ -82,7 +89,8 @@ bool TutorialAIS::RestsForStory() {
     leavesStageAt = Time::game() + kCurtainCall;
   }
   if (isTold || Time::game() < leavesStageAt) return true;
-  const bool isCarried = animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging || animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Falling;
+  const bool isCarried =
+      animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging || animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Falling;
   if (std::exchange(leavesStageAt, 0) > 0 && !isCarried) WalkThere();  // else it does so after its landing
   return false;
 }

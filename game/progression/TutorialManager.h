@@ -58,8 +58,8 @@ class TutorialManager : public Component {
   void HideStoryHint() { Hide(storyActionHint); }
 
   // Those that came; none once they have gone, for whatever reason.
-  Ref<ActionHint> collectablesActionHint, minigameActionHint, hatchFirstEggActionHint, growAnimalActionHint, feedBabyKidActionHint, hatchItemActionHint,
-      clickStoryActionHint, storyActionHint;
+  Ref<ActionHint> collectablesActionHint, minigameActionHint, hatchFirstEggActionHint, growAnimalActionHint, feedBabyKidActionHint,
+      hatchItemActionHint, clickStoryActionHint, storyActionHint;
 
   void onCreated() override;
   static void describe(Type<TutorialManager>& type) { type.field("firstStorySTKey", &TutorialManager::firstStorySTKey); }

@@ -15,8 +15,7 @@ std::optional<CraftedItemPrice> CraftedItemPrice::Parse(const std::string& value
     const auto drawingTemplate = engine::NumberText::tryParse<int>(fields[1]);
     const auto consumed = engine::TextTools::lower(fields[2]);
     if (drawingTemplate && (consumed == "true" || consumed == "false"))
-      return CraftedItemPrice{static_cast<ItemType>(*type), static_cast<TemplateType>(*drawingTemplate),
-                              consumed == "true"};
+      return CraftedItemPrice{static_cast<ItemType>(*type), static_cast<TemplateType>(*drawingTemplate), consumed == "true"};
   }
   engine::Log::error("CraftedItemPrice - \"" + value + "\" is no price");
   return std::nullopt;

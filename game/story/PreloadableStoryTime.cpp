@@ -12,12 +12,11 @@ void PreloadableStoryTime::SetState(PreloadableState newState) {
 void PreloadableStoryTime::Load(Callback onLoad) {
   if (state != PreloadableState::NotStarted) return;
   SetState(PreloadableState::Loading);
-  ResourcesHelper::GetStoryTimeFlowAsync(
-      st, [self = shared_from_this(), onLoad = std::move(onLoad)](Ref<SceneObject> flow) {
-        self->Prefab = flow;
-        self->SetState(PreloadableState::Done);
-        if (onLoad) onLoad(flow);
-      });
+  ResourcesHelper::GetStoryTimeFlowAsync(st, [self = shared_from_this(), onLoad = std::move(onLoad)](Ref<SceneObject> flow) {
+    self->Prefab = flow;
+    self->SetState(PreloadableState::Done);
+    if (onLoad) onLoad(flow);
+  });
 }
 
 void PreloadableStoryTime::GetStoryTime(const Callback& onGet) {

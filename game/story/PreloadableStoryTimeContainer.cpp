@@ -37,13 +37,11 @@ void PreloadableStoryTimeContainer::StartLoading(const std::string& stKey) {
 }
 
 void PreloadableStoryTimeContainer::LoadNext() {
-  IsLoading = std::any_of(Prefabs.begin(), Prefabs.end(),
-                          [](auto& prefab) { return prefab.second->State() == PreloadableState::Loading; });
+  IsLoading = std::any_of(Prefabs.begin(), Prefabs.end(), [](auto& prefab) { return prefab.second->State() == PreloadableState::Loading; });
   if (IsLoading) return;
   for (auto priority : {LoadPriority::High, LoadPriority::Low})
     for (auto& [key, entry] : Prefabs)
-      if (entry->State() == PreloadableState::NotStarted && entry->priority == priority)
-        return StartLoading(std::string(key));
+      if (entry->State() == PreloadableState::NotStarted && entry->priority == priority) return StartLoading(std::string(key));
 }
 
 void PreloadableStoryTimeContainer::RemoveStoryTime(const std::string& stKey) {

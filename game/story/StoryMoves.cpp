@@ -27,27 +27,29 @@ void StoryStage::StopMoving() {
   for (auto& movement : std::exchange(changePosCoroutines, {})) movement.stop();
 }
 
-void StoryStage::ChangePosition(Ref<Transform> place, glm::vec3 startPos, glm::vec3 targetPos, const Curve& curve, float time, Action onActionComplete,
-                                Progress onProgress) {
+void StoryStage::ChangePosition(Ref<Transform> place, glm::vec3 startPos, glm::vec3 targetPos, const Curve& curve, float time,
+                                Action onActionComplete, Progress onProgress) {
   if (time > 0) place->setPosition(startPos);
   const Way way{startPos, targetPos, curve};
-  Run(Tween(place, time, [way](Transform& moved, float share) { moved.setPosition(way.at(share)); }, std::move(onActionComplete), std::move(onProgress)));
+  Run(Tween(
+      place, time, [way](Transform& moved, float share) { moved.setPosition(way.at(share)); }, std::move(onActionComplete), std::move(onProgress)));
 }
 
-void StoryStage::ChangeRotation(Ref<Transform> place, glm::vec3 startRot, glm::vec3 targetRot, const Curve& curve, float time, Action onActionComplete,
-                                Progress onProgress) {
+void StoryStage::ChangeRotation(Ref<Transform> place, glm::vec3 startRot, glm::vec3 targetRot, const Curve& curve, float time,
+                                Action onActionComplete, Progress onProgress) {
   if (time > 0) place->setRotation(Turned(startRot));
   const Way way{startRot, targetRot, curve};
-  Run(Tween(place, time, [way](Transform& moved, float share) { moved.setRotation(Turned(way.at(share))); }, std::move(onActionComplete),
-            std::move(onProgress)));
+  Run(Tween(
+      place, time, [way](Transform& moved, float share) { moved.setRotation(Turned(way.at(share))); }, std::move(onActionComplete),
+      std::move(onProgress)));
 }
 
-void StoryStage::ChangeScale(Ref<Transform> place, glm::vec3 startScale, glm::vec3 targetScale, const Curve& curve, float time, Action onActionComplete,
-                             Progress onProgress) {
+void StoryStage::ChangeScale(Ref<Transform> place, glm::vec3 startScale, glm::vec3 targetScale, const Curve& curve, float time,
+                             Action onActionComplete, Progress onProgress) {
   if (time > 0) place->setLocalScale(startScale);
   const Way way{startScale, targetScale, curve};
-  Run(Tween(place, time, [way](Transform& moved, float share) { moved.setLocalScale(way.at(share)); }, std::move(onActionComplete),
-            std::move(onProgress)));
+  Run(Tween(
+      place, time, [way](Transform& moved, float share) { moved.setLocalScale(way.at(share)); }, std::move(onActionComplete), std::move(onProgress)));
 }
 
 void StoryStage::AnimateTransform(Ref<Transform> place, glm::vec3 position, glm::vec3 rotation, glm::vec3 scale, const Curve& posCurve,
@@ -84,7 +86,8 @@ Routine StoryStage::Tween(Ref<Transform> place, float time, Move move, Action on
 
 // ---- Fading
 
-void StoryStage::AnimateOpacity(Ref<SceneObject> object, float opacity, const Curve& curve, float time, Action onActionComplete, Progress onProgress) {
+void StoryStage::AnimateOpacity(Ref<SceneObject> object, float opacity, const Curve& curve, float time, Action onActionComplete,
+                                Progress onProgress) {
   Run(Fade(object, opacity, curve, time, std::move(onActionComplete), std::move(onProgress)));
 }
 

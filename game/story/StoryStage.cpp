@@ -34,8 +34,8 @@ void StoryStage::PlayAnimationOnAnimationController(std::shared_ptr<ISpineAnimat
   start(Hold(controller, PlayOnce(*controller, animation, track, false, std::move(onComplete), std::move(onProgress))));
 }
 
-void StoryStage::PlayLoopAnimationOnAnimationController(std::shared_ptr<ISpineAnimationsController> controller, const std::string& animation, int track,
-                                                        int loopCount, Action onComplete) {
+void StoryStage::PlayLoopAnimationOnAnimationController(std::shared_ptr<ISpineAnimationsController> controller, const std::string& animation,
+                                                        int track, int loopCount, Action onComplete) {
   start(Hold(controller, PlayRepeatedly(*controller, animation, track, loopCount, std::move(onComplete))));
 }
 

@@ -67,7 +67,7 @@ class StoryStage : public Component {
   static void describe(Type<StoryStage>& type) { type.field("instructionsPrefab", &StoryStage::instructionsPrefab); }
 
  protected:
-  void SetStage();    // for the next story
+  void SetStage();  // for the next story
   void StopMoving();
   void ClearStage();
 

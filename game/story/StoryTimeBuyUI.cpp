@@ -74,7 +74,8 @@ void StoryTimeBuyUI::SetUpStoryBuy(const StoryTimeScriptableObject& story) {
   Log::info("story " + story.name);
   for (auto& entry : story.price) {
     if (entry.value.empty()) continue;
-    if (entry.type == StoryTimePriceRequirementType::CraftedItem && spawnedObjects.size() < MAX_ITEMS) AddCraftedSlot(CraftedItemPrice::Guess(entry.value));
+    if (entry.type == StoryTimePriceRequirementType::CraftedItem && spawnedObjects.size() < MAX_ITEMS)
+      AddCraftedSlot(CraftedItemPrice::Guess(entry.value));
     if (entry.type != StoryTimePriceRequirementType::Currency) continue;
     const StoryTimePrice price(entry.value);
     for (int unit = 0; unit < price.amount && spawnedObjects.size() < MAX_ITEMS; ++unit) AddSlot(price.currency.name);

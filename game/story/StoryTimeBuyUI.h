@@ -22,8 +22,8 @@ class StoryTimeBuyUI : public GenericPurchasePopUp {
   static constexpr std::size_t MAX_ITEMS = 3;
   static inline Single<StoryTimeBuyUI> Instance;
 
-  Ref<SceneObject> requiredItemPrefab;         // a place for a unit of a currency
-  Ref<SceneObject> requiredCraftedItemPrefab;  // one for a drawing or a hat
+  Ref<SceneObject> requiredItemPrefab;             // a place for a unit of a currency
+  Ref<SceneObject> requiredCraftedItemPrefab;      // one for a drawing or a hat
   std::shared_ptr<Sprite> drawingImage, hatImage;  // what belongs there
   glm::vec4 defaultColor{1};
   std::shared_ptr<Sprite> specialCreateDrawingImage, specialSelectDrawingImage;  // what a tap on it leads to

@@ -49,14 +49,11 @@ void StoryTimeManager::WaitFor(const std::string& key, float secondsLeft) {
 void StoryTimeManager::onPaused(bool paused) {
   if (paused || Instance.get() != this) return;
   for (auto& [key, wait] : lockedStWaitCoroutines)
-    EvaluateStoryTime(RequirementsOf(key), key, {}, {}, [&, &key = key](bool done, float secondsLeft) {
-      done ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft);
-    });
+    EvaluateStoryTime(RequirementsOf(key), key, {}, {},
+                      [&, &key = key](bool done, float secondsLeft) { done ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft); });
 }
 
-void StoryTimeManager::AnimalUnlocked(const std::string& animalKey) {
-  AnimalStateChanged(animalKey, AnimalManager::Egg);
-}
+void StoryTimeManager::AnimalUnlocked(const std::string& animalKey) { AnimalStateChanged(animalKey, AnimalManager::Egg); }
 
 void StoryTimeManager::AnimalStateChanged(const std::string& animalKey, Stage stage) {
   Log::info("Animal state changed: " + animalKey + " to " + AnimalManager::StageName(stage));
@@ -70,8 +67,7 @@ bool StoryTimeManager::UnlockStoryBecauseOfAnimal(const std::string& animalKey, 
   const auto key = InactiveStoryTimes.at(static_cast<std::size_t>(inactiveIndex));
   const auto& requirements = RequirementsOf(key);
   const bool concerned = std::any_of(requirements.begin(), requirements.end(), [&](auto& requirement) {
-    if (requirement.type != StoryTimeRequirementType::Animal || GetAnimalStage(requirement.value) != stage)
-      return false;
+    if (requirement.type != StoryTimeRequirementType::Animal || GetAnimalStage(requirement.value) != stage) return false;
     const auto animal = GetAnimalKey(requirement.value);
     return animal == "any" || animal == animalKey;
   });
@@ -89,8 +85,8 @@ bool StoryTimeManager::LockStoryBecauseOfAnimal(const std::string& animalKey, St
       SetStoryTimeAsInactive(key);
       return true;
     }
-    const bool outgrown = (stage == AnimalManager::Kid && wanted == AnimalManager::Baby) ||
-                          (stage == AnimalManager::Adult && wanted == AnimalManager::Kid);
+    const bool outgrown =
+        (stage == AnimalManager::Kid && wanted == AnimalManager::Baby) || (stage == AnimalManager::Adult && wanted == AnimalManager::Kid);
     if (animal == "any" && outgrown) {
       if (EvaluateStoryTime(requirements, key, {}, {}, {})) return false;
       Log::info("Setting story " + key + " as inactive cause of Animal growth");

@@ -18,13 +18,11 @@ namespace nibbets {
 namespace {
 
 constexpr const char* FormatKey = "ST_con";
-constexpr std::array conversionTable{1,  2,  3,  4,  5,  6,  7,  13,
-                                     14, 15, 22, 23, 26, 29, 33, 34};  // today's numbers of the first stories
+constexpr std::array conversionTable{1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 22, 23, 26, 29, 33, 34};  // today's numbers of the first stories
 
 // What the currencies of old are worth in rewards.
 float Rate(const std::string& currency) {
-  static const std::map<std::string, float> rates{
-      {"bolt", 0.1f}, {"seashell", 0.2f}, {"marble", 0.5f}, {"key", 1.0f}, {"egg", 0.5f}};
+  static const std::map<std::string, float> rates{{"bolt", 0.1f}, {"seashell", 0.2f}, {"marble", 0.5f}, {"key", 1.0f}, {"egg", 0.5f}};
   const auto rate = rates.find(currency);
   return rate == rates.end() ? 0 : rate->second;
 }
@@ -76,16 +74,14 @@ void StoryTimeDataConverter::ConvertAll() {
 
 // Also that of a player who has started the game before but never got into the house.
 bool StoryTimeDataConverter::IsNewGame() const {
-  const bool neverPlayed = !SavedData::HasKey(FormatKey) && !SavedData::HasKey("Story_Played") &&
-                           AnimalManager::Instance->GetUnlockedAnimalCount() == 0;
+  const bool neverPlayed =
+      !SavedData::HasKey(FormatKey) && !SavedData::HasKey("Story_Played") && AnimalManager::Instance->GetUnlockedAnimalCount() == 0;
   return SavedData::first_run || neverPlayed;
 }
 
 void StoryTimeDataConverter::RenumberStories() {
   const auto& table = StoryTimeManagerData::Instance;
-  const int count = table && !table->storyTimeDict.empty()
-                        ? StoryTimeManager::ParseStoryNumberFromKey(table->storyTimeDict.back().Key)
-                        : 0;
+  const int count = table && !table->storyTimeDict.empty() ? StoryTimeManager::ParseStoryNumberFromKey(table->storyTimeDict.back().Key) : 0;
   progress.ReplaceAllData(GetConvertedValues(&progress, count));
 }
 
@@ -101,8 +97,7 @@ void StoryTimeDataConverter::TryConvert(std::vector<int>& converted, SaveDataCon
 void StoryTimeDataConverter::OpenBoxesOfOpenRooms() {
   const auto finished = stories.GetFinishedStoryTimes();
   for (auto& room : findAll<RoomData>(Inactive::Include))
-    if (room->GetRequiredSTKey() == StoryTimeManagerData::START || Contains(finished, room->GetRequiredSTKey()))
-      room->SetUnlockEntireRoom();
+    if (room->GetRequiredSTKey() == StoryTimeManagerData::START || Contains(finished, room->GetRequiredSTKey())) room->SetUnlockEntireRoom();
 
   for (auto& box : std::vector(ItemManager::Instance->activeItemBoxList)) {
     const auto room = box && box->item ? HouseAreas::Instance->GetRoomDataOfItem(box->item) : Ref<RoomData>();
@@ -131,23 +126,19 @@ void StoryTimeDataConverter::ConvertCurrency() {
   auto& currencies = *CurrencyManager::Instance;
   float sum = 0;
   if (CurrencyManagerData::Instance)
-    for (auto& key : CurrencyManagerData::Instance->Keys())
-      sum += Rate(key) * static_cast<float>(currencies.GetCurrencyAmount(key));
+    for (auto& key : CurrencyManagerData::Instance->Keys()) sum += Rate(key) * static_cast<float>(currencies.GetCurrencyAmount(key));
   if (HouseManager::Instance) {
     auto& onFloor = HouseManager::Instance->collectablesData;
     for (auto thing = onFloor.rbegin(); thing != onFloor.rend(); ++thing)
-      if ((*thing)->type == CollectibleType::Currency)
-        sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
+      if ((*thing)->type == CollectibleType::Currency) sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
     std::erase_if(onFloor, [](auto& thing) { return thing->type == CollectibleType::Currency; });
     HouseManager::Instance->SaveCollectableItems();  // together with what they became, or they would be paid for and lie there still
   }
 
   const auto finished = stories.GetFinishedStoryTimes();
   const auto rooms = findAll<RoomData>(Inactive::Include);
-  const auto openedRooms = std::count_if(rooms.begin(), rooms.end(),
-                                         [&](auto& room) { return Contains(finished, room->GetRequiredSTKey()); });
-  currencies.SetRewardCurrencyCollected(5 * static_cast<int>(openedRooms) +
-                                        AnimalManager::Instance->GetUnlockedAnimalCount() +
+  const auto openedRooms = std::count_if(rooms.begin(), rooms.end(), [&](auto& room) { return Contains(finished, room->GetRequiredSTKey()); });
+  currencies.SetRewardCurrencyCollected(5 * static_cast<int>(openedRooms) + AnimalManager::Instance->GetUnlockedAnimalCount() +
                                         static_cast<int>(finished.size()));
   currencies.SetCurrency("reward", static_cast<int>(std::ceil(sum)));
 }
@@ -158,8 +149,6 @@ void StoryTimeDataConverter::CollectAnimalStickers() {
   StickerBookPopUp::Instance->TrySetActiveStickerBookButton(true);
 }
 
-void StoryTimeDataConverter::CollectStoryStickers() {
-  Collect(UnlockRequirement::StoryTime, stories.GetFinishedStoryTimes());
-}
+void StoryTimeDataConverter::CollectStoryStickers() { Collect(UnlockRequirement::StoryTime, stories.GetFinishedStoryTimes()); }
 
 }  // namespace nibbets

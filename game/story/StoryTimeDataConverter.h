@@ -12,8 +12,7 @@ class StoryTimeDataConverter : public SaveDataConverter<int, int> {
  public:
   static constexpr int CURRENT_VERSION = 5;
 
-  StoryTimeDataConverter(StoryTimeManager& stories, SaveDataContainer<int>& progress)
-      : stories(stories), progress(progress) {}
+  StoryTimeDataConverter(StoryTimeManager& stories, SaveDataContainer<int>& progress) : stories(stories), progress(progress) {}
   void ConvertAll();
 
   void TryConvert(std::vector<int>& converted, SaveDataContainer<int>*& container, int i) override;

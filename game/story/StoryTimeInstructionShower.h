@@ -8,8 +8,8 @@ namespace nibbets {
 // A card with a picture of what the player can do now. It slides up from below, stays a while, and goes again.
 class StoryTimeInstructionShower : public Component {
  public:
-  Ref<Image> bg;            // dims the house
-  Ref<Image> image;         // the picture
+  Ref<Image> bg;             // dims the house
+  Ref<Image> image;          // the picture
   Ref<UiRect> instructions;  // the card
 
   void Init(float time, std::shared_ptr<Sprite> sprite, std::function<void()> callback);

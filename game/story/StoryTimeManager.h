@@ -28,8 +28,7 @@ class StoryTimeManager : public StoryStage {
 
   // With the story's key. Those of the second loading pass come after the load event, so that whoever sets itself up
   // then hears of every story.
-  static inline StaticEvent<std::string> OnStoryTimeFinished, OnStoryTimeStarted, OnStoryTimeUnlocked,
-      OnStoryTimeLocked;
+  static inline StaticEvent<std::string> OnStoryTimeFinished, OnStoryTimeStarted, OnStoryTimeUnlocked, OnStoryTimeLocked;
   static inline StaticEvent<> OnStoryTimeManagerLoad;
   static inline Single<StoryTimeManager> Instance;  // from its start on
 
@@ -55,15 +54,12 @@ class StoryTimeManager : public StoryStage {
   void GetShownAndNotShownStoryTimes(Keys& shown, Keys& notShown);
 
   // ---- Requirements. Asking for a story that has to wait begins its wait.
-  bool EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked,
-                         const Action& onUnlocked, const TimeOutAction& onTimeOut);
-  StoryTimeState EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey,
-                                         int& timeOut) const;
+  bool EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked, const Action& onUnlocked,
+                         const TimeOutAction& onTimeOut);
+  StoryTimeState EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const;
   bool EvaluateRequirementStorytime(const std::string& stKey, const std::string& value) const;
-  bool EvaluateRequirementAnimalSpecific(const std::string& stKey, const std::string& requirementValue,
-                                         const std::string& animalKey) const;
-  bool EvaluateRequirementAnimalAny(const std::string& stKey, const Requirements& notCheckedRequirements,
-                                    Keys& takenAnimals) const;
+  bool EvaluateRequirementAnimalSpecific(const std::string& stKey, const std::string& requirementValue, const std::string& animalKey) const;
+  bool EvaluateRequirementAnimalAny(const std::string& stKey, const Requirements& notCheckedRequirements, Keys& takenAnimals) const;
   bool EvaluateRequirementItem(const std::string& requirementValue) const;
   static AnimalStages::AnimalStage GetAnimalStage(const std::string& value);
   static std::string GetAnimalKey(const std::string& value);
@@ -145,9 +141,9 @@ class StoryTimeManager : public StoryStage {
   std::string currentStoryTimePlayingName;
   Ref<StoryTimeScriptableObject> currentStoryTimePlaying;
   Ref<SceneObject> currentStoryTimeObject;
-  std::vector<Ref<Animal>> cast;                // those that were called
+  std::vector<Ref<Animal>> cast;  // those that were called
   std::vector<Ref<SceneObject>> hiddenBoxes;
-  RoutineHandle opening, activeCoroutine;       // the latter fades the bars above and below the picture
+  RoutineHandle opening, activeCoroutine;  // the latter fades the bars above and below the picture
   std::vector<int> drawingIds;
   std::map<int, int> stillToHang;  // frames, and the drawings for them
 };

@@ -24,9 +24,7 @@ class StoryTimeManagerData : public Registry<StoryTimeManagerData, Ref<StoryTime
   Ref<StoryTimeScriptableObject> GetStoryTime(const std::string& name) const;  // also one that is not live
   bool StoryTimeExists(const std::string& name) const { return Find(name); }
 
-  static void describe(Type<StoryTimeManagerData>& type) {
-    type.field("storyTimeDict", &StoryTimeManagerData::storyTimeDict);
-  }
+  static void describe(Type<StoryTimeManagerData>& type) { type.field("storyTimeDict", &StoryTimeManagerData::storyTimeDict); }
 
  private:
   std::vector<std::string> keys;

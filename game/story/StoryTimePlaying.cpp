@@ -96,7 +96,8 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
   const auto machine = played ? played->get<FlowMachine>() : Ref<FlowMachine>();
   std::vector<std::string> required;
   for (auto& requirement : story ? story->requirements : Requirements())
-    if (requirement.type == StoryTimeRequirementType::Animal && GetAnimalKey(requirement.value) != "any") required.push_back(GetAnimalKey(requirement.value));
+    if (requirement.type == StoryTimeRequirementType::Animal && GetAnimalKey(requirement.value) != "any")
+      required.push_back(GetAnimalKey(requirement.value));
   if (!machine || !StoryVariables(required, isTest, storyTimeObjectHolder).SetVariables(*machine)) {
     destroy(played);
     return false;
@@ -113,7 +114,8 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
   SetStage();
   ClearHouse();
   played->setActive(true);
-  if (!machine->hears(StoryTimePopUp::SKIP_EVENT)) Log::error("flows/" + machine->graph + ".json: \"" + StoryTimePopUp::SKIP_EVENT + "\" leads nowhere");
+  if (!machine->hears(StoryTimePopUp::SKIP_EVENT))
+    Log::error("flows/" + machine->graph + ".json: \"" + StoryTimePopUp::SKIP_EVENT + "\" leads nowhere");
   start(WatchTheDark());
   OnStoryTimeStarted(storyKey);
   return true;
@@ -154,7 +156,8 @@ void StoryTimeManager::SetupAnimals(const std::vector<Ref<Animal>>& animals, Act
     if (!story) return;
     EnableLetterBox(true);
     for (auto& animal : animals)
-      if (const auto adult = animal.as<Adult>()) adult->GetInterrupted(true, [adult, idle = emptyAction] { adult->animalAI->SetCurrentAction(idle); });
+      if (const auto adult = animal.as<Adult>())
+        adult->GetInterrupted(true, [adult, idle = emptyAction] { adult->animalAI->SetCurrentAction(idle); });
     if (onComplete) onComplete();
   };
   for (auto& animal : animals) AddOnce(cast, animal);
@@ -278,7 +281,9 @@ Routine StoryTimeManager::FadeLetterBox(bool state, Action onComplete) {
   constexpr glm::vec4 kStep{0, 0, 0, 0.03f};  // of each frame
   const auto& canvas = *CanvasReferences::Instance;
   const auto bars = {canvas.letterboxTop, canvas.letterboxBot};
-  const auto isUnderWay = [&] { return std::any_of(bars.begin(), bars.end(), [&](auto& bar) { return state ? bar->colour().a < 1 : bar->colour().a > 0; }); };
+  const auto isUnderWay = [&] {
+    return std::any_of(bars.begin(), bars.end(), [&](auto& bar) { return state ? bar->colour().a < 1 : bar->colour().a > 0; });
+  };
   while (isUnderWay()) {
     for (auto& bar : bars) bar->setColour(bar->colour() + (state ? kStep : -kStep));
     co_await nextFrame();

@@ -14,9 +14,7 @@ class StoryTimePrice {
   CurrencyItem currency;
   int amount = 0;
 
-  static void describe(Type<StoryTimePrice>& type) {
-    type.field("currency", &StoryTimePrice::currency).field("amount", &StoryTimePrice::amount);
-  }
+  static void describe(Type<StoryTimePrice>& type) { type.field("currency", &StoryTimePrice::currency).field("amount", &StoryTimePrice::amount); }
 };
 
 }  // namespace nibbets

@@ -25,8 +25,7 @@ int WaitingTime(const std::string& value) {
 
 }  // namespace
 
-bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const std::string& stKey,
-                                         const Action& onLocked, const Action& onUnlocked,
+bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked, const Action& onUnlocked,
                                          const TimeOutAction& onTimeOut) {
   int seconds = 0;
   const auto state = EvaluateAllRequirements(requirements, stKey, seconds);
@@ -36,20 +35,17 @@ bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const
     return unlocked;
   }
   bool wasCompleted;
-  const auto timer =
-      TimerManager::Instance->AddTimer(stKey, std::chrono::seconds(seconds), TimerAddRule::Cancel, wasCompleted);
+  const auto timer = TimerManager::Instance->AddTimer(stKey, std::chrono::seconds(seconds), TimerAddRule::Cancel, wasCompleted);
   timer->StartTimer();
   const auto secondsLeft = timer->GetTimeLeft();
   const bool done = timer->IsDone();
   TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager),
-                    TextTools::format("{0} Evaluation returned with TimeOut (Time Left: {1}, isDone: {2}.",
-                                      {stKey, secondsLeft, done}));
+                    TextTools::format("{0} Evaluation returned with TimeOut (Time Left: {1}, isDone: {2}.", {stKey, secondsLeft, done}));
   if (onTimeOut) onTimeOut(done, static_cast<float>(secondsLeft));
   return done;
 }
 
-StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey,
-                                                         int& timeOut) const {
+StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const {
   timeOut = 0;
   Keys takenAnimals;
   Requirements notChecked;  // any creature will do, once those with a name are taken
@@ -65,15 +61,9 @@ StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& req
           takenAnimals.push_back(value);
         }
         break;
-      case StoryTimeRequirementType::StoryTime:
-        met = EvaluateRequirementStorytime(stKey, value);
-        break;
-      case StoryTimeRequirementType::TimeOut:
-        timeOut = WaitingTime(value);
-        break;
-      case StoryTimeRequirementType::Item:
-        met = EvaluateRequirementItem(value);
-        break;
+      case StoryTimeRequirementType::StoryTime: met = EvaluateRequirementStorytime(stKey, value); break;
+      case StoryTimeRequirementType::TimeOut: timeOut = WaitingTime(value); break;
+      case StoryTimeRequirementType::Item: met = EvaluateRequirementItem(value); break;
     }
     if (!met) return StoryTimeState::Locked;
   }
@@ -91,13 +81,11 @@ bool StoryTimeManager::EvaluateRequirementAnimalSpecific(const std::string&, con
   return AnimalManager::Instance->GetAnimalStage(animalKey) == GetAnimalStage(requirementValue);
 }
 
-bool StoryTimeManager::EvaluateRequirementAnimalAny(const std::string&, const Requirements& notCheckedRequirements,
-                                                    Keys& takenAnimals) const {
+bool StoryTimeManager::EvaluateRequirementAnimalAny(const std::string&, const Requirements& notCheckedRequirements, Keys& takenAnimals) const {
   for (auto& requirement : notCheckedRequirements) {
     if (requirement.type != StoryTimeRequirementType::Animal || GetAnimalKey(requirement.value) != AnyAnimal) continue;
     const auto stage = GetAnimalStage(requirement.value);
-    const auto claimed = std::count_if(takenAnimals.begin(), takenAnimals.end(),
-                                       [&](auto& taken) { return GetAnimalStage(taken) == stage; });
+    const auto claimed = std::count_if(takenAnimals.begin(), takenAnimals.end(), [&](auto& taken) { return GetAnimalStage(taken) == stage; });
     if (AvailableAnimals(stage) <= claimed) return false;
     takenAnimals.push_back(requirement.value);
   }
@@ -110,8 +98,7 @@ int StoryTimeManager::AvailableAnimals(AnimalManager::AnimalStage stage) const {
   const auto& house = HouseCreatures::Instance;
   if (!house || !house->nurseryBed) return 0;
   const auto babies = AnimalManager::Instance->GetAllAnimalsOfStage(stage);
-  return static_cast<int>(std::count_if(babies.begin(), babies.end(),
-                                        [&](auto& baby) { return house->nurseryBed->GetBedSlotByAnimal(baby); }));
+  return static_cast<int>(std::count_if(babies.begin(), babies.end(), [&](auto& baby) { return house->nurseryBed->GetBedSlotByAnimal(baby); }));
 }
 
 bool StoryTimeManager::EvaluateRequirementItem(const std::string& requirementValue) const {

@@ -20,18 +20,15 @@ void registerStories() {
   Types::add<StoryTimePopUp>("StoryTimePopUp");
   Types::add<TVShow>("TVShow");
   Types::add<StoryTimeScriptableObject>("StoryTimeScriptableObject");
-  Types::enumeration<StoryTimeRequirementType>("StoryTimeRequirementType",
-                                               {{"Animal", StoryTimeRequirementType::Animal},
-                                                {"StoryTime", StoryTimeRequirementType::StoryTime},
-                                                {"TimeOut", StoryTimeRequirementType::TimeOut},
-                                                {"Item", StoryTimeRequirementType::Item}});
-  Types::enumeration<StoryTimePriceRequirementType>("StoryTimePriceRequirementType",
-                                                    {{"Currency", StoryTimePriceRequirementType::Currency},
-                                                     {"CraftedItem", StoryTimePriceRequirementType::CraftedItem},
-                                                     {"Ad", StoryTimePriceRequirementType::Ad}});
-  Types::enumeration<SoundStopType>("SoundStopType", {{"Instant", SoundStopType::Instant},
-                                                      {"FadeOut", SoundStopType::FadeOut},
-                                                      {"BPMStop", SoundStopType::BPMStop}});
+  Types::enumeration<StoryTimeRequirementType>("StoryTimeRequirementType", {{"Animal", StoryTimeRequirementType::Animal},
+                                                                            {"StoryTime", StoryTimeRequirementType::StoryTime},
+                                                                            {"TimeOut", StoryTimeRequirementType::TimeOut},
+                                                                            {"Item", StoryTimeRequirementType::Item}});
+  Types::enumeration<StoryTimePriceRequirementType>("StoryTimePriceRequirementType", {{"Currency", StoryTimePriceRequirementType::Currency},
+                                                                                      {"CraftedItem", StoryTimePriceRequirementType::CraftedItem},
+                                                                                      {"Ad", StoryTimePriceRequirementType::Ad}});
+  Types::enumeration<SoundStopType>("SoundStopType",
+                                    {{"Instant", SoundStopType::Instant}, {"FadeOut", SoundStopType::FadeOut}, {"BPMStop", SoundStopType::BPMStop}});
   registerFlowUnits();
   registerCreatureUnits();
   registerCameraUnits();

@@ -42,10 +42,12 @@ void AdData::SetAdService(AdService* service) {
 }
 
 void AdData::SetMaxAttempts() {
-  const std::pair<const char*, int> limits[] = {
-      {TYPE_INTERSTITIAL, ad_service->max_interstitial_attempts}, {TYPE_INTERSTITIAL_VIDEO, ad_service->max_interstitial_video_attempts},
-      {TYPE_VIDEO, ad_service->max_rewarded_video_attempts},      {TYPE_PANEL, ad_service->max_panel_attempts},
-      {TYPE_BANNER, ad_service->max_banner_attempts},             {TYPE_IN_GAME, ad_service->max_in_game_attempts}};
+  const std::pair<const char*, int> limits[] = {{TYPE_INTERSTITIAL, ad_service->max_interstitial_attempts},
+                                                {TYPE_INTERSTITIAL_VIDEO, ad_service->max_interstitial_video_attempts},
+                                                {TYPE_VIDEO, ad_service->max_rewarded_video_attempts},
+                                                {TYPE_PANEL, ad_service->max_panel_attempts},
+                                                {TYPE_BANNER, ad_service->max_banner_attempts},
+                                                {TYPE_IN_GAME, ad_service->max_in_game_attempts}};
   for (auto& [kind, limit] : limits)
     if (type == kind) max_attempts = limit;
 }

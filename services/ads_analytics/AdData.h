@@ -37,10 +37,14 @@ class AdData {
   static constexpr const char* TYPE_IN_GAME = "in_game";
 
   AdData(int ad_network_id, std::string key, std::string key_no_comp, std::string type, std::shared_ptr<AdLocation> location)
-      : ad_location(std::move(location)), ad_network_id(ad_network_id), key(std::move(key)), key_no_comp(std::move(key_no_comp)), type(std::move(type)) {}
+      : ad_location(std::move(location)),
+        ad_network_id(ad_network_id),
+        key(std::move(key)),
+        key_no_comp(std::move(key_no_comp)),
+        type(std::move(type)) {}
 
   std::weak_ptr<AdLocation> ad_location;  // the place it is shown at, which owns it
-  AdService* ad_service = nullptr;  // networks live as long as the process
+  AdService* ad_service = nullptr;        // networks live as long as the process
   int ad_network_id;
   int state = STATE_EMPTY;
   bool is_ad_cached = false;

@@ -37,7 +37,11 @@ static bool IsOneOf(const std::string& location, std::initializer_list<const cha
   return false;
 }
 
-bool AdLocation::IsLocationForced(const std::string& location) { return IsOneOf(location, {"start", "between_scenes", "forced", "branch_start_end"}); }
-bool AdLocation::IsLocationSoft(const std::string& location) { return IsOneOf(location, {"start_panel", "main_map_panel", "map_panel", "movie_theater"}); }
+bool AdLocation::IsLocationForced(const std::string& location) {
+  return IsOneOf(location, {"start", "between_scenes", "forced", "branch_start_end"});
+}
+bool AdLocation::IsLocationSoft(const std::string& location) {
+  return IsOneOf(location, {"start_panel", "main_map_panel", "map_panel", "movie_theater"});
+}
 
 }  // namespace nibbets

@@ -1,10 +1,10 @@
 #include "services/ads_analytics/AdService.h"
 
-#include "framework/TimeUtils.h"
-#include "framework/configuration/AppConfig.h"
-#include "framework/analytics/AnalyticsHelper.h"
 #include "framework/ConsoleListener.h"
+#include "framework/TimeUtils.h"
+#include "framework/analytics/AnalyticsHelper.h"
 #include "framework/analytics/StatsTracker.h"
+#include "framework/configuration/AppConfig.h"
 #include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {
@@ -84,7 +84,8 @@ void AdService::TrackEvent(const std::string& event, const AdLocation* location,
   AnalyticsHelper::IncreaseAdImpressionCounter();
   if (toThirdParties) AnalyticsHelper::TrackAdImpressions(title, event, AdLocation::KeywordOf(location), type, data, AnalyticsHelper::ALL_TRACKERS);
 
-  auto address = settings->ad_tracker_link + "?action=" + event + "&ad_network=" + title + "&ad_network_id=" + std::to_string(service_id) + "&ad_type=" + type;
+  auto address =
+      settings->ad_tracker_link + "?action=" + event + "&ad_network=" + title + "&ad_network_id=" + std::to_string(service_id) + "&ad_type=" + type;
   if (event == EVENT_SHOW) address += "&ad_count=" + std::to_string(AdServices::CountsAsShown(type) ? AdServices::shown->total : 0);
   if (event == EVENT_SHOW || event == EVENT_CLICK || event == EVENT_FINISHED) AnalyticsHelper::AppendAdSourceParameterToURL(address, data);
   if (location)
@@ -97,10 +98,14 @@ bool AdService::TryGetImpressionRate(const std::string& type, double& rate) cons
   rate = 0;
   if (!ad_impression_rate) return false;
   const auto& rates = *ad_impression_rate;
-  const std::pair<const char*, double> known[] = {{"interstitial", rates.interstitial}, {"interstitial_video", rates.interstitial_video},
-                                                  {"static", rates.static_},            {"video", rates.video},
-                                                  {"banner", rates.banner},             {"more_apps", rates.more_apps},
-                                                  {"panel", rates.panel},               {"playable", rates.playable}};
+  const std::pair<const char*, double> known[] = {{"interstitial", rates.interstitial},
+                                                  {"interstitial_video", rates.interstitial_video},
+                                                  {"static", rates.static_},
+                                                  {"video", rates.video},
+                                                  {"banner", rates.banner},
+                                                  {"more_apps", rates.more_apps},
+                                                  {"panel", rates.panel},
+                                                  {"playable", rates.playable}};
   for (auto& [name, value] : known) {
     if (type != name) continue;
     rate = value;

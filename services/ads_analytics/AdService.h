@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "framework/configuration/AppConfigRecords.h"
 #include "framework/analytics/ImpressionData.h"
+#include "framework/configuration/AppConfigRecords.h"
 #include "services/ads_analytics/AdData.h"
 #include "services/ads_analytics/AdLocation.h"
 

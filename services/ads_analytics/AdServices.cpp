@@ -57,17 +57,16 @@ void AdServices::Update() {
   }
   UpdateShowingTimer(delta);
   switch (state()) {
-    case STATE_DISABLED:
-      return;
+    case STATE_DISABLED: return;
     case STATE_LOADING_CONFIG:
       if (AppConfig::state() == AppConfig::STATE_LOADED) ReadAppConfig();
       return;
     case STATE_WAITING_FOR_PRIVACY_SETTINGS:
-      if (AppConfig::state() == AppConfig::STATE_LOADED && *PrivacySettings::is_privacy_settings_collected && !*PrivacySettings::is_privacy_init_locked)
+      if (AppConfig::state() == AppConfig::STATE_LOADED && *PrivacySettings::is_privacy_settings_collected &&
+          !*PrivacySettings::is_privacy_init_locked)
         ReadAppConfig();
       return;
-    case STATE_ENABLED:
-      return PreloadAds(delta);
+    case STATE_ENABLED: return PreloadAds(delta);
     default:
       if (!*active_service || (*active_service)->state != AdService::STATE_SHOWING_AD) FinishShow();
   }
@@ -122,8 +121,9 @@ void AdServices::ReadAppConfig() {
     if (blocker->ShouldBlock()) return;
   EndTestAds();
   ad_services_initialized = true;
-  Log::info(TextTools::format("Initializing AdServices with age over {0}, age {1}, data {2}",
-                              {*PrivacySettings::age_over_kids_protection_limit, *PrivacySettings::user_age, *PrivacySettings::consent_to_collect_data}));
+  Log::info(
+      TextTools::format("Initializing AdServices with age over {0}, age {1}, data {2}",
+                        {*PrivacySettings::age_over_kids_protection_limit, *PrivacySettings::user_age, *PrivacySettings::consent_to_collect_data}));
   const auto& settings = *AppConfig::settings();
   if (!settings.ads_enabled) return SetState(STATE_DISABLED);
   if (settings.ad_priorities)
@@ -213,8 +213,8 @@ void AdServices::AddNoFillAds() {
     if (!record.ad || record.ad->empty()) continue;
     const auto& first = record.ad->front();
     if (!CountsAsShown(first.type)) continue;
-    const auto location = std::make_shared<AdLocation>(AdLocation{record.keyword, record.location_id, first.campaign_id, first.ad_id,
-                                                                  static_cast<double>(first.fill_rate), 2147483647, nullptr});
+    const auto location = std::make_shared<AdLocation>(
+        AdLocation{record.keyword, record.location_id, first.campaign_id, first.ad_id, static_cast<double>(first.fill_rate), 2147483647, nullptr});
     const auto ad = std::make_shared<AdData>(AdService::SERVICE_NO_FILL, "", "", first.type, location);
     ad->state = AdData::STATE_LOADED;
     ad->attempt = -1;
@@ -252,7 +252,8 @@ bool AdServices::CountsAsShown(const std::string& type) {
 
 bool AdServices::IsTypeEnabled(const std::string& type) {
   const auto& settings = *AppConfig::settings();
-  if (type == AdData::TYPE_INTERSTITIAL || type == AdData::TYPE_INTERSTITIAL_VIDEO || type == AdData::TYPE_STATIC) return settings.interstitial_ads_enabled;
+  if (type == AdData::TYPE_INTERSTITIAL || type == AdData::TYPE_INTERSTITIAL_VIDEO || type == AdData::TYPE_STATIC)
+    return settings.interstitial_ads_enabled;
   return type != AdData::TYPE_VIDEO || settings.rewarded_ads_enabled;
 }
 
@@ -290,8 +291,8 @@ bool AdServices::TryShow(const std::shared_ptr<AdLocation>& location, const OnAd
   auto& service = *location->ad->ad_service;
   if (parameters && parameters->in_game_ad_unit) return service.ShowInGameAd(location->ad, *parameters);
   if (!service.ShowAd(location->ad)) return false;
-  Log::info("AdServices.ShowAd, service: " + std::to_string(service.service_id) + ", no_comp: " + YesNo(*PrivacySettings::age_over_kids_protection_limit) +
-            ", data: " + YesNo(*PrivacySettings::consent_to_collect_data));
+  Log::info("AdServices.ShowAd, service: " + std::to_string(service.service_id) +
+            ", no_comp: " + YesNo(*PrivacySettings::age_over_kids_protection_limit) + ", data: " + YesNo(*PrivacySettings::consent_to_collect_data));
   const auto owner = std::find_if(ad_services->begin(), ad_services->end(), [&](auto& s) { return s.get() == &service; });
   active_service = owner == ad_services->end() ? nullptr : *owner;
   if (location->keyword.keyword == AdLocation::KEYWORD_BRANCH_END.keyword)
@@ -323,7 +324,8 @@ AdServices::Locations AdServices::SelectLocations(const std::string& keyword) {
   std::stable_sort(candidates.begin(), candidates.end(), [](auto& a, auto& b) { return a->priority < b->priority; });
   PickByFillRate(candidates);
   PickByNetworkPriority(candidates);
-  std::stable_partition(candidates.begin(), candidates.end(), [](auto& location) { return location->ad->ad_network_id != AdService::SERVICE_NO_FILL; });
+  std::stable_partition(candidates.begin(), candidates.end(),
+                        [](auto& location) { return location->ad->ad_network_id != AdService::SERVICE_NO_FILL; });
   return candidates;
 }
 

@@ -50,7 +50,8 @@ void registerPlacesInScenes() {
   using enum Unit::RenderType;
   using enum Unit::Ratio;
   Types::enumeration<Unit::RenderType>("InGameAdUnit.RenderType", {{"UI", UI}, {"Mesh", Mesh}, {"Sprite", Sprite}});
-  Types::enumeration<Unit::Ratio>("InGameAdUnit.Ratio", {{"Box", Box}, {"Portrait", Portrait}, {"Landscape", Landscape}, {"WideLandscape", WideLandscape}});
+  Types::enumeration<Unit::Ratio>("InGameAdUnit.Ratio",
+                                  {{"Box", Box}, {"Portrait", Portrait}, {"Landscape", Landscape}, {"WideLandscape", WideLandscape}});
   Types::add<InGameAdUnit>("InGameAdUnit");
   Types::add<InGameAdUnitClickHandler>("InGameAdUnitClickHandler");
 }

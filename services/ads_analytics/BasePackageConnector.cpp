@@ -9,12 +9,16 @@ void BasePackageConnector::Register() { KivoPulseListener::SetListener(std::make
 void BasePackageConnector::TrackConfigLoaded(const std::string& source, int loadTime) { KivoPulseWrapper::TrackConfigLoaded(source, loadTime); }
 void BasePackageConnector::TrackFPS(int seconds, int fps_total, int fps_minute) { KivoPulseWrapper::TrackFPS(seconds, fps_total, fps_minute); }
 void BasePackageConnector::TrackLocationFPS(const std::string& source, int fps) { KivoPulseWrapper::TrackLocationFPS(source, fps); }
-void BasePackageConnector::TrackException(const std::string& exception, const std::string& scene) { KivoPulseWrapper::TrackException(exception, scene); }
+void BasePackageConnector::TrackException(const std::string& exception, const std::string& scene) {
+  KivoPulseWrapper::TrackException(exception, scene);
+}
 void BasePackageConnector::TrackANR() { KivoPulseWrapper::TrackANR(); }
-void BasePackageConnector::TrackPageView(const std::string& label, std::optional<int> timeSpent) { KivoPulseWrapper::TrackPageView(label, timeSpent); }
+void BasePackageConnector::TrackPageView(const std::string& label, std::optional<int> timeSpent) {
+  KivoPulseWrapper::TrackPageView(label, timeSpent);
+}
 
-void BasePackageConnector::TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action, const std::string& label,
-                                            std::optional<double> value, OnSent actionOnSent) {
+void BasePackageConnector::TrackCustomEvent(const std::string& eventName, const std::string& category, const std::string& action,
+                                            const std::string& label, std::optional<double> value, OnSent actionOnSent) {
   KivoPulseWrapper::TrackCustomEvent(eventName, category, action, label, value, [actionOnSent = std::move(actionOnSent)](SendResult result) {
     if (actionOnSent) actionOnSent(static_cast<int>(result));
   });

@@ -26,7 +26,8 @@ class AppConfigTest : public GameTest {
     return R"({"info":{"title":")" + title + R"(","production_app_id":"77","country":"AT"},"settings":{)" + more + "}}";
   }
   static std::string address(int mirror) {
-    return std::string(mirror == 0 ? "https://one" : "https://two") + ".example/com.quillmoor.nibbets.free.android.json?lang=en&production_app_id=1572";
+    return std::string(mirror == 0 ? "https://one" : "https://two") +
+           ".example/com.quillmoor.nibbets.free.android.json?lang=en&production_app_id=1572";
   }
   void play(double seconds) {
     for (double t = 0; t < seconds; t += 0.1) {
@@ -59,7 +60,14 @@ TEST_F(AppConfigTest, TheFirstGoodAnswerIsCachedOnceAndWaitsForItsAcknowledgemen
 
 TEST_F(AppConfigTest, EverySourceHasItsTurn) {
   Content::put("app_config.android", document("built in"));
-  const struct { const char* what; const char* one; const char* two; const char* cache; const char* expected; int errors; } cases[] = {
+  const struct {
+    const char* what;
+    const char* one;
+    const char* two;
+    const char* cache;
+    const char* expected;
+    int errors;
+  } cases[] = {
       {"second mirror", "<html>", "good", "", "initialized web", 0},
       {"damaged answers", "{\"info\":", "{}", "good", "initialized cache", 2},
       {"damaged cache", "", "[1]", "{\"info\"", "initialized built in", 1},
@@ -109,7 +117,10 @@ TEST_F(AppConfigTest, OnlyAFirstLaunchEntersATestByItsShareOfTheDraw) {
     {"test_id":1,"percentage":0.2,"enabled_countries":"ALL","variants":[{"variant_id":11,"parameters":"a"}]},
     {"test_id":2,"percentage":0.5,"enabled_countries":"DE;CH","variants":[{"variant_id":21}]},
     {"test_id":3,"percentage":0.3,"enabled_countries":"AT","variants":[{"variant_id":31,"parameters":"c"}]}]})";
-  const struct { double draw; int test; } cases[] = {{0.1, 1}, {0.2, 3}, {0.45, 3}, {0.6, 0}};
+  const struct {
+    double draw;
+    int test;
+  } cases[] = {{0.1, 1}, {0.2, 3}, {0.45, 3}, {0.6, 0}};
   for (auto& c : cases) {
     SavedData::Clear();
     SavedData::Init();
@@ -131,7 +142,9 @@ TEST_F(AppConfigTest, OnlyAFirstLaunchEntersATestByItsShareOfTheDraw) {
 // Also when nobody has to be asked for the configuration, and it is there at once.
 TEST_F(AppConfigTest, AFirstLaunchWithoutMirrorsEntersATestToo) {
   settings().configurationMirrors.clear();
-  Content::put("app_config.android", document("built in", R"("ab_tests":{"tests":[{"test_id":5,"percentage":1,"enabled_countries":"ALL","variants":[{"variant_id":51}]}]})"));
+  Content::put(
+      "app_config.android",
+      document("built in", R"("ab_tests":{"tests":[{"test_id":5,"percentage":1,"enabled_countries":"ALL","variants":[{"variant_id":51}]}]})"));
   SceneObject::create("host")->add<Zelkaro>();
   run(0.1);
   EXPECT_EQ(ABTesting::state(), ABTesting::STATE_ENABLED);

@@ -20,7 +20,8 @@ class KivoToolsTest : public GameTest {
     std::string answers = tools->SetValue("name", "Mia") ? "kept " : "refused ";
     answers += tools->GetValue("name", "nobody");
     tools->SetValueAsync("age", "4", [&](bool isKept) { answers += isKept ? ", kept " : ", refused "; });
-    tools->GetValueAsync("age", [&](const std::string& value) { answers += value; }, "none");
+    tools->GetValueAsync(
+        "age", [&](const std::string& value) { answers += value; }, "none");
     run(1);
     return answers;
   }

@@ -52,7 +52,9 @@ TEST_F(SavedDataTest, AFirstLaunchMakesAPlayerAndWritesAtOnce) {
 
 TEST_F(SavedDataTest, TheFileHasItsExactTextAndLength) {
   auto text = SavedDataFile::GenerateJSON({{"a", "1"}, {"b", R"({"x":"y"})"}});
-  EXPECT_EQ(text, "{\n\t\"pairs\":[\n\t\t{\n\t\t\t\"k\":\"a\",\n\t\t\t\"v\":\"1\"\n\t\t},\n\t\t{\n\t\t\t\"k\":\"b\",\n\t\t\t\"v\":\"{\\\"x\\\":\\\"y\\\"}\"\n\t\t}\n\t]\n}");
+  EXPECT_EQ(text,
+            "{\n\t\"pairs\":[\n\t\t{\n\t\t\t\"k\":\"a\",\n\t\t\t\"v\":\"1\"\n\t\t},\n\t\t{\n\t\t\t\"k\":\"b\",\n\t\t\t\"v\":\"{\\\"x\\\":\\\"y\\\"}"
+            "\"\n\t\t}\n\t]\n}");
   const auto bare = text.size();
   SavedDataFile::AddPadding(text);
   EXPECT_EQ(text.size(), 100'000u);
@@ -61,7 +63,8 @@ TEST_F(SavedDataTest, TheFileHasItsExactTextAndLength) {
 }
 
 TEST_F(SavedDataTest, EveryTextComesBackFromTheFile) {
-  const std::string texts[] = {"plain", "", "0,5", "1|2;3", "a \"quote\"", "back\\slash", "line\nbreak\ttab", "ä€😀", "{not json", "\\\"", "{\"a\":\"say \\\"hi\\\"\"}"};
+  const std::string texts[] = {
+      "plain", "", "0,5", "1|2;3", "a \"quote\"", "back\\slash", "line\nbreak\ttab", "ä€😀", "{not json", "\\\"", "{\"a\":\"say \\\"hi\\\"\"}"};
   startAgain();
   int number = 0;
   for (auto& text : texts) {
@@ -127,7 +130,8 @@ TEST_F(SavedDataTest, ADamagedFileIsReplacedByTheNextGoodOne) {
   SavedData::SetInt("stars", 8);
   SavedData::Save();
   drainTasks();
-  for (const std::string& damage : std::vector<std::string>{"", "{", "{\"pairs\":[{\"k\"", "<html>", std::string("\0\0\0", 3), R"({"hello": [1]})", "[]"}) {
+  for (const std::string& damage :
+       std::vector<std::string>{"", "{", "{\"pairs\":[{\"k\"", "<html>", std::string("\0\0\0", 3), R"({"hello": [1]})", "[]"}) {
     Files::write(mainFile(), damage);
     loseNotesAndMirror();
     startAgain();
@@ -213,7 +217,8 @@ class KilledPlay {
     ::usleep(static_cast<unsigned>(microseconds));
     ::kill(child_, SIGKILL);
     ::waitpid(child_, nullptr, 0);
-    while (::read(pipe_[0], &last, sizeof last) == sizeof last) {}
+    while (::read(pipe_[0], &last, sizeof last) == sizeof last) {
+    }
     ::close(pipe_[0]);
     return last;
   }

@@ -1,9 +1,9 @@
 #include "engine/platform/Settings.h"
 #include "engine/testkit/GameTest.h"
 #include "framework/MathUtils.h"
+#include "framework/analytics/InstallRefererData.h"
 #include "framework/configuration/PackageVersion.h"
 #include "framework/device/SystemUtils.h"
-#include "framework/analytics/InstallRefererData.h"
 #include "framework/saving/AES.h"
 #include "framework/saving/SavedData.h"
 
@@ -13,13 +13,19 @@ class UtilitiesTest : public GameTest {};
 
 TEST_F(UtilitiesTest, NumbersOfAnyDeviceAreRead) {
   Culture::setDevice("de");
-  const struct { const char* text; double value; } cases[] = {{"0,5", 0.5}, {"0.5", 0.5}, {"1.234,5", 1234.5}, {"1,234.5", 1234.5}, {"-3", -3}, {"x", 9}, {"", 9}};
+  const struct {
+    const char* text;
+    double value;
+  } cases[] = {{"0,5", 0.5}, {"0.5", 0.5}, {"1.234,5", 1234.5}, {"1,234.5", 1234.5}, {"-3", -3}, {"x", 9}, {"", 9}};
   for (auto& c : cases) EXPECT_EQ(MathUtils::ParseDouble(c.text, 9), c.value) << c.text;
   EXPECT_EQ(MathUtils::ParseFloat("NaN", 2), 2);
 }
 
 TEST_F(UtilitiesTest, VersionsBecomeCodesAndBack) {
-  const struct { const char* text; int code; } cases[] = {{"1.2.3", 1002003}, {"2.10", 2010}, {"7", 7}};
+  const struct {
+    const char* text;
+    int code;
+  } cases[] = {{"1.2.3", 1002003}, {"2.10", 2010}, {"7", 7}};
   for (auto& c : cases) EXPECT_EQ(SystemUtils::ConvertVersionStringToCode(c.text), c.code);
   expectError("couldn't be converted into an int");
   EXPECT_EQ(SystemUtils::ConvertVersionStringToCode("1.2.x"), -1);

@@ -196,7 +196,8 @@ void fillStreet(SteppedGame& game, const PlayScript::Words& words) {
     waitFor(game, [] { return GameManager::Instance->winUI->isOpen() && !GameManager::Instance->winUI->isMoving(); });
     Hand(game).tap(*findObject("Next"));
     waitFor(game, [] {
-      return GameManager::Instance->mapUI->isActiveItself() && nibbets::SceneTransitionManager::Instance->State() == nibbets::TransitionState::AnimateInDone;
+      return GameManager::Instance->mapUI->isActiveItself() &&
+             nibbets::SceneTransitionManager::Instance->State() == nibbets::TransitionState::AnimateInDone;
     });
   }
 }

@@ -30,7 +30,9 @@ ABTestGroup* ABTestGroup::Init(const AppConfigABTest& test) {
   text = TextTools::replaced(text, TEMPLATE_TEST_PERCENTAGE, NumberText::write(test.percentage, "P2"));
   text_label->setText(TextTools::replaced(text, TEMPLATE_TEST_VARIANT_COUNT, std::to_string(variants.size())));
   for (auto& variant : variants)
-    instantiate(ab_test_variant_group_prefab, expanded_group_object->transform)->Init(variant)->ABTestVariantAssignedEvent.add(this, &ABTestGroup::OnVariantAssigned);
+    instantiate(ab_test_variant_group_prefab, expanded_group_object->transform)
+        ->Init(variant)
+        ->ABTestVariantAssignedEvent.add(this, &ABTestGroup::OnVariantAssigned);
   expand_button->object->setActive(!variants.empty());
   assign_test_button->object->setActive(variants.empty());
   return this;

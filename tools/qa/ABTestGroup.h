@@ -18,8 +18,8 @@ class ABTestGroup : public Component {
   static void describe(Type<ABTestGroup>& type);
 
  private:
-  static constexpr const char *TEMPLATE_TEST_ID = "{TEST_ID}", *TEMPLATE_TEST_COUNTRIES = "{TEST_COUNTRIES}", *TEMPLATE_TEST_PERCENTAGE = "{TEST_PERCENTAGE}",
-                              *TEMPLATE_TEST_VARIANT_COUNT = "{TEST_VARIANT_COUNT}";
+  static constexpr const char *TEMPLATE_TEST_ID = "{TEST_ID}", *TEMPLATE_TEST_COUNTRIES = "{TEST_COUNTRIES}",
+                              *TEMPLATE_TEST_PERCENTAGE = "{TEST_PERCENTAGE}", *TEMPLATE_TEST_VARIANT_COUNT = "{TEST_VARIANT_COUNT}";
   void OnExpandClicked();
   void OnAssignClicked() { ABTestAssignedEvent(ab_test, std::nullopt); }
   void OnVariantAssigned(AppConfigABTestVariant variant) { ABTestAssignedEvent(ab_test, variant); }

@@ -59,7 +59,8 @@ void ContentAB::OnTestAssigned(AppConfigABTest test, std::optional<AppConfigABTe
 }
 
 void ContentAB::OnCustomTestAssigned() {
-  const auto test = NumberText::tryParse<int>(custom_test_input_field->text()), variant = NumberText::tryParse<int>(custom_variant_input_field->text());
+  const auto test = NumberText::tryParse<int>(custom_test_input_field->text()),
+             variant = NumberText::tryParse<int>(custom_variant_input_field->text());
   if (!test || !variant) return;
   custom_test_input_field->setText("");
   custom_variant_input_field->setText("");

@@ -22,7 +22,8 @@ void ContentGeneral::SetPopUpEnabled(bool enabled) { SavedData::SetInt(SAVED_DAT
 void ContentGeneral::Init() {
   if (PopUpEnabled()) EnablePopUp();
   ShowSwitch();
-  DebugConsole::AddCommand("performance", "Enables performance graph", [this](const std::string& typed) { EnablePopUp(typed); }, true);
+  DebugConsole::AddCommand(
+      "performance", "Enables performance graph", [this](const std::string& typed) { EnablePopUp(typed); }, true);
 }
 
 // ---- The pop-up

@@ -5,7 +5,9 @@
 namespace nibbets {
 
 void ContentSDKDebugging::describe(Type<ContentSDKDebugging>& type) {
-  type.field("prefabEntry", &ContentSDKDebugging::prefabEntry).field("tList", &ContentSDKDebugging::tList).field("scroll_rect", &ContentSDKDebugging::scroll_rect);
+  type.field("prefabEntry", &ContentSDKDebugging::prefabEntry)
+      .field("tList", &ContentSDKDebugging::tList)
+      .field("scroll_rect", &ContentSDKDebugging::scroll_rect);
 }
 
 void ContentSDKDebugging::InitDebugService(SDKDebug::ServiceName service) {

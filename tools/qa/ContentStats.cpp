@@ -7,8 +7,9 @@
 namespace nibbets {
 namespace {
 
-constexpr const char *FORCED_ADS_TIMEOUT = "Forced Ads Timeout: ", *FORCED_ADS_BRANCH_END_TIMEOUT = "Forced Ads Branch End Timeout: ", *INTERSTITIALS_SHOWN = "Interstitials Shown: ",
-                     *INTERSTITIAL_VIDEOS_SHOWN = "Interstitial Videos Shown: ", *REWARDED_VIDEOS_SHOWN = "Rewarded Videos Shown: ", *TOTAL_ADS_SHOWN = "Total Ads Shown: ";
+constexpr const char *FORCED_ADS_TIMEOUT = "Forced Ads Timeout: ", *FORCED_ADS_BRANCH_END_TIMEOUT = "Forced Ads Branch End Timeout: ",
+                     *INTERSTITIALS_SHOWN = "Interstitials Shown: ", *INTERSTITIAL_VIDEOS_SHOWN = "Interstitial Videos Shown: ",
+                     *REWARDED_VIDEOS_SHOWN = "Rewarded Videos Shown: ", *TOTAL_ADS_SHOWN = "Total Ads Shown: ";
 
 std::string Remaining(double seconds) { return seconds > 0 ? NumberText::write(seconds, ".##") : "Ready To Show"; }
 

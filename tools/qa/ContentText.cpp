@@ -73,7 +73,8 @@ void ContentText::onEnabled() {
 }
 
 void ContentText::onFrame() {
-  while (transform_content_list && transform_content_list->childCount() > rows_limit) destroyNow(Ref<SceneObject>(transform_content_list->child(0)->object));
+  while (transform_content_list && transform_content_list->childCount() > rows_limit)
+    destroyNow(Ref<SceneObject>(transform_content_list->child(0)->object));
   FillLogs();
   if (shouldScrollDown <= 0 || !scrollRect) return;
   --shouldScrollDown;

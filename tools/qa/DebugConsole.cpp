@@ -37,7 +37,9 @@ void DebugConsole::describe(Type<DebugConsole>& type) {
 
 // ---- What others use
 
-Ref<SceneObject> DebugConsole::AddTab(const std::string& name, Ref<SceneObject> tab) { return Panel() ? Panel()->AddTab(name, tab) : Ref<SceneObject>(); }
+Ref<SceneObject> DebugConsole::AddTab(const std::string& name, Ref<SceneObject> tab) {
+  return Panel() ? Panel()->AddTab(name, tab) : Ref<SceneObject>();
+}
 
 void DebugConsole::RemoveTab(const std::string& name) {
   if (Panel()) Panel()->RemoveTab(name);
@@ -52,7 +54,8 @@ static void AddOrReplace(std::vector<DebugConsoleCommand>& commands, const Debug
   commands.push_back(command);
 }
 
-void DebugConsole::AddCommand(const std::string& name, const std::string& description, DebugConsoleCommand::CommandCallback callback, bool allowed_on_locked) {
+void DebugConsole::AddCommand(const std::string& name, const std::string& description, DebugConsoleCommand::CommandCallback callback,
+                              bool allowed_on_locked) {
   if (!instance) return;
   const DebugConsoleCommand command{name, description, std::move(callback)};
   AddOrReplace(instance->command_list, command);
@@ -68,7 +71,8 @@ void DebugConsole::AddSDKVersion(const std::vector<PackageVersion>& versions) {
 
 void DebugConsole::UpdateLastAdInfo(const std::string& network, const std::string& type, bool reward_given) {
   if (!Panel() || !Panel()->content_ads) return;
-  Panel()->content_ads->UpdateLastAdInfo("Last completed ad info:\nAd network: " + network + "\nAd type: " + type + "\nReward given: " + (reward_given ? "True" : "False") + "\n");
+  Panel()->content_ads->UpdateLastAdInfo("Last completed ad info:\nAd network: " + network + "\nAd type: " + type +
+                                         "\nReward given: " + (reward_given ? "True" : "False") + "\n");
 }
 
 void DebugConsole::RefreshAds() {
@@ -119,8 +123,10 @@ void DebugConsole::CreateTabs() {
 }
 
 void DebugConsole::onStarted() {
-  AddCommand("close", "Closes console", [this](const std::string& typed) { Close(typed); }, false);
-  AddCommand("help", "List of all commands", [this](const std::string&) { ListAllCommands(); }, false);
+  AddCommand(
+      "close", "Closes console", [this](const std::string& typed) { Close(typed); }, false);
+  AddCommand(
+      "help", "List of all commands", [this](const std::string&) { ListAllCommands(); }, false);
   input_field->onEnded.add([this](const std::string& typed) { onInputFieldChange(typed); });
   console_open = false;
   console->object->setActive(false);

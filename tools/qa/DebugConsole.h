@@ -45,7 +45,8 @@ class DebugConsole : public Component {
   static Console* Panel() { return instance ? instance->console.get() : nullptr; }
   static Ref<SceneObject> AddTab(const std::string& name, Ref<SceneObject> tab);
   static void RemoveTab(const std::string& name);
-  static void AddCommand(const std::string& name, const std::string& description, DebugConsoleCommand::CommandCallback callback, bool allowed_on_locked);
+  static void AddCommand(const std::string& name, const std::string& description, DebugConsoleCommand::CommandCallback callback,
+                         bool allowed_on_locked);
   static void AddSDKVersion(const std::vector<PackageVersion>& versions);
   static void UpdateLastAdInfo(const std::string& network, const std::string& type, bool reward_given);
   static void RefreshAds();

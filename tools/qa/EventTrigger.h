@@ -11,7 +11,9 @@ class EventTrigger : public Component {
   BoundEvent<> EnabledEvent, DisabledEvent;
   void onEnabled() override { EnabledEvent(); }
   void onDisabled() override { DisabledEvent(); }
-  static void describe(Type<EventTrigger>& type) { type.field("EnabledEvent", &EventTrigger::EnabledEvent).field("DisabledEvent", &EventTrigger::DisabledEvent); }
+  static void describe(Type<EventTrigger>& type) {
+    type.field("EnabledEvent", &EventTrigger::EnabledEvent).field("DisabledEvent", &EventTrigger::DisabledEvent);
+  }
 };
 
 }  // namespace nibbets

@@ -12,7 +12,8 @@ IntegrationTest::Results CompliantIntegrationTest::TestIntegration() {
   if (AppConfig::account == AppConfig::ACCOUNT_TARNWELL) return results;
   if (integration_data.IsEnabled("ironsource_mediation_pangle"))
     results.push_back({"Make sure IS Pangle is only allowed on Tarnwell games and Zelkaro games for iOS", Result::Failed});
-  if (integration_data.IsEnabled("iron_source_mediation_facebook")) results.push_back({"Make sure IS Facebook is only enabled on Tarnwell games", Result::Failed});
+  if (integration_data.IsEnabled("iron_source_mediation_facebook"))
+    results.push_back({"Make sure IS Facebook is only enabled on Tarnwell games", Result::Failed});
   if (results.size() > 1) results.front() = {"Compliant test failed", Result::Failed};
   return results;
 }

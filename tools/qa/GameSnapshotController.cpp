@@ -19,7 +19,8 @@ struct StartsAnew {
 };
 
 // Parts of paths that belong to the device, to outside services or to all players of it, and are left alone.
-constexpr const char* files_exclude_paths[] = {GameSnapshotController::FOLDER_NAME_GAME_SNAPSHOTS, "app_config", "cache/", "GoogleService-Info", "vungle_cache/", "no_backup/", ".DS_Store"};
+constexpr const char* files_exclude_paths[] = {
+    GameSnapshotController::FOLDER_NAME_GAME_SNAPSHOTS, "app_config", "cache/", "GoogleService-Info", "vungle_cache/", "no_backup/", ".DS_Store"};
 
 std::string Below(const std::string& root, const std::string& path) { return path.substr(root.size() + 1); }
 

@@ -21,8 +21,8 @@ class IntegrationTest : public Mortal {
 
   std::string name;
   bool should_be_enabled = false;
-  bool class_not_found = false;  // stands for a test that content lists and nobody has written
-  bool test_passed = false;      // not tried again
+  bool class_not_found = false;                       // stands for a test that content lists and nobody has written
+  bool test_passed = false;                           // not tried again
   std::vector<std::string> scripting_define_symbols;  // with which the package was built
   std::vector<std::string> needed_scripting_symbols;
   std::vector<std::string> network_ids;  // from the configuration, shown to testers

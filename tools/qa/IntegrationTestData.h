@@ -10,7 +10,9 @@ struct IntegrationTestData {
   std::string test_class;
   bool enabled = false;
   static void describe(Type<IntegrationTestData>& type) {
-    type.field("argument", &IntegrationTestData::argument).field("test_class", &IntegrationTestData::test_class).field("enabled", &IntegrationTestData::enabled);
+    type.field("argument", &IntegrationTestData::argument)
+        .field("test_class", &IntegrationTestData::test_class)
+        .field("enabled", &IntegrationTestData::enabled);
   }
 };
 

@@ -38,13 +38,19 @@ std::optional<Response> Read(const HttpAnswer& answer) {
 }
 
 // Addresses in errors name the session, which is nobody's business.
-std::string WithoutSession(const std::string& error, const std::string& session) { return session.empty() ? error : TextTools::replaced(error, session, "…"); }
+std::string WithoutSession(const std::string& error, const std::string& session) {
+  return session.empty() ? error : TextTools::replaced(error, session, "…");
+}
 
 // What an upload needs on the device, and takes away again however it ends.
 struct Parcel {
   Parcel() : name(Random::guid()), folder(Files::join(Folders::data(), name)) {}
   ~Parcel() {
-    guarded([&] { if (Files::folderExists(folder)) Files::removeFolder(folder); }, [] { return "tidying up after an upload"; });
+    guarded(
+        [&] {
+          if (Files::folderExists(folder)) Files::removeFolder(folder);
+        },
+        [] { return "tidying up after an upload"; });
     if (snapshot) GameSnapshotController::RemoveSnapshot(*snapshot);
   }
   Parcel(const Parcel&) = delete;
@@ -175,7 +181,8 @@ Async<> GameSnapshotController::RemoveSnapshotOnline(GameSnapshot snapshot) {
     co_return;
   }
   Tell("Removing " + snapshot.name + " snapshot...", Message::Type::Info);
-  const auto answer = co_await Ask(HttpRequest::get(AddressOf(DELETE_SNAPSHOTS_URL, *session_token) + "&file=" + TextTools::escapeUri(snapshot.name)));
+  const auto answer =
+      co_await Ask(HttpRequest::get(AddressOf(DELETE_SNAPSHOTS_URL, *session_token) + "&file=" + TextTools::escapeUri(snapshot.name)));
   if (answer.result != HttpResult::Success) {
     Log::error(WithoutSession(answer.error, *session_token));
     FailedCommunicatingWithServerEvent();

@@ -17,7 +17,9 @@ SavedDataSnapshotEntry* SavedDataSnapshotEntry::Init(ContentSavedData* content, 
   return this;
 }
 
-void SavedDataSnapshotEntry::UpdateUI() { label->setText(snapshot ? GetFormattedLabel(*snapshot) : "Failed loading entry. Provided snapshot data is null."); }
+void SavedDataSnapshotEntry::UpdateUI() {
+  label->setText(snapshot ? GetFormattedLabel(*snapshot) : "Failed loading entry. Provided snapshot data is null.");
+}
 
 std::string SavedDataSnapshotEntry::GetFormattedLabel(const GameSnapshot& snapshot) {
   const auto from = snapshot.name.find_first_not_of('/'), to = snapshot.name.find_last_not_of('/');
@@ -28,7 +30,8 @@ std::string SavedDataSnapshotEntry::GetFormattedLabel(const GameSnapshot& snapsh
 void SavedDataSnapshotEntry::OnClickLoad() { GameSnapshotController::Load(*snapshot); }
 
 void SavedDataSnapshotEntry::OnClickDelete() {
-  confirmation_popup->Present("Delete '" + snapshot->name + "' snapshot?", "Cancel", "Delete", {}, [chosen = *snapshot] { GameSnapshotController::RemoveSnapshot(chosen); });
+  confirmation_popup->Present("Delete '" + snapshot->name + "' snapshot?", "Cancel", "Delete", {},
+                              [chosen = *snapshot] { GameSnapshotController::RemoveSnapshot(chosen); });
 }
 
 }  // namespace nibbets

@@ -33,7 +33,8 @@ struct GetSnapshotsResponse : BaseResponse {
 
   std::vector<GameSnapshot> GetGameSnapshots() const {
     std::vector<GameSnapshot> snapshots;
-    for (auto& file : files) snapshots.push_back({SnapshotStorageType::Online, DateTime::parse(file.creation_date, Culture::device()), file.name, file.url});
+    for (auto& file : files)
+      snapshots.push_back({SnapshotStorageType::Online, DateTime::parse(file.creation_date, Culture::device()), file.name, file.url});
     return snapshots;
   }
   static void describe(Type<GetSnapshotsResponse>& type) { type.base<BaseResponse>().field("files", &GetSnapshotsResponse::files); }

@@ -27,8 +27,10 @@ bool Succeeds(const std::string& failure, Work work) {
 
 }  // namespace
 
-bool ZipUtils::Zip(const std::string& source_folder_path, const std::string& destination_zip_path, Archive::Level compression_level, bool include_base_directory) {
-  return Succeeds("ZipUtils::Zip, Failed zipping folder", [&] { Archive::create(source_folder_path, destination_zip_path, compression_level, include_base_directory); });
+bool ZipUtils::Zip(const std::string& source_folder_path, const std::string& destination_zip_path, Archive::Level compression_level,
+                   bool include_base_directory) {
+  return Succeeds("ZipUtils::Zip, Failed zipping folder",
+                  [&] { Archive::create(source_folder_path, destination_zip_path, compression_level, include_base_directory); });
 }
 
 bool ZipUtils::Extract(const std::string& archive_path, const std::string& destination_folder) {
@@ -46,7 +48,8 @@ void ZipUtils::ExtractToDirectory(const std::string& archive_path, const std::st
 }
 
 void ZipUtils::ExtractToDirectory(const Archive& archive, const std::string& destination_directory_name, bool overwrite_files) {
-  for (std::size_t entry = 0; entry < archive.entries().size(); ++entry) ExtractRelativeToDirectory(archive, entry, destination_directory_name, overwrite_files);
+  for (std::size_t entry = 0; entry < archive.entries().size(); ++entry)
+    ExtractRelativeToDirectory(archive, entry, destination_directory_name, overwrite_files);
 }
 
 void ZipUtils::ExtractRelativeToDirectory(const Archive& archive, std::size_t entry, const std::string& destination_directory_name, bool overwrite) {

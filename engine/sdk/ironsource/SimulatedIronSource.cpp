@@ -7,12 +7,7 @@ const IronSource::Error kNoFill{509, "no advertisement to show"};
 const IronSource::Error kNotShown{510, "the advertisement cannot be shown now"};
 
 IronSource::Impression impressionOf(const std::string& placement, const std::string& adUnit) {
-  return {.auctionId = "simulated",
-          .placement = placement,
-          .network = "simulated",
-          .instanceId = "0",
-          .instanceName = "Simulated",
-          .adUnit = adUnit};
+  return {.auctionId = "simulated", .placement = placement, .network = "simulated", .instanceId = "0", .instanceName = "Simulated", .adUnit = adUnit};
 }
 
 }  // namespace
@@ -69,8 +64,7 @@ void SimulatedIronSource::showRewardedVideo(const std::string& placement) {
 // The running game has no place for a banner, so there is none for the player's advertisements.
 void SimulatedIronSource::loadBanner(BannerSize size, BannerPosition position) {
   record("loadBanner", static_cast<int>(size), static_cast<int>(position));
-  load(bannerSlot_,
-       [this](bool loaded) { loaded&& script != AdScript::Asked ? banner.loaded() : banner.loadFailed(kNoFill); });
+  load(bannerSlot_, [this](bool loaded) { (loaded && script != AdScript::Asked) ? banner.loaded() : banner.loadFailed(kNoFill); });
 }
 
 }  // namespace engine

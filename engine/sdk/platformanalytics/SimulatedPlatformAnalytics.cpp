@@ -4,9 +4,7 @@
 
 namespace engine {
 
-std::unique_ptr<PlatformAnalytics> PlatformAnalytics::makeDefault() {
-  return std::make_unique<SimulatedPlatformAnalytics>();
-}
+std::unique_ptr<PlatformAnalytics> PlatformAnalytics::makeDefault() { return std::make_unique<SimulatedPlatformAnalytics>(); }
 
 Signal<> SimulatedPlatformAnalytics::start() {
   record("start");

@@ -11,8 +11,7 @@ void SimulatedSuperAwesome::SimulatedPlayer::load(int placement) {
     owner_.later([this, placement] { tell(placement, Event::AlreadyLoaded); });
     return;
   }
-  owner_.SimulatedAds::load(slots_[placement],
-                            [this, placement](bool loaded) { tell(placement, loaded ? Event::Loaded : Event::Empty); });
+  owner_.SimulatedAds::load(slots_[placement], [this, placement](bool loaded) { tell(placement, loaded ? Event::Loaded : Event::Empty); });
 }
 
 void SimulatedSuperAwesome::SimulatedPlayer::play(int placement) {

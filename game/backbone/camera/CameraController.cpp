@@ -14,7 +14,7 @@ namespace nibbets {
 namespace {
 
 constexpr float kDepth = -10;
-constexpr float kOutside = 2;      // how far beside the picture things wait for their entrance
+constexpr float kOutside = 2;  // how far beside the picture things wait for their entrance
 constexpr float kWideEnough = 1.05f;
 
 Ref<CameraFraming> BodyOf(const Ref<VirtualCamera>& camera) { return camera ? camera->object->get<CameraFraming>() : Ref<CameraFraming>(); }
@@ -325,7 +325,10 @@ void LockCameraYZ::afterStage(VirtualCamera&, CameraStage stage, glm::vec3& posi
 }
 
 void LockCameraYZ::describe(Type<LockCameraYZ>& type) {
-  type.field("lockY", &LockCameraYZ::lockY).field("posY", &LockCameraYZ::posY).field("lockZ", &LockCameraYZ::lockZ).field("posZ", &LockCameraYZ::posZ);
+  type.field("lockY", &LockCameraYZ::lockY)
+      .field("posY", &LockCameraYZ::posY)
+      .field("lockZ", &LockCameraYZ::lockZ)
+      .field("posZ", &LockCameraYZ::posZ);
 }
 
 }  // namespace nibbets

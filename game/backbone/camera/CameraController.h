@@ -66,7 +66,7 @@ class CameraController : public Component {
   void InvalidateConfinerCaches();
 
   // ---- Places
-  static glm::vec3 GetPosOnLeft();   // just outside the picture
+  static glm::vec3 GetPosOnLeft();  // just outside the picture
   static glm::vec3 GetPosOnRight();
   static glm::vec2 Extents(Ref<VirtualCamera> vCam);
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Camera.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
 #include "framework/Prelude.h"
 

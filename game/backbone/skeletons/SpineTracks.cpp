@@ -45,7 +45,9 @@ Ref<TrackEntry> SpineAnimationsController::SetAnimation(const std::string& name,
   return track->track;
 }
 
-Ref<TrackEntry> SpineAnimationsController::PlayEmptyAnimation(int trackIndex) { return State() ? State()->setEmpty(trackIndex, 0) : Ref<TrackEntry>(); }
+Ref<TrackEntry> SpineAnimationsController::PlayEmptyAnimation(int trackIndex) {
+  return State() ? State()->setEmpty(trackIndex, 0) : Ref<TrackEntry>();
+}
 
 void SpineAnimationsController::StopCurrentAnimation(int trackIndex) {
   if (State()) State()->clear(trackIndex);

@@ -12,7 +12,7 @@ struct SoundItem {
   std::string name;
   Ref<AudioGroup> group;  // when set, it always goes there
   std::string guid;
-  float minDelay = 0;     // seconds between two plays that keep to it
+  float minDelay = 0;  // seconds between two plays that keep to it
 
   std::shared_ptr<AudioClip> Clip();  // none when there is none
   bool CanPlay() const { return minDelay <= static_cast<float>(Time::game()) - lastPlayTime; }

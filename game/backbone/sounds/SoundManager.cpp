@@ -87,7 +87,8 @@ Ref<SoundObject> SoundManager::PlayRandom(std::vector<SoundItem>& items, bool lo
   return sound;
 }
 
-Ref<SoundObject> SoundManager::PlayDelayed(SoundItem* item, float delay, bool loop, Ref<AudioGroup> mixerGroup, float bpm, bool mono, Callback onStop) {
+Ref<SoundObject> SoundManager::PlayDelayed(SoundItem* item, float delay, bool loop, Ref<AudioGroup> mixerGroup, float bpm, bool mono,
+                                           Callback onStop) {
   if (!Instance) return {};
   const auto sound = Create(item, CameraPlace(), {loop, mixerGroup, bpm, mono, std::move(onStop)});
   if (sound) sound->PlayLoadedDelayed(delay, bpm);
@@ -193,7 +194,8 @@ void SoundManager::ChangeVolume(Ref<SoundObject> sound, float startVolume, float
 }
 
 // A sound may be over before its change is; whoever waits for the change hears of its end all the same.
-Routine SoundManager::Change(Ref<SoundObject> sound, Set set, float from, float to, Curve curve, float time, Callback onComplete, Progress onProgress) {
+Routine SoundManager::Change(Ref<SoundObject> sound, Set set, float from, float to, Curve curve, float time, Callback onComplete,
+                             Progress onProgress) {
   const auto write = [&](float value) {
     if (sound) ((*sound).*set)(value);
   };

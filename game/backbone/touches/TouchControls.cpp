@@ -85,9 +85,8 @@ int TouchControls::GetClosestFingerId(glm::vec2 screenPos) const {
 }
 
 bool TouchControls::IsDragging() const {
-  return std::any_of(activeTouches.begin(), activeTouches.end(), [](auto& entry) {
-    return entry.second->type == TouchInput::TOUCH_TYPE::OBJECT_DRAG && entry.second->dragObject;
-  });
+  return std::any_of(activeTouches.begin(), activeTouches.end(),
+                     [](auto& entry) { return entry.second->type == TouchInput::TOUCH_TYPE::OBJECT_DRAG && entry.second->dragObject; });
 }
 
 bool TouchControls::IsDraggingObject(Ref<IDraggable> draggableObject) const {
@@ -129,8 +128,7 @@ void TouchControls::UpdateFinger(const Touch& touch) {
 void TouchControls::Begin(const Touch& touch) {
   if (const auto found = activeTouches.find(touch.finger); found != activeTouches.end()) {
     const auto old = found->second;
-    Log::warning(std::string("TOUCHCONTROLS - Detected touch that has the same fingerId as an existing one. Type: ") +
-                 NameOf(old->type));
+    Log::warning(std::string("TOUCHCONTROLS - Detected touch that has the same fingerId as an existing one. Type: ") + NameOf(old->type));
     End(old);
   }
   const auto record = std::make_shared<TouchInput>(touch);

@@ -14,8 +14,7 @@ class TouchInput : public Mortal {
  public:
   enum class TOUCH_TYPE { NONE = 0, CAMERA_SCROLL = 1, OBJECT_DRAG = 2, CLICK = 3, UI = 4 };
 
-  explicit TouchInput(const Touch& touch)
-      : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position) {}
+  explicit TouchInput(const Touch& touch) : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position) {}
 
   Touch touch;
   TOUCH_TYPE type = TOUCH_TYPE::NONE;

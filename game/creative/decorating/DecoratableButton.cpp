@@ -18,7 +18,8 @@ void DecoratableButton::SetSelected(bool selected) {
   const auto& controller = *DecorationController::Instance;
   const auto& kind = decoratable->ApplicableParameterType();
   if (&kind == &typeOf<DecorationWallParameterSO>()) renderer->sprite = selected ? controller.wallButtonSelectedSprite : controller.wallButtonSprite;
-  if (&kind == &typeOf<DecorationFloorParameterSO>()) renderer->sprite = selected ? controller.floorButtonSelectedSprite : controller.floorButtonSprite;
+  if (&kind == &typeOf<DecorationFloorParameterSO>())
+    renderer->sprite = selected ? controller.floorButtonSelectedSprite : controller.floorButtonSprite;
   if (!selected) animator->setTrigger("Deselect");
 }
 

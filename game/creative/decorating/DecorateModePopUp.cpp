@@ -120,7 +120,8 @@ void DecorateModePopUp::SlideTo(float x, float time, Callback action) {
 
 void DecorateModePopUp::OpenMainWindow(const TypeInfo& kind, Callback action) {
   const bool isWall = &kind == &typeOf<DecorationWallParameterSO>();
-  if (!isWall && &kind != &typeOf<DecorationFloorParameterSO>()) throw std::invalid_argument("There are no patterns of the kind " + kind.name + " to choose from");
+  if (!isWall && &kind != &typeOf<DecorationFloorParameterSO>())
+    throw std::invalid_argument("There are no patterns of the kind " + kind.name + " to choose from");
   SetUpTabs(isWall ? wallTabs : floorTabs);
   mainWindow->object->setActive(true);
   SlideTo(mainWindowOffset, tweenSpeed, std::move(action));
@@ -181,8 +182,13 @@ void DecorateModePopUp::ClickNeighbour(int step) {
 
 void DecorateModePopUp::describe(Type<DecorateModePopUp>& type) {
   using W = DecorateModePopUp;
-  type.base<UserInterfaceBase>().field("categoryTabTemplate", &W::categoryTabTemplate).field("wallTabs", &W::wallTabs).field("floorTabs", &W::floorTabs);
-  type.field("closeButtonRectTransform", &W::closeButtonRectTransform).field("mainWindow", &W::mainWindow).field("mainWindowOffset", &W::mainWindowOffset);
+  type.base<UserInterfaceBase>()
+      .field("categoryTabTemplate", &W::categoryTabTemplate)
+      .field("wallTabs", &W::wallTabs)
+      .field("floorTabs", &W::floorTabs);
+  type.field("closeButtonRectTransform", &W::closeButtonRectTransform)
+      .field("mainWindow", &W::mainWindow)
+      .field("mainWindowOffset", &W::mainWindowOffset);
   type.field("tabRectTransform", &W::tabRectTransform).field("tabLight", &W::tabLight).field("uiClickSound", &W::uiClickSound);
   type.field("minTabHeight", &W::minTabHeight).field("maxTabHeight", &W::maxTabHeight).field("extraHeigth", &W::extraHeigth);
   type.method("ButtonClose", &W::ButtonClose).method("ClickArrowNext", &W::ClickArrowNext).method("ClickArrowPrev", &W::ClickArrowPrev);

@@ -79,10 +79,13 @@ void DecorationController::SelectDecoratableButton(Ref<DecoratableButton> button
 // When the player has pushed the house on, patterns go to what is seen now.
 void DecorationController::ChooseWhatIsSeen() {
   if (!selectedButton || selectedButton->renderer->isVisible()) return;
-  const auto distance = [this](const Ref<DecoratableButton>& button) { return std::abs(button->transform->position().x - selectedButton->transform->position().x); };
+  const auto distance = [this](const Ref<DecoratableButton>& button) {
+    return std::abs(button->transform->position().x - selectedButton->transform->position().x);
+  };
   Ref<DecoratableButton> nearest;
   for (auto& button : findAll<DecoratableButton>()) {
-    const bool isCandidate = button->renderer->isVisible() && &button->decoratable->ApplicableParameterType() == &selectedButton->decoratable->ApplicableParameterType();
+    const bool isCandidate =
+        button->renderer->isVisible() && &button->decoratable->ApplicableParameterType() == &selectedButton->decoratable->ApplicableParameterType();
     if (isCandidate && (!nearest || distance(button) < distance(nearest))) nearest = button;
   }
   if (!nearest) return;

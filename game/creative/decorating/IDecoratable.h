@@ -8,8 +8,8 @@ namespace nibbets {
 class IDecoratable {
  public:
   virtual ~IDecoratable() = default;
-  virtual std::string Tag() const = 0;                           // of its own; the player's choice is saved by it
-  virtual const TypeInfo& ApplicableParameterType() const = 0;   // the class of patterns that it takes
+  virtual std::string Tag() const = 0;                          // of its own; the player's choice is saved by it
+  virtual const TypeInfo& ApplicableParameterType() const = 0;  // the class of patterns that it takes
   // The pattern spreads from the start point, a place in the world. False: not now.
   virtual bool ApplyNewDecoration(Ref<DecorationParameterSO> parameters, glm::vec2 startPoint, float time) = 0;
   virtual void ApplyDecorationInstant(Ref<DecorationParameterSO> parameters) = 0;

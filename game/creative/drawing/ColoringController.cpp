@@ -121,18 +121,11 @@ void ColoringController::SetBrush(int type) {
   if (type == Eraser && currentBrush != Eraser) lastBrushType = currentBrush;
   currentBrush = static_cast<BrushType>(type);
   switch (type) {
-    case Small:
-      drawSize = 24;
-      break;
-    case Medium:
-      drawSize = 48;
-      break;
+    case Small: drawSize = 24; break;
+    case Medium: drawSize = 48; break;
     case Large:
-    case Eraser:
-      drawSize = 128;
-      break;
-    default:
-      break;
+    case Eraser: drawSize = 128; break;
+    default: break;
   }
 }
 
@@ -213,7 +206,8 @@ void ColoringController::EndStroke() {
 
 std::shared_ptr<Material> ColoringController::StampMaterial() const {
   if (selectedPaletteType != PaletteType::Effect || currentBrush == Eraser) return defaultSpriteMaterial;
-  return effectsPalette->effects.at(static_cast<std::size_t>(selectedDrawingItemGroupIndex)).effects.at(static_cast<std::size_t>(selectedDrawingItemIndex));
+  return effectsPalette->effects.at(static_cast<std::size_t>(selectedDrawingItemGroupIndex))
+      .effects.at(static_cast<std::size_t>(selectedDrawingItemIndex));
 }
 
 void ColoringController::Stamp(std::shared_ptr<Sprite> sprite, glm::vec2 at, glm::vec2 scale, glm::vec2 direction) {

@@ -90,7 +90,8 @@ void DrawingUI::SetUpColors() {
       const auto button = AddPaletteButton(PaletteType::Color, static_cast<int>(group), static_cast<int>(item));
       button->setColour(groups[group].colors[item]);
       colorButtonTransforms.push_back(button);
-      if (groups[group].adLocked && item + 1 == groups[group].colors.size()) AddAdCover(button, PaletteType::Color, static_cast<int>(group), static_cast<int>(item));
+      if (groups[group].adLocked && item + 1 == groups[group].colors.size())
+        AddAdCover(button, PaletteType::Color, static_cast<int>(group), static_cast<int>(item));
     }
 }
 
@@ -105,7 +106,8 @@ void DrawingUI::SetUpEffects() {
       material->setNumber("_IsImageStatic", 1);
       button->setMaterial(material);
       effectsButtonTransforms.push_back(button);
-      if (groups[group].adLocked && item + 1 == groups[group].effects.size()) AddAdCover(button, PaletteType::Effect, static_cast<int>(group), static_cast<int>(item));
+      if (groups[group].adLocked && item + 1 == groups[group].effects.size())
+        AddAdCover(button, PaletteType::Effect, static_cast<int>(group), static_cast<int>(item));
     }
 }
 
@@ -139,17 +141,19 @@ void DrawingUI::AddAdCover(Ref<Image> button, PaletteType type, int group, int i
 void DrawingUI::OnClickAdCover(std::size_t index) {
   SoundManager::Play(&ButtonClick);
   const bool isFrame = adCoverInfos.at(index).type == PaletteType::Frame;
-  RewardedAd::Watch(AdLocation::KEYWORD_DRAWING_COLOR, isFrame ? "get_drawing_frame" : "get_drawing_textures", [self = Ref<DrawingUI>(this), index](bool completed) {
-    if (!completed || !self) return;
-    auto& cover = self->adCoverInfos.at(index);
-    cover.adActive = false;
-    cover.adCover->setActive(false);
-    self->OnClickPaletteItem(cover.type, cover.itemGroupIndex, cover.itemIndex, cover.type != PaletteType::Frame);
-  });
+  RewardedAd::Watch(AdLocation::KEYWORD_DRAWING_COLOR, isFrame ? "get_drawing_frame" : "get_drawing_textures",
+                    [self = Ref<DrawingUI>(this), index](bool completed) {
+                      if (!completed || !self) return;
+                      auto& cover = self->adCoverInfos.at(index);
+                      cover.adActive = false;
+                      cover.adCover->setActive(false);
+                      self->OnClickPaletteItem(cover.type, cover.itemGroupIndex, cover.itemIndex, cover.type != PaletteType::Frame);
+                    });
 }
 
 bool DrawingUI::IsAdLocked(PaletteType type, int group, int) const {
-  const auto cover = std::find_if(adCoverInfos.begin(), adCoverInfos.end(), [&](auto& info) { return info.type == type && info.itemGroupIndex == group; });
+  const auto cover =
+      std::find_if(adCoverInfos.begin(), adCoverInfos.end(), [&](auto& info) { return info.type == type && info.itemGroupIndex == group; });
   return cover != adCoverInfos.end() && cover->adActive;
 }
 
@@ -159,7 +163,9 @@ int DrawingUI::GetPaletteIndex(PaletteType type, int group, int item) const {
   return 0;
 }
 
-void DrawingUI::SetUpPaletteButtons(bool frameActive) { PaletteButtons.at(static_cast<std::size_t>(PaletteType::Frame))->object->setActive(frameActive); }
+void DrawingUI::SetUpPaletteButtons(bool frameActive) {
+  PaletteButtons.at(static_cast<std::size_t>(PaletteType::Frame))->object->setActive(frameActive);
+}
 
 void DrawingUI::ActivateButton(int type, bool playSound) {
   for (std::size_t tab = 0; tab < ButtonsHolder.size(); ++tab) {
@@ -195,7 +201,8 @@ void DrawingUI::Choose(PaletteType type, int group, int item, bool setMarkParent
   game.selectedDrawingItemIndex = item;
   if (type == PaletteType::Frame) return game.SetFrame(item);
   const auto& buttons = type == PaletteType::Color ? colorButtonTransforms : effectsButtonTransforms;
-  if (setMarkParent) paletteMark->setParent(Ref<Transform>(buttons.at(static_cast<std::size_t>(GetPaletteIndex(type, group, item)))->transform), false);
+  if (setMarkParent)
+    paletteMark->setParent(Ref<Transform>(buttons.at(static_cast<std::size_t>(GetPaletteIndex(type, group, item)))->transform), false);
   paletteMark->setLocalScale(paletteMarkSizeMulti);
   paletteMark->setLocalPosition(glm::vec3(0));
   if (type == PaletteType::Effect) return game.OnSetEffect();
@@ -211,7 +218,10 @@ void DrawingUI::ShowEffectsIn(glm::vec4 color) {
 
 void DrawingUI::describe(Type<DrawingUI>& type) {
   using Self = DrawingUI;
-  type.base<UserInterfaceBase>().field("SelectionUI", &Self::SelectionUI).field("GameUI", &Self::GameUI).field("adCoverTemplate", &Self::adCoverTemplate);
+  type.base<UserInterfaceBase>()
+      .field("SelectionUI", &Self::SelectionUI)
+      .field("GameUI", &Self::GameUI)
+      .field("adCoverTemplate", &Self::adCoverTemplate);
   type.field("colorButtonTemplate", &Self::colorButtonTemplate).field("pictureButtonTemplate", &Self::pictureButtonTemplate);
   type.field("paletteMark", &Self::paletteMark).field("brushMark", &Self::brushMark).field("brushButtonGO", &Self::brushButtonGO);
   type.field("gridLayoutGroup", &Self::gridLayoutGroup).field("OnButton", &Self::OnButton).field("OffButton", &Self::OffButton);

@@ -183,9 +183,15 @@ void DrawingSlot::OnClickCanceled(glm::vec3) { TweenTo(currentMaxScale); }
 void DrawingSlot::describe(Type<DrawingSlot>& type) {
   using D = DrawingSlot;
   type.field("defaultIsLocked", &D::defaultIsLocked).field("defaultTemplate", &D::defaultTemplate).field("UnlockRoom", &D::UnlockRoom);
-  type.field("defaultCanBeInteractedByUser", &D::defaultCanBeInteractedByUser).field("spriteRend", &D::spriteRend).field("defaultSprite", &D::defaultSprite).field("paper", &D::paper);
+  type.field("defaultCanBeInteractedByUser", &D::defaultCanBeInteractedByUser)
+      .field("spriteRend", &D::spriteRend)
+      .field("defaultSprite", &D::defaultSprite)
+      .field("paper", &D::paper);
   type.field("overrideScale", &D::overrideScale).field("overrideScaleVector", &D::overrideScaleVector).field("hintObject", &D::hintObject);
-  type.field("drawingCollider", &D::drawingCollider).field("replaced", &D::replaced).field("clickSound", &D::clickSound).field("ScaleDownValue", &D::ScaleDownValue);
+  type.field("drawingCollider", &D::drawingCollider)
+      .field("replaced", &D::replaced)
+      .field("clickSound", &D::clickSound)
+      .field("ScaleDownValue", &D::ScaleDownValue);
   type.field("ScaleMax", &D::ScaleMax).field("maxDrag", &D::maxDrag).field("spriteBounds", &D::spriteBounds);
 }
 

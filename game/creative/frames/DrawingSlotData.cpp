@@ -18,7 +18,8 @@ std::optional<bool> ReadBool(const std::string& text) {
 }  // namespace
 
 std::string Element::write(const std::shared_ptr<DrawingSlotData>& slot) {
-  return std::to_string(slot->craftedItemID) + ";" + std::to_string(slot->templateType) + ";" + Write(slot->isLocked) + ";" + Write(slot->canBeInteractedByUser);
+  return std::to_string(slot->craftedItemID) + ";" + std::to_string(slot->templateType) + ";" + Write(slot->isLocked) + ";" +
+         Write(slot->canBeInteractedByUser);
 }
 
 std::optional<std::shared_ptr<DrawingSlotData>> Element::read(const std::string& text) {

@@ -11,7 +11,7 @@ struct DrawingSlotData {
 
   int craftedItemID = EMPTY;  // the drawing that hangs in it
   int templateType = static_cast<int>(TemplateType::Picture);
-  bool isLocked = true;                // it takes no drawing, and shows nothing while it is empty
+  bool isLocked = true;               // it takes no drawing, and shows nothing while it is empty
   bool canBeInteractedByUser = true;  // else only stories hang something there
 
   std::shared_ptr<DrawingSlotData> Clone() const { return std::make_shared<DrawingSlotData>(*this); }

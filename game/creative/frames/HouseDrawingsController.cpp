@@ -87,7 +87,8 @@ bool HouseDrawingsController::IsOpen(const DrawingSlotListItem& row) const {
   return RoomUnlockManager::Instance->IsRoomUnlocked(row.slot->UnlockRoom.name) && IsSlotInConfinerBounds(row.slotIndex);
 }
 
-void HouseDrawingsController::AddDrawingToSlot(int slotIndex, int drawingId, bool isUserInteracting, bool unlockSlot, bool cameraMove, const Answer& OnAddDrawing) {
+void HouseDrawingsController::AddDrawingToSlot(int slotIndex, int drawingId, bool isUserInteracting, bool unlockSlot, bool cameraMove,
+                                               const Answer& OnAddDrawing) {
   const auto slot = GetSlotByIndex(slotIndex);
   if (!slot || !IsOpen({slotIndex, slot})) return OnAddDrawing ? OnAddDrawing(false) : void();
   if (unlockSlot) slot->GetData()->isLocked = false;
@@ -118,7 +119,9 @@ void HouseDrawingsController::LockSlot(int slotIndex, bool locked) {
   slot->SaveSlot();
 }
 
-void HouseDrawingsController::OpenDrawingSelectionPopUp(int drawingSlotID, glm::vec2 position) { drawingsSelectionPopUp->Open(drawingSlotID, position); }
+void HouseDrawingsController::OpenDrawingSelectionPopUp(int drawingSlotID, glm::vec2 position) {
+  drawingsSelectionPopUp->Open(drawingSlotID, position);
+}
 
 // ---- Keeping them
 

@@ -13,7 +13,9 @@ struct DrawingSlotListItem {
   int slotIndex = 0;
   Ref<DrawingSlot> slot;
 
-  static void describe(Type<DrawingSlotListItem>& type) { type.field("slotIndex", &DrawingSlotListItem::slotIndex).field("slot", &DrawingSlotListItem::slot); }
+  static void describe(Type<DrawingSlotListItem>& type) {
+    type.field("slotIndex", &DrawingSlotListItem::slotIndex).field("slot", &DrawingSlotListItem::slot);
+  }
 };
 
 // Owns the picture frames of the house: remembers what hangs in them, finds one for a new drawing, and puts the empty ones

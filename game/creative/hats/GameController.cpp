@@ -117,7 +117,9 @@ void GameController::OnClickSticker(int index, glm::vec3 screenPosition) {
 void GameController::CreateStamp(int index, glm::vec3 screenPosition) {
   if (activeStickers.size() >= MAX_STAMPS || isLeaving) return;
   const glm::vec2 onScreen(screenPosition);
-  const auto stamp = instantiate(stickerTemplate, glm::vec3(glm::vec2(gameCam->screenToWorld({onScreen, 0})), -6), glm::quat(1, 0, 0, 0), stickersHolder)->get<Sticker>();
+  const auto stamp =
+      instantiate(stickerTemplate, glm::vec3(glm::vec2(gameCam->screenToWorld({onScreen, 0})), -6), glm::quat(1, 0, 0, 0), stickersHolder)
+          ->get<Sticker>();
   const auto picture = stamp->object->get<SpriteRenderer>();
   picture->sprite = stickerSO->stickers.at(static_cast<std::size_t>(index)).sprite;
   picture->sortingOrder = decorationSortingOrder;

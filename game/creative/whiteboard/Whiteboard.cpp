@@ -69,7 +69,8 @@ bool Whiteboard::CanShow(const WhiteboardDrawing& drawing) const {
   const auto& parts = drawingSprites[static_cast<std::size_t>(drawing.Variant())];
   if (drawing.PartCount() != static_cast<int>(parts.size())) return false;
   for (int part = 0; part < drawing.PartCount(); ++part)
-    if (drawing.Look(part) < WhiteboardDrawing::NONE || drawing.Look(part) >= static_cast<int>(parts[static_cast<std::size_t>(part)].size())) return false;
+    if (drawing.Look(part) < WhiteboardDrawing::NONE || drawing.Look(part) >= static_cast<int>(parts[static_cast<std::size_t>(part)].size()))
+      return false;
   return true;
 }
 
@@ -80,7 +81,8 @@ void Whiteboard::ShowSavedDrawings(const WhiteboardSlot& slot) {
   };
   const auto& drawing = slot.currentDrawing;
   for (int part = 0; part < drawing.PartCount(); ++part)
-    if (drawing.Look(part) != WhiteboardDrawing::NONE) show(*GetPartRenderer(part), *drawingSprites.at(drawing.Variant()).at(part).at(drawing.Look(part)));
+    if (drawing.Look(part) != WhiteboardDrawing::NONE)
+      show(*GetPartRenderer(part), *drawingSprites.at(drawing.Variant()).at(part).at(drawing.Look(part)));
   for (std::size_t i = 0; i < slot.doodles.size(); ++i) show(*GetDoodleRenderer(static_cast<int>(i)), *doodleSprites.at(slot.doodles[i]));
 }
 
@@ -106,9 +108,8 @@ SlotItem::Way Whiteboard::WayInto(const Slot& slot) const {
 bool Whiteboard::InvitesCarried() const { return HouseCreatures::Instance->isNibbetBeingDragged; }
 
 void Whiteboard::ActivateDrawing(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kDraw, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& there) { ChooseWhatToDo(there); });
-  });
+  Receive(FirstPlace(animal, kDraw, false), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { ChooseWhatToDo(there); }); });
 }
 
 void Whiteboard::ChooseWhatToDo(const Stay& stay) {

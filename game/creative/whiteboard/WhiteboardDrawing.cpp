@@ -14,7 +14,9 @@ void WhiteboardDrawing::SetUpNewDrawing(int variant, int partCount) {
   drawingData.resize(PlaceOf(partCount), NONE);
 }
 
-bool WhiteboardDrawing::IsComplete() const { return drawingData.size() >= 2 && std::find(drawingData.begin() + 2, drawingData.end(), NONE) == drawingData.end(); }
+bool WhiteboardDrawing::IsComplete() const {
+  return drawingData.size() >= 2 && std::find(drawingData.begin() + 2, drawingData.end(), NONE) == drawingData.end();
+}
 
 int WhiteboardDrawing::GetRandomFreeStepIndex() const {
   std::vector<int> missing;

@@ -77,7 +77,8 @@ bool AnimalAI::ShowNeed(Ref<AIAction> chosen) {
   const Ref<GrownAnimal> self(&animal);
   const auto thing = chosen.as<ObjectOfInterest>();
   const auto type = thing ? thing->objectType : OOI_TYPE::GENERIC;
-  const bool isHungry = type == OOI_TYPE::FOOD || (type == OOI_TYPE::GENERIC && animal.GetNeedValue(HUNGER) == 0 && BehaviourSelector::IsFoodWithinReach(self));
+  const bool isHungry =
+      type == OOI_TYPE::FOOD || (type == OOI_TYPE::GENERIC && animal.GetNeedValue(HUNGER) == 0 && BehaviourSelector::IsFoodWithinReach(self));
   const bool isSleepy = type == OOI_TYPE::SLEEP || (type == OOI_TYPE::GENERIC && animal.GetNeedValue(ENERGY) == 0);
   if (!isHungry && !isSleepy) return false;
   if (StoryTimeManager::IsPlaying() || !HouseAreas::Instance) return true;
@@ -89,12 +90,15 @@ bool AnimalAI::ShowNeed(Ref<AIAction> chosen) {
 
 void AnimalAI::Idle(bool canPlaySpecialAnim) {
   TraceCreature(animal, " Selected Idling.");
-  animal.IdleInPlace(false, kIdleTime, [this](bool success) {
-    TraceCreature(animal, " Finished Idling.");
-    if (!success) return;
-    FinishActionSequence(true);
-    DecideNewAction();
-  }, canPlaySpecialAnim);
+  animal.IdleInPlace(
+      false, kIdleTime,
+      [this](bool success) {
+        TraceCreature(animal, " Finished Idling.");
+        if (!success) return;
+        FinishActionSequence(true);
+        DecideNewAction();
+      },
+      canPlaySpecialAnim);
 }
 
 void AnimalAI::Roam() {
@@ -117,10 +121,13 @@ void AnimalAI::Roam() {
 
 void AnimalAI::RoamTo(glm::vec3 target) {
   TraceCreature(animal, " Selected Roaming. Target: " + Text(target) + ".");
-  animal.WalkTo(target, [this](bool success) {
-    TraceCreature(animal, std::string(" Roaming Finished (success: ") + TraceWord(success) + ")");
-    if (success) DecideNewAction();
-  }, true, true, kAnySpeed);
+  animal.WalkTo(
+      target,
+      [this](bool success) {
+        TraceCreature(animal, std::string(" Roaming Finished (success: ") + TraceWord(success) + ")");
+        if (success) DecideNewAction();
+      },
+      true, true, kAnySpeed);
 }
 
 void AnimalAI::SelectAction(Ref<AIAction> action) {
@@ -184,14 +191,16 @@ void AnimalAI::FollowAction() {
   const auto place = [&] { return animal.transform->position(); };
   const auto goal = agent.destination();
 
-  const bool hasPassed = agent.remaining() < kPassed && glm::distance(place(), initialMovementPostition) > glm::distance(goal, initialMovementPostition);
+  const bool hasPassed =
+      agent.remaining() < kPassed && glm::distance(place(), initialMovementPostition) > glm::distance(goal, initialMovementPostition);
   if (hasPassed) {
     if (movementOvershootFlag) Arrive(" Movement Callback (Overshot)");
     movementOvershootFlag = true;
     initialMovementPostition = place();
   }
   if (animal.bodyState() == Body::Moving && _currentAction) {
-    if (agent.remaining() < kLooksAhead && !animal.interactingItem && !_currentAction->CheckAvailability(self, true)) return animal.GetInterrupted(false, {});
+    if (agent.remaining() < kLooksAhead && !animal.interactingItem && !_currentAction->CheckAvailability(self, true))
+      return animal.GetInterrupted(false, {});
     if (staticTarget) {
       const auto left = glm::abs(place() - goal);
       if (left.x < agent.stoppingDistance && left.z < agent.stoppingDistance) Arrive(" Movement Callback (Static Within Stopping Distance)");
@@ -222,8 +231,8 @@ bool AnimalAI::FindPath(glm::vec3 destination, NavPath& path) {
     try {
       if (navigation_agent->calcPath(destination, path)) return true;
     } catch (const std::exception& error) {
-      Log::warning(std::string("Attempt to calculate path threw an exception. \n Exception message: ") + error.what() + " \n Stack Trace: " +
-                   animal.describePlace("SetDestination"));
+      Log::warning(std::string("Attempt to calculate path threw an exception. \n Exception message: ") + error.what() +
+                   " \n Stack Trace: " + animal.describePlace("SetDestination"));
     }
   }
   return false;
@@ -234,7 +243,8 @@ bool AnimalAI::SetDestination(glm::vec3 destination, bool animate, bool staticPo
   staticTarget = staticPosition;
   updateMovementAnimation = animate;
   navigation_agent->setEnabled(true);
-  const auto floor = Physics3D::ray({destination.x, kAboveHouse, destination.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Background"}), Triggers::Skip);
+  const auto floor =
+      Physics3D::ray({destination.x, kAboveHouse, destination.z}, {0, -1, 0}, Physics3D::kUnlimited, Layers::mask({"Background"}), Triggers::Skip);
   if (floor) destination = floor->point;
   if (!TakePath(destination)) return false;
   movementOvershootFlag = false;

@@ -22,9 +22,7 @@ struct AnimalNeedKVP {
 struct AnimalParamKVP {
   ANIMAL_PARAMS parameter = LAZY_ACTIVE;
   int value = 0;
-  static void describe(Type<AnimalParamKVP>& type) {
-    type.field("parameter", &AnimalParamKVP::parameter).field("value", &AnimalParamKVP::value);
-  }
+  static void describe(Type<AnimalParamKVP>& type) { type.field("parameter", &AnimalParamKVP::parameter).field("value", &AnimalParamKVP::value); }
 };
 
 // The needs of one creature. The house remembers this very list, so that a save always finds the present levels.

@@ -11,7 +11,10 @@ struct JumpSlot : Slot {
   std::string jumpAnimationName;  // of the thing, while somebody jumps there
 
   static void describe(Type<JumpSlot>& type) {
-    type.base<Slot>().field("canJumpKid", &JumpSlot::canJumpKid).field("canJumpAdult", &JumpSlot::canJumpAdult).field("jumpAnimationName", &JumpSlot::jumpAnimationName);
+    type.base<Slot>()
+        .field("canJumpKid", &JumpSlot::canJumpKid)
+        .field("canJumpAdult", &JumpSlot::canJumpAdult)
+        .field("jumpAnimationName", &JumpSlot::jumpAnimationName);
   }
 };
 

@@ -13,9 +13,12 @@ class MoveAction : public StoryMovement {
     if (!animal) return;
     startPos = animal->transform->position();
     progress = 0;
-    animal->WalkTo(Target(), [onComplete = std::move(onComplete)](bool) {
-      if (onComplete) onComplete();
-    }, true, true, speed);
+    animal->WalkTo(
+        Target(),
+        [onComplete = std::move(onComplete)](bool) {
+          if (onComplete) onComplete();
+        },
+        true, true, speed);
   }
   static void describe(Type<MoveAction>& type) { type.base<StoryMovement>().field("speed", &MoveAction::speed); }
 };

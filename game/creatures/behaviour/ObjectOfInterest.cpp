@@ -45,7 +45,8 @@ glm::vec3 ObjectOfInterest::GetPathingPosition(Ref<GrownAnimal> animal) {
 
 void ObjectOfInterest::DeclareIntent(Ref<GrownAnimal> animal) {
   const bool isAvailable = CheckAvailability(animal, true);
-  TraceCreature(*animal, " Declaring Intent to " + (interestObject ? interestObject->itemTag : "") + " (availability: " + TraceWord(isAvailable) + ").");
+  TraceCreature(*animal,
+                " Declaring Intent to " + (interestObject ? interestObject->itemTag : "") + " (availability: " + TraceWord(isAvailable) + ").");
   if (isAvailable) interestObject->DeclareIntent(animal, InteractionName());
 }
 
@@ -62,10 +63,15 @@ void ObjectOfInterest::InvokeAction(Ref<GrownAnimal> animal, Ending callback) {
   }
   TraceCreature(*animal, " Pathing To Start Action With " + tag + ".");
   const Ref<ObjectOfInterest> self(this);
-  animal->WalkTo(GetPathingPosition(animal), [self, animal](bool arrived) {
-    if (self && animal) self->HandOver(animal, arrived);
-    else if (animal) animal->animalAI->FinishActionSequence(false);  // the thing has gone meanwhile
-  }, true, true, -1);
+  animal->WalkTo(
+      GetPathingPosition(animal),
+      [self, animal](bool arrived) {
+        if (self && animal)
+          self->HandOver(animal, arrived);
+        else if (animal)
+          animal->animalAI->FinishActionSequence(false);  // the thing has gone meanwhile
+      },
+      true, true, -1);
 }
 
 void ObjectOfInterest::HandOver(Ref<GrownAnimal> animal, bool arrived) {

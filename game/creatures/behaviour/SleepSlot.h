@@ -15,7 +15,10 @@ struct SleepSlot : Slot {
   bool CanDragAnimalsSleep() const;               // whether one that the player carries could sleep here
 
   static void describe(Type<SleepSlot>& type) {
-    type.base<Slot>().field("canSleepKid", &SleepSlot::canSleepKid).field("canSleepAdult", &SleepSlot::canSleepAdult).field("birdOnly", &SleepSlot::birdOnly);
+    type.base<Slot>()
+        .field("canSleepKid", &SleepSlot::canSleepKid)
+        .field("canSleepAdult", &SleepSlot::canSleepAdult)
+        .field("birdOnly", &SleepSlot::birdOnly);
   }
 };
 

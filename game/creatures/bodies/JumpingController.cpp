@@ -28,7 +28,8 @@ void JumpingController::Init() {
   AddRefs(bounces, bounceRefs, TrackBody);
 }
 
-void JumpingController::JumpToDynamic(glm::vec3 end, float, JumpLandingType type, bool jumpInLocalSpace, Ending onEnd, Callback onHit, bool instantStart) {
+void JumpingController::JumpToDynamic(glm::vec3 end, float, JumpLandingType type, bool jumpInLocalSpace, Ending onEnd, Callback onHit,
+                                      bool instantStart) {
   const float time = std::max(glm::distance(Place(jumpInLocalSpace), end) / JUMP_TIME_CONSTANT, MIN_JUMP_TIME);
   const float height = std::clamp(4 * time * time, MIN_HEIGTH, MAX_HEIGHT);
   Begin({end, time, height, type, jumpInLocalSpace, instantStart}, std::move(onEnd), std::move(onHit));

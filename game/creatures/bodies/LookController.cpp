@@ -21,9 +21,7 @@ Turn turnTowards(float angle) {
   return angle < 0 ? Turn{3, 0, angle} : Turn{0, 3, angle};
 }
 
-float angleBetween(glm::vec2 from, glm::vec2 to) {
-  return glm::degrees(std::atan2(from.x * to.y - from.y * to.x, glm::dot(from, to)));
-}
+float angleBetween(glm::vec2 from, glm::vec2 to) { return glm::degrees(std::atan2(from.x * to.y - from.y * to.x, glm::dot(from, to))); }
 
 }  // namespace
 

@@ -24,7 +24,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kCeremony = 5;                        // seconds in which the player watches an egg hatch
+constexpr float kCeremony = 5;  // seconds in which the player watches an egg hatch
 constexpr float kFloorBeforeBed = 4;
 
 const char* GrowthName(AnimalManager::AnimalStage from) {
@@ -132,7 +132,8 @@ void AnimalManager::HatchEgg(const std::string& animalKey, SceneObject& egg) {
   baby->SetNeedValue(HUNGER, 0);  // it wants its first milk at once
 
   HatchingStars::Owe(animalKey);
-  start(WaitForEggDelay(eggRewardDelay, HatchingStars::FloorBefore(place ? bed->transform->position() + place->positionOffset : position), animalKey));
+  start(
+      WaitForEggDelay(eggRewardDelay, HatchingStars::FloorBefore(place ? bed->transform->position() + place->positionOffset : position), animalKey));
 }
 
 // The player may have left and come back meanwhile, and have them already.
@@ -153,11 +154,13 @@ void AnimalManager::SpawnCollectables(glm::vec3 collectablePos, const std::strin
   const bool showHint = animalKey == HouseCreatures::FirstAnimalKey && (stage == Baby || stage == Adult);
   for (int i = 0; i < 3; ++i) {
     const glm::vec3 force(0, 3.0f * static_cast<float>(Random::range(1, 3)), 0);
-    const auto star = house.SpawnCollectableReward(collectablePos + RewardOffset(stage, i), house.rewardStarCurrency.name, 1, true, force, showHint, "", true, true);
+    const auto star = house.SpawnCollectableReward(collectablePos + RewardOffset(stage, i), house.rewardStarCurrency.name, 1, true, force, showHint,
+                                                   "", true, true);
     if (star) star->StartDropAnimation();
   }
   if (stage != Adult || !ItemManager::Instance) return;
-  if (const auto sticker = ItemManager::Instance->SpawnStickerBox(collectablePos + glm::vec3(0, 1, 0), UnlockRequirement::Animal, animalKey)) sticker->StartDropAnimation();
+  if (const auto sticker = ItemManager::Instance->SpawnStickerBox(collectablePos + glm::vec3(0, 1, 0), UnlockRequirement::Animal, animalKey))
+    sticker->StartDropAnimation();
 }
 
 }  // namespace nibbets

@@ -41,7 +41,8 @@ void AnimalManager::LoadAnimals() {
 
 void AnimalManager::UnlockAnimal(const std::string& animalKey, AnimalStage stage) {
   // Whoever comes first, the player's first creature is always the same.
-  if (animalKey != HouseCreatures::FirstAnimalKey && IsAnimalLocked(HouseCreatures::FirstAnimalKey)) UnlockAnimal(HouseCreatures::FirstAnimalKey, Egg);
+  if (animalKey != HouseCreatures::FirstAnimalKey && IsAnimalLocked(HouseCreatures::FirstAnimalKey))
+    UnlockAnimal(HouseCreatures::FirstAnimalKey, Egg);
   SaveStage(animalKey, stage);
   if (IsAnimalLocked(animalKey)) Append(animalKey);
   OnUnlockAnimal(animalKey);

@@ -11,7 +11,7 @@ namespace nibbets {
 struct AnimalParameter {
   Timer::TimeSpan eggTimerTime;  // until the egg can hatch
   int babySleepTime;
-  int babyActiveTime;  // in which its needs run out
+  int babyActiveTime;          // in which its needs run out
   int babyEatSleepIterations;  // meals and sleeps until it is ready to grow
   int kidSleepTime;
   int kidActiveTime;

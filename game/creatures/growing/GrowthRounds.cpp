@@ -27,9 +27,7 @@ void GrowthRounds::Sleep() {
   Save();
 }
 
-bool GrowthRounds::AreEnough() const {
-  return sleepEatCycleCountCompleted >= AnimalManager::Instance->animalParameters.GetEatSleepIterations(key);
-}
+bool GrowthRounds::AreEnough() const { return sleepEatCycleCountCompleted >= AnimalManager::Instance->animalParameters.GetEatSleepIterations(key); }
 
 void GrowthRounds::BeginAnew(const std::string& animalKey) {
   GrowthRounds none;

@@ -21,8 +21,10 @@ void DialogController::Init() {
 // ---- Lines
 
 void DialogController::ParticipateInDialog(DialogItem item, Direction dir, float time, Callback onComplete) {
-  if (item.state == DialogState::Talk) TalkFor(std::move(item), dir, time, std::move(onComplete));
-  else if (item.state == DialogState::Listen) ListenFor(dir, time, std::move(onComplete));
+  if (item.state == DialogState::Talk)
+    TalkFor(std::move(item), dir, time, std::move(onComplete));
+  else if (item.state == DialogState::Listen)
+    ListenFor(dir, time, std::move(onComplete));
 }
 
 void DialogController::TalkFor(DialogItem item, Direction dir, float time, Callback onComplete) {

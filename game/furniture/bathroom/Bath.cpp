@@ -109,8 +109,10 @@ Bath::BathState Bath::Activity() const {
 void Bath::Change(const Stay& stay, BathState next) {
   if (next == state) return;
   state = next;
-  if (state == BathState::SPONGE_ANIMAL) spongeSO = SoundManager::Play(Ref<Transform>(transform), &spongeSFX, true);
-  else Silence(spongeSO);
+  if (state == BathState::SPONGE_ANIMAL)
+    spongeSO = SoundManager::Play(Ref<Transform>(transform), &spongeSFX, true);
+  else
+    Silence(spongeSO);
   if (state == BathState::SPONGE_ANIMAL || state == BathState::SHOWER_ONLY) Move(stay);
 }
 
@@ -138,8 +140,10 @@ void Bath::TidyUp(const Stay& stay) {
 void Bath::Leave(const Stay& stay) {
   TidyUp(stay);
   JumpOut(stay, [this, stay](bool success) {
-    if (success && stay.Animal().foamController->GetFoamTime() > 0) start(Shake(stay));
-    else End(stay, true);
+    if (success && stay.Animal().foamController->GetFoamTime() > 0)
+      start(Shake(stay));
+    else
+      End(stay, true);
   });
 }
 

@@ -25,8 +25,8 @@ class Bath : public SoloItem, public Tappable {
   Ref<BathSponge> sponge;
   Ref<BathroomDuck> duck;
   engine::AnimationReference foamAnimationRef;          // the later, the more foam
-  Ref<Collider2D> spongeInteractionCollider;   // where the sponge rubs the creature
-  Ref<ParticleSystem> particleSystem;          // the shower
+  Ref<Collider2D> spongeInteractionCollider;            // where the sponge rubs the creature
+  Ref<ParticleSystem> particleSystem;                   // the shower
   float foamingSpeedIn = 0.7f, foamingSpeedOut = 0.6f;  // seconds of that animation in a second
   SoundItem showerSFX, spongeSFX;
   bool spongePickedUp = false;  // the player holds it

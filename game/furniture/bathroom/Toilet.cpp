@@ -64,7 +64,8 @@ void Toilet::OpenForCarried() {
 
 bool Toilet::IsCarriedOver() const {
   const auto& carried = HouseCreatures::Instance->draggedAnimals;
-  return std::any_of(carried.begin(), carried.end(), [this](auto& animal) { return animal && IsWithin(mainCollider, animal->transform->position().x); });
+  return std::any_of(carried.begin(), carried.end(),
+                     [this](auto& animal) { return animal && IsWithin(mainCollider, animal->transform->position().x); });
 }
 
 // All doors are as they were then, without a sound.
@@ -94,16 +95,13 @@ SlotItem::Way Toilet::WayInto(const Slot& slot) const {
 // Nobody tells the toilet of a walk that is cut short, except the walk itself.
 void Toilet::WalkIn(const Stay& stay) {
   const auto walk = [this, stay](glm::vec3 offset, std::function<void()> next) {
-    stay.Animal().WalkTo(transform->position() + offset, stay.WhileOn([this, stay, next = std::move(next)](bool arrived) {
-      arrived ? next() : End(stay, false);
-    }), true, true, -1);
+    stay.Animal().WalkTo(transform->position() + offset,
+                         stay.WhileOn([this, stay, next = std::move(next)](bool arrived) { arrived ? next() : End(stay, false); }), true, true, -1);
   };
   walk(doorOpenPositionOffset, [this, stay, walk] {
     OpenDoor(true);
     stay.Place().originalAnimalPos = Outside(WayInto(stay.Place()));
-    walk(toiletEnterPositionOffset, [this, stay] {
-      JumpIn(stay, [this](const Stay& inside) { Sit(inside); });
-    });
+    walk(toiletEnterPositionOffset, [this, stay] { JumpIn(stay, [this](const Stay& inside) { Sit(inside); }); });
   });
 }
 

@@ -17,7 +17,7 @@ class Toilet : public SoloItem, public Tappable {
   static constexpr float TOILET_TIME = 3, DOOR_OPEN_TIME = 0.25f;  // seconds
 
   GenericSlot toiletSlot;
-  glm::vec3 doorOpenPositionOffset{0};    // before the door
+  glm::vec3 doorOpenPositionOffset{0};     // before the door
   glm::vec3 toiletEnterPositionOffset{0};  // behind it, on the floor
   Ref<AnimatedDoorHorizontal> doorController;
   Ref<Collider2D> mainCollider, openDoorCollider;  // the cabin, and the open door beside it

@@ -66,9 +66,8 @@ std::pair<float, float> Bed::GetSlotPositionOffset(Ref<GrownAnimal> animal, cons
 // ---- Stays
 
 void Bed::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(NearestPlace(animal, kSleep), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& inside) { Sleep(inside); });
-  });
+  Receive(NearestPlace(animal, kSleep), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& inside) { Sleep(inside); }); });
 }
 
 void Bed::ActivateJump(Ref<GrownAnimal> animal, Slot::Completed onComplete) {

@@ -19,7 +19,7 @@ class Bed : public SlotItem, public Tappable {
   std::vector<JumpSlot> jumpSlots;
   Ref<Animator> animator;
   ClickAnimationType clickAnimType = ClickAnimationType::ITEM_BOUNCE;
-  int pillowCount = 0;  // a tap makes one of them jump
+  int pillowCount = 0;                // a tap makes one of them jump
   SoundItem jumpSound, landingSound;  // of the pillows
 
   // Bound in content.

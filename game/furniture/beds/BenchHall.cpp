@@ -26,7 +26,10 @@ void BenchHall::onCreated() {
 
 void BenchHall::describe(Type<BenchHall>& type) {
   using B = BenchHall;
-  type.base<SlotItem>().field("sleepSlots", &B::sleepSlots).field("hideInsideSlots", &B::hideInsideSlots).field("hideBehindSlots", &B::hideBehindSlots);
+  type.base<SlotItem>()
+      .field("sleepSlots", &B::sleepSlots)
+      .field("hideInsideSlots", &B::hideInsideSlots)
+      .field("hideBehindSlots", &B::hideBehindSlots);
   type.field("animator", &B::animator);
   type.method(kSleep, &B::ActivateSleep).method(kHideInside, &B::ActivateHideInside).method(kHideBehind, &B::ActivateHideBehind);
 }
@@ -56,9 +59,8 @@ void BenchHall::InterruptAll(bool, const std::string&, Callback callback) {
 // ---- On it
 
 void BenchHall::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kSleep, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& there) { Sleep(there); });
-  });
+  Receive(FirstPlace(animal, kSleep, false), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { Sleep(there); }); });
 }
 
 // ---- In it and behind it
@@ -69,8 +71,10 @@ void BenchHall::ActivateHideInside(Ref<GrownAnimal> animal, Slot::Completed onCo
 
 // One may climb out while another one climbs in: the lid waits for both.
 void BenchHall::HoldLid(const Slot& place, bool open) {
-  if (open) holdingLid.insert(&place);
-  else holdingLid.erase(&place);
+  if (open)
+    holdingLid.insert(&place);
+  else
+    holdingLid.erase(&place);
   animator->setBool("Open", !holdingLid.empty());
 }
 
@@ -85,9 +89,8 @@ void BenchHall::LiftLid(const Stay& stay) {
 }
 
 void BenchHall::ActivateHideBehind(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kHideBehind, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    JumpIn(stay, [this](const Stay& behind) { Hide(behind, "idle/bodyFrontIdle02"); });
-  });
+  Receive(FirstPlace(animal, kHideBehind, false), animal, std::move(onComplete),
+          [this](const Stay& stay) { JumpIn(stay, [this](const Stay& behind) { Hide(behind, "idle/bodyFrontIdle02"); }); });
 }
 
 // Wide awake: it is no nap from which one grows.

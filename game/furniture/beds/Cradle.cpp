@@ -18,7 +18,11 @@ void Cradle::onCreated() {
 }
 
 void Cradle::describe(Type<Cradle>& type) {
-  type.base<SlotItem>().base<Tappable>().field("sleepSlots", &Cradle::sleepSlots).field("swingSlots", &Cradle::swingSlots).field("animator", &Cradle::animator);
+  type.base<SlotItem>()
+      .base<Tappable>()
+      .field("sleepSlots", &Cradle::sleepSlots)
+      .field("swingSlots", &Cradle::swingSlots)
+      .field("animator", &Cradle::animator);
   type.method(kSleep, &Cradle::ActivateSleep).method(kSwing, &Cradle::ActivateSwing);
 }
 
@@ -38,9 +42,8 @@ SlotItem::Way Cradle::WayInto(const Slot& slot) const {
 // ---- Sleeping
 
 void Cradle::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(PlaceToSleep(animal), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& there) { SleepInside(there); });
-  });
+  Receive(PlaceToSleep(animal), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { SleepInside(there); }); });
 }
 
 void Cradle::SleepInside(const Stay& stay) {

@@ -25,7 +25,7 @@ void NurseryBed::onCreated() {
   SlotItem::onCreated();
   OfferPlaces();
   slotsArray = HouseCreatures::IsFirstTimePlaying() ? std::vector<std::string>{"", HouseCreatures::FirstAnimalKey, ""}
-                                                     : Split(SavedData::GetString(KEY_SAVEDATA_SLOT_ANIMALS), ';');
+                                                    : Split(SavedData::GetString(KEY_SAVEDATA_SLOT_ANIMALS), ';');
   HouseCreatures::OnLoadAnimal.add(this, &NurseryBed::OnLoadAnimal);
   AnimalManager::OnUnlockAnimal.add(this, &NurseryBed::OnUnlockAnimal);
   HouseCreatures::Instance->nurseryBed = this;
@@ -92,7 +92,8 @@ Ref<Animal> NurseryBed::AddToSlotSpawn(int index, const std::string& animalKey, 
 }
 
 Ref<Animal> NurseryBed::AddToExtraSlotSpawn(const std::string& animalKey, int index, bool save) {
-  const bool isFree = index >= 0 && index < static_cast<int>(extraBedSlots.size()) && !extraBedSlots[static_cast<std::size_t>(index)].activeBabyAnimal;
+  const bool isFree =
+      index >= 0 && index < static_cast<int>(extraBedSlots.size()) && !extraBedSlots[static_cast<std::size_t>(index)].activeBabyAnimal;
   const int place = isFree ? index : GetAvailableExtraBedSlotIndex();
   if (place < 0) {
     Log::error("Couldn't find an extra bed slot to spawn " + animalKey + ".");

@@ -22,7 +22,7 @@ class NurseryBed : public SlotItem, public Tappable {
   std::vector<GenericBabySlot> bedSlots;
   std::vector<GenericBabySlot> extraBedSlots;
   std::vector<GenericSlot> watchSlots;
-  Ref<Animator> animator;                            // a tap makes one of the pillows jump
+  Ref<Animator> animator;                                    // a tap makes one of the pillows jump
   std::vector<engine::AnimationReference> facialAnimations;  // of whoever watches
   std::vector<SoundItem> chattingSounds;
   SoundItem jumpSound, landingSound;  // of the pillows
@@ -31,7 +31,7 @@ class NurseryBed : public SlotItem, public Tappable {
   Ref<Animal> AddToSlotSpawn(int index, const std::string& animalKey, bool save);
   Ref<Animal> AddToExtraSlotSpawn(const std::string& animalKey, int index, bool save);  // -1: the first that is free
   Ref<Animal> AddToSlotSpawnDebug(const std::string& animalKey, bool save);             // wherever there is a place
-  void AddToSlot(int index, const std::string& animalKey);  // the object that is there already
+  void AddToSlot(int index, const std::string& animalKey);                              // the object that is there already
   void AddToExtraSlot(const std::string& animalKey, int index);
   void NullSlot(GenericBabySlot& slot);
   void UpdateSlotInfo() { SaveData(); }

@@ -22,7 +22,11 @@ void NurseryBed::OfferPlaces() {
 
 void NurseryBed::describe(Type<NurseryBed>& type) {
   using N = NurseryBed;
-  type.base<SlotItem>().base<Tappable>().field("bedSlots", &N::bedSlots).field("extraBedSlots", &N::extraBedSlots).field("watchSlots", &N::watchSlots);
+  type.base<SlotItem>()
+      .base<Tappable>()
+      .field("bedSlots", &N::bedSlots)
+      .field("extraBedSlots", &N::extraBedSlots)
+      .field("watchSlots", &N::watchSlots);
   type.field("animator", &N::animator).field("facialAnimations", &N::facialAnimations).field("chattingSounds", &N::chattingSounds);
   type.field("jumpSound", &N::jumpSound).field("landingSound", &N::landingSound);
   type.method(kSleep, &N::ActivateSleep).method(kWatch, &N::ActivateWatch).method("ActivateInteraction", &N::ActivateInteraction);
@@ -73,9 +77,8 @@ void NurseryBed::ActivateInteraction(Ref<GrownAnimal> animal, Slot::Completed on
 // ---- Kids sleep in it
 
 void NurseryBed::ActivateSleep(Ref<GrownAnimal> kid, Slot::Completed onComplete) {
-  Receive(NearestPlace(kid, kSleep), kid, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& inside) { Sleep(inside); });
-  });
+  Receive(NearestPlace(kid, kSleep), kid, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& inside) { Sleep(inside); }); });
 }
 
 // Nobody can walk out of it.
@@ -99,7 +102,8 @@ void NurseryBed::Approach(const Stay& stay) {
   const bool comesFromRight = stay.Animal().transform->position().x >= transform->position().x;
   const auto target = transform->position() + chosen.positionOffset + glm::vec3(comesFromRight ? kBeside : -kBeside, 0, -kInFront);
   const auto facing = comesFromRight ? Direction::Left : Direction::Right;
-  stay.Animal().WalkTo(target, stay.WhileOn([this, stay, facing](bool success) { success ? Watch(stay, facing, 0) : End(stay, false); }), true, true, -1);
+  stay.Animal().WalkTo(target, stay.WhileOn([this, stay, facing](bool success) { success ? Watch(stay, facing, 0) : End(stay, false); }), true, true,
+                       -1);
 }
 
 void NurseryBed::Watch(const Stay& stay, Direction facing, int round) {
@@ -107,7 +111,8 @@ void NurseryBed::Watch(const Stay& stay, Direction facing, int round) {
   if (round > 0 && kBoredom * round + kAtFirst >= Random::range(0, 100)) return End(stay, true);
   auto& adult = stay.Animal();
   if (!facialAnimations.empty())
-    adult.PlayAnimation(facialAnimations[static_cast<std::size_t>(Random::range(0, static_cast<int>(facialAnimations.size())))].animation, true, TrackFace);
+    adult.PlayAnimation(facialAnimations[static_cast<std::size_t>(Random::range(0, static_cast<int>(facialAnimations.size())))].animation, true,
+                        TrackFace);
   if (!chattingSoundObject) chattingSoundObject = SoundManager::PlayRandom(Ref<Transform>(transform), chattingSounds);
   const auto body = std::string("idle/body") + (facing == Direction::Left ? "Left" : "Right") + "Idle0" + std::to_string(Random::range(1, 4));
   adult.PlayAnimation(body, true, TrackBody, stay.WhileOn([this, stay, facing, round] { Watch(stay, facing, round + 1); }));

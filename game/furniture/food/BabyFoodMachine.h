@@ -77,7 +77,7 @@ class BabyFoodMachine : public WheelMachine, public Tappable {
   std::unique_ptr<BFMSkinController> skinController;
   Ref<SoundObject> bottleMakingSO;
   Ref<TrackEntry> bottleCreationTrackEntry;  // while one is being made
-  bool isInStory = false;  // the present runner works for a story
+  bool isInStory = false;                    // the present runner works for a story
   std::vector<Asking> foodAskingAnimalList;
   int lastAsking = 0;
   float bottleTutorialRecheckTimer = 0;

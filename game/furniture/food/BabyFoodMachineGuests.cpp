@@ -54,11 +54,14 @@ void BabyFoodMachine::RefillForBeginners() {
   const bool isStuck = TutorialManager::Instance->tutorialStage <= TutorialManager::FeedFirstBaby && activeFoodItems == 0 &&
                        HouseCollectables::Instance->foodItems.empty() && AnimalManager::Instance->AnimalCountOfStage(AnimalManager::Adult) == 0;
   if (!isStuck) return;
-  if (bottleTutorialRecheckTimer == 0) bottleTutorialRecheckTimer = BOTTLE_TUTORIAL_RECHECK_TIME;
-  else if (bottleTutorialRecheckTimer > 0) bottleTutorialRecheckTimer -= Time::delta();
+  if (bottleTutorialRecheckTimer == 0)
+    bottleTutorialRecheckTimer = BOTTLE_TUTORIAL_RECHECK_TIME;
+  else if (bottleTutorialRecheckTimer > 0)
+    bottleTutorialRecheckTimer -= Time::delta();
   if (bottleTutorialRecheckTimer >= 0) return;
   bottleTutorialRecheckTimer = 0;
-  while (SpawnBottle()) {}
+  while (SpawnBottle()) {
+  }
 }
 
 // ---- Kids
@@ -76,9 +79,12 @@ void BabyFoodMachine::ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Co
   const auto around = transform->position() + foodAskingOffset;
   const float depth = around.z + Random::range(-kBehind, kBehind);
   const glm::vec3 spot(around.x + Random::range(-kAside, kAside), HouseFloor::GetFloorYFromZStatic(depth), depth);
-  kid->WalkTo(spot, [self = Ref<BabyFoodMachine>(this), number](bool arrived) {
-    if (self) arrived ? self->Ask(number) : self->StopAsking(number, false);
-  }, true, true, -1);
+  kid->WalkTo(
+      spot,
+      [self = Ref<BabyFoodMachine>(this), number](bool arrived) {
+        if (self) arrived ? self->Ask(number) : self->StopAsking(number, false);
+      },
+      true, true, -1);
 }
 
 void BabyFoodMachine::Ask(int number) {
@@ -90,9 +96,12 @@ void BabyFoodMachine::Ask(int number) {
     TutorialManager::Tell(&TutorialManager::ShowFeedBabyHint, Ref<Transform>(kid->transform), Ref<Transform>(transform));
     kid->ShowBubble(HouseCreatures::Instance->hungerEmoticonKid, kPatience);
   }
-  kid->IdleInPlace(false, kPatience, [self = Ref<BabyFoodMachine>(this), number](bool success) {
-    if (self) self->StopAsking(number, success);
-  }, false);
+  kid->IdleInPlace(
+      false, kPatience,
+      [self = Ref<BabyFoodMachine>(this), number](bool success) {
+        if (self) self->StopAsking(number, success);
+      },
+      false);
 }
 
 // Each is told once.

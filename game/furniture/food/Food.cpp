@@ -18,7 +18,6 @@
 // Where food comes from, and who eats it.
 namespace nibbets {
 
-
 void Food::describe(Type<Food>& type) {
   type.base<ItemBase>().field("foodSlot", &Food::foodSlot).field("pickUpSFX", &Food::pickUpSFX).field("dropSFX", &Food::dropSFX);
   type.field("childFoodGivenReactSFX", &Food::childFoodGivenReactSFX).field("shadowTemplate", &Food::shadowTemplate);
@@ -85,13 +84,16 @@ void Food::GetEaten(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   if (draggedToEat) return Eat();
 
   const Ref<Food> self(this);
-  animal->WalkTo(transform->position() + glm::vec3(0, 0, 0.5f), [self, animal](bool arrived) {
-    if (!self || self->foodSlot.activeAnimal != animal) return;
-    if (arrived) return self->Eat();
-    const auto completed = self->foodSlot.onComplete;
-    self->SetFree();
-    if (completed) completed(animal, false);
-  }, true, true, -1);
+  animal->WalkTo(
+      transform->position() + glm::vec3(0, 0, 0.5f),
+      [self, animal](bool arrived) {
+        if (!self || self->foodSlot.activeAnimal != animal) return;
+        if (arrived) return self->Eat();
+        const auto completed = self->foodSlot.onComplete;
+        self->SetFree();
+        if (completed) completed(animal, false);
+      },
+      true, true, -1);
 }
 
 // For whoever comes next.

@@ -18,10 +18,16 @@ void Bubble::describe(Type<Bubble>& type) {
   using B = Bubble;
   type.field("spriteRenderer", &B::spriteRenderer).field("animator", &B::animator).field("sphereCollider", &B::sphereCollider);
   type.field("lifetimeVariance", &B::lifetimeVariance).field("initialLocalScale", &B::initialLocalScale).field("scaleVariance", &B::scaleVariance);
-  type.field("colliderRadiusMultiplier", &B::colliderRadiusMultiplier).field("initialSpeed", &B::initialSpeed).field("speedVariance", &B::speedVariance);
-  type.field("initialAmplitudeX", &B::initialAmplitudeX).field("initialAmplitudeY1", &B::initialAmplitudeY1).field("initialAmplitudeY2", &B::initialAmplitudeY2);
+  type.field("colliderRadiusMultiplier", &B::colliderRadiusMultiplier)
+      .field("initialSpeed", &B::initialSpeed)
+      .field("speedVariance", &B::speedVariance);
+  type.field("initialAmplitudeX", &B::initialAmplitudeX)
+      .field("initialAmplitudeY1", &B::initialAmplitudeY1)
+      .field("initialAmplitudeY2", &B::initialAmplitudeY2);
   type.field("initialPeriodX", &B::initialPeriodX).field("initialPeriodY1", &B::initialPeriodY1).field("initialPeriodY2", &B::initialPeriodY2);
-  type.field("amplitudeVariance", &B::amplitudeVariance).field("periodVariance", &B::periodVariance).field("initialImpulseSpeed", &B::initialImpulseSpeed);
+  type.field("amplitudeVariance", &B::amplitudeVariance)
+      .field("periodVariance", &B::periodVariance)
+      .field("initialImpulseSpeed", &B::initialImpulseSpeed);
   type.field("impulseSpeedVariance", &B::impulseSpeedVariance).field("ImpulseSpeedCurve", &B::ImpulseSpeedCurve);
   type.field("fadeInAnimationEnabled", &B::fadeInAnimationEnabled).field("fadeInStartAlphaFrom", &B::fadeInStartAlphaFrom);
   type.field("fadeInAnimationTime", &B::fadeInAnimationTime).field("scaleInAnimationEnabled", &B::scaleInAnimationEnabled);
@@ -122,7 +128,8 @@ void Bubble::Drift(float seconds) {
 
 void Bubble::OnClickStart(glm::vec3) {
   if (rewardGO) {
-    const auto star = HouseCollectables::Instance->SpawnCollectableReward(transform->position(), rewardName, 1, false, glm::vec3(0), false, "", true, true);
+    const auto star =
+        HouseCollectables::Instance->SpawnCollectableReward(transform->position(), rewardName, 1, false, glm::vec3(0), false, "", true, true);
     if (star) star->CollectReward();
   }
   EndLifetime();

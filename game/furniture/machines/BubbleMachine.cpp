@@ -11,12 +11,19 @@ namespace nibbets {
 void BubbleMachine::describe(Type<BubbleMachine>& type) {
   using B = BubbleMachine;
   type.base<WheelMachine>().base<Tappable>().field("bubblePrefab", &B::bubblePrefab).field("bubbleOffset", &B::bubbleOffset);
-  type.field("bubblePoolTransform", &B::bubblePoolTransform).field("bubbleSpawnDelay", &B::bubbleSpawnDelay).field("bubbleLifetime", &B::bubbleLifetime);
+  type.field("bubblePoolTransform", &B::bubblePoolTransform)
+      .field("bubbleSpawnDelay", &B::bubbleSpawnDelay)
+      .field("bubbleLifetime", &B::bubbleLifetime);
   type.field("bubbleMaxDistLeft", &B::bubbleMaxDistLeft).field("bubbleMaxDistRight", &B::bubbleMaxDistRight);
   type.field("clickBubbleSpawnAmount", &B::clickBubbleSpawnAmount).field("clickBubbleSpawnInterval", &B::clickBubbleSpawnInterval);
-  type.field("animator", &B::animator).field("machineJump", &B::machineJump).field("machineLand1", &B::machineLand1).field("machineLand2", &B::machineLand2);
+  type.field("animator", &B::animator)
+      .field("machineJump", &B::machineJump)
+      .field("machineLand1", &B::machineLand1)
+      .field("machineLand2", &B::machineLand2);
   type.field("rewardAfterBubbleMachineTimerEnds", &B::rewardAfterBubbleMachineTimerEnds).field("bubbleReward", &B::bubbleReward);
-  type.field("helperBubbleSpritePrefab", &B::helperBubbleSpritePrefab).field("petCoinTimer", &B::petCoinTimer).field("petCoinVariance", &B::petCoinVariance);
+  type.field("helperBubbleSpritePrefab", &B::helperBubbleSpritePrefab)
+      .field("petCoinTimer", &B::petCoinTimer)
+      .field("petCoinVariance", &B::petCoinVariance);
   type.field("playerCoinTimer", &B::playerCoinTimer).field("playerCoinSpawnChance", &B::playerCoinSpawnChance);
   type.method("AnimationEndEvent", &B::AnimationEndEvent);
 }

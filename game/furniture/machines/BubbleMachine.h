@@ -15,8 +15,8 @@ class BubbleMachine : public WheelMachine, public Tappable {
   Ref<SceneObject> bubblePrefab;
   glm::vec3 bubbleOffset{0};  // where they come out, from here
   Ref<Transform> bubblePoolTransform;
-  float bubbleSpawnDelay = 1, bubbleLifetime = 8;            // seconds
-  float bubbleMaxDistLeft = 10, bubbleMaxDistRight = 10;     // further away they burst
+  float bubbleSpawnDelay = 1, bubbleLifetime = 8;         // seconds
+  float bubbleMaxDistLeft = 10, bubbleMaxDistRight = 10;  // further away they burst
   int clickBubbleSpawnAmount = 5;
   float clickBubbleSpawnInterval = 0.15f;
   Ref<Animator> animator;

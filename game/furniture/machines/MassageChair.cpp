@@ -20,7 +20,9 @@ constexpr glm::vec4 kWhite{1}, kGrey{0.5f, 0.5f, 0.5f, 1};
 void MassageChair::describe(Type<MassageChair>& type) {
   using M = MassageChair;
   type.base<SlotItem>().base<Wheel>().field("chairSlot", &M::chairSlot).field("machineSlot", &M::machineSlot).field("timerText", &M::timerText);
-  type.field("chairJumpOutOffset", &M::chairJumpOutOffset).field("machineJumpOutOffset", &M::machineJumpOutOffset).field("givenCurrency", &M::givenCurrency);
+  type.field("chairJumpOutOffset", &M::chairJumpOutOffset)
+      .field("machineJumpOutOffset", &M::machineJumpOutOffset)
+      .field("givenCurrency", &M::givenCurrency);
   type.method(kRun, &M::ActivateQPM).method(kSit, &M::ActivateChair);
 }
 
@@ -38,7 +40,8 @@ void MassageChair::onStarted() {
 void MassageChair::ShowHints() {
   SoloItem::ShowHints();
   if (!Invites(machineSlot)) return;
-  if (const auto hint = HouseController::Instance->GetItemHint()) hint->ShowHint(hintTransform ? hintTransform : Ref<Transform>(transform), machineSlot, skeletonAnimation);
+  if (const auto hint = HouseController::Instance->GetItemHint())
+    hint->ShowHint(hintTransform ? hintTransform : Ref<Transform>(transform), machineSlot, skeletonAnimation);
 }
 
 // ---- Getting in
@@ -52,15 +55,13 @@ SlotItem::Way MassageChair::WayInto(const Slot& slot) const {
 }
 
 void MassageChair::ActivateQPM(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& there) { Settle(there); });
-  });
+  Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { Settle(there); }); });
 }
 
 void MassageChair::ActivateChair(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kSit, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& there) { Settle(there); });
-  });
+  Receive(FirstPlace(animal, kSit, false), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { Settle(there); }); });
 }
 
 void MassageChair::Settle(const Stay& stay) {
@@ -93,7 +94,9 @@ void MassageChair::onFrame() {
 // The one in the chair soon loses patience, the one in the wheel when it is tired or hungry.
 void MassageChair::Wait() {
   constexpr float kPatience = 10;
-  const auto waits = [](const std::optional<Stay>& stay) { return IsThere(stay) && stay->Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating; };
+  const auto waits = [](const std::optional<Stay>& stay) {
+    return IsThere(stay) && stay->Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating;
+  };
   if (waits(sitter) && waits(runner)) return Begin();
   if (waits(sitter) && (sitterWaits += Time::delta()) >= kPatience) return SendAway(sitter);
   if (waits(runner) && (runner->Animal().GetNeedValue(ENERGY) == 0 || runner->Animal().GetNeedValue(HUNGER) == 0)) SendAway(runner);
@@ -106,7 +109,8 @@ void MassageChair::Begin() {
   sitter->Animal().PlayAnimation("interactions/bodyLeftMassageChair", true, TrackBody);
   Turn(skeletonAnimation, runner->Animal());
   bool wasCompleted;
-  activeTimer = TimerManager::Instance->AddTimer(TIMER_KEY, std::chrono::seconds(CalculateTimeForNextItem()), TimerAddRule::OverrideTime, wasCompleted);
+  activeTimer =
+      TimerManager::Instance->AddTimer(TIMER_KEY, std::chrono::seconds(CalculateTimeForNextItem()), TimerAddRule::OverrideTime, wasCompleted);
   activeTimer->StartTimer();
   SavedData::SetString(ACTIVE_ANIMAL_SAVEDATA_KEY, sitter->Animal().animalKey + ";" + runner->Animal().animalKey);
   timerText->setColour(kWhite);

@@ -25,9 +25,19 @@ std::string PlaceText(glm::vec3 place) {
 
 void PiggyBank::describe(Type<PiggyBank>& type) {
   using P = PiggyBank;
-  type.base<QPMMachine>().base<Tappable>().field("animator", &P::animator).field("boneFollower", &P::boneFollower).field("piggyShadow", &P::piggyShadow);
-  type.field("timer", &P::timer).field("firstSequence", &P::firstSequence).field("randomSequences", &P::randomSequences).field("finalSequence", &P::finalSequence);
-  type.field("machineJump", &P::machineJump).field("piggy_pickUp", &P::piggy_pickUp).field("piggy_putDown", &P::piggy_putDown).field("piggy_coinDrop", &P::piggy_coinDrop);
+  type.base<QPMMachine>()
+      .base<Tappable>()
+      .field("animator", &P::animator)
+      .field("boneFollower", &P::boneFollower)
+      .field("piggyShadow", &P::piggyShadow);
+  type.field("timer", &P::timer)
+      .field("firstSequence", &P::firstSequence)
+      .field("randomSequences", &P::randomSequences)
+      .field("finalSequence", &P::finalSequence);
+  type.field("machineJump", &P::machineJump)
+      .field("piggy_pickUp", &P::piggy_pickUp)
+      .field("piggy_putDown", &P::piggy_putDown)
+      .field("piggy_coinDrop", &P::piggy_coinDrop);
   type.method("AnimationEndEvent", &P::AnimationEndEvent);
 }
 
@@ -98,10 +108,9 @@ void PiggyBank::PlayNext(const Stay& stay) {
 }
 
 void PiggyBank::PlayFinal(const Stay& stay) {
-  AnimationSequencer::PlaySequence(Ref<GrownAnimal>(&stay.Animal()), finalSequence, stay.WhileOn([this, stay] { End(stay, true); }),
-                                   stay.WhileOn([this, stay, step = std::make_shared<int>(0)](int set, float progress) {
-                                     OnFinalProgress(stay, *step, set, progress);
-                                   }));
+  AnimationSequencer::PlaySequence(
+      Ref<GrownAnimal>(&stay.Animal()), finalSequence, stay.WhileOn([this, stay] { End(stay, true); }),
+      stay.WhileOn([this, stay, step = std::make_shared<int>(0)](int set, float progress) { OnFinalProgress(stay, *step, set, progress); }));
 }
 
 // One step after the other, whatever a slow frame has skipped.

@@ -94,7 +94,8 @@ void QPMMachine::SpawnReward(float xOffset) const {
 }
 
 void QPMMachine::DropReward(glm::vec3 from, float xOffset) const {
-  const auto reward = HouseCollectables::Instance->SpawnCollectableReward(from, givenCurrency.name, 1, false, {xOffset - 1, 2, 1}, false, "", true, true);
+  const auto reward =
+      HouseCollectables::Instance->SpawnCollectableReward(from, givenCurrency.name, 1, false, {xOffset - 1, 2, 1}, false, "", true, true);
   if (reward) reward->StartDropAnimation();
 }
 

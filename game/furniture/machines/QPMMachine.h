@@ -30,8 +30,8 @@ class QPMMachine : public SlotItem, public iQPM {
   static void describe(Type<QPMMachine>& type);
 
  protected:
-  virtual void InteractQPM(const Stay& stay) = 0;  // it has arrived, and runs
-  virtual void StopWork() = 0;  // it has gone, maybe without a word
+  virtual void InteractQPM(const Stay& stay) = 0;                     // it has arrived, and runs
+  virtual void StopWork() = 0;                                        // it has gone, maybe without a word
   virtual bool Remembers(bool /*wasDropped*/) const { return true; }  // it goes on running after a restart
   // The round that was begun before the game was closed, or a new one.
   std::shared_ptr<Timer> ContinueTimer(int length) const;

@@ -41,7 +41,8 @@ void QPMManager::ReadSavedData(const std::string& data) {
       Log::error("QPMM - wrong number of arguments in a saveddata entry");
       continue;
     }
-    if (!recordedInteractions.emplace(fields[0], fields[1]).second) Log::warning("QPMM - " + fields[0] + " is saved in two machines; it stays in the first");
+    if (!recordedInteractions.emplace(fields[0], fields[1]).second)
+      Log::warning("QPMM - " + fields[0] + " is saved in two machines; it stays in the first");
   }
 }
 
@@ -68,7 +69,8 @@ void QPMManager::RecordEntry(Ref<iQPM> machine, Ref<GrownAnimal> animal) {
   Trace(animalKey + " Recording Entry To " + machineKey);
   for (auto& [other, taken] : recordedInteractions)
     if (taken == machineKey && other != animalKey)
-      Log::warning("QPMM - Attempting to record a " + animalKey + " entry with a machine(" + machineKey + ") that is already part of another entry with " + other + ".");
+      Log::warning("QPMM - Attempting to record a " + animalKey + " entry with a machine(" + machineKey +
+                   ") that is already part of another entry with " + other + ".");
   recordedInteractions[animalKey] = machineKey;
   WriteSavedData();
 }

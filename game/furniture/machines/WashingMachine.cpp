@@ -13,7 +13,11 @@ constexpr int kLoading = 9;  // its track
 
 void WashingMachine::describe(Type<WashingMachine>& type) {
   using W = WashingMachine;
-  type.base<WheelMachine>().base<Tappable>().field("doorOpenSFX", &W::doorOpenSFX).field("doorCloseSFX", &W::doorCloseSFX).field("itemAddSFX", &W::itemAddSFX);
+  type.base<WheelMachine>()
+      .base<Tappable>()
+      .field("doorOpenSFX", &W::doorOpenSFX)
+      .field("doorCloseSFX", &W::doorCloseSFX)
+      .field("itemAddSFX", &W::itemAddSFX);
   type.field("startSFX", &W::startSFX).field("activeSFX", &W::activeSFX).field("endSFX", &W::endSFX);
 }
 
@@ -25,7 +29,9 @@ void WashingMachine::onCreated() {
 
 // ---- What is in it
 
-void WashingMachine::PutIn(int item) { skinController->SwapActiveSkin(WASHED_ITEM_SKIN_PREFIX + std::string(item < 10 ? "0" : "") + std::to_string(item)); }
+void WashingMachine::PutIn(int item) {
+  skinController->SwapActiveSkin(WASHED_ITEM_SKIN_PREFIX + std::string(item < 10 ? "0" : "") + std::to_string(item));
+}
 
 void WashingMachine::OnTap() {
   const auto loading = Movements()->current(kLoading);

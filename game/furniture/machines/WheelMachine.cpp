@@ -133,13 +133,16 @@ void WheelMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback cal
     if (!success) Log::error(type().name + " - Failed EndInteraction Jump: callback returned with failure.");
     End(stay, false);
     if (callback) callback();
-  }), {}, way.jumpOutSound, way.landOutSound);
+  }),
+               {}, way.jumpOutSound, way.landOutSound);
 }
 
 Routine WheelMachine::InterruptOnceLanded(Stay stay, Callback callback) {
   co_await stay.Landing();
-  if (!stay.IsOver()) Interrupt(Ref<GrownAnimal>(&stay.Animal()), false, std::move(callback));
-  else if (callback) callback();
+  if (!stay.IsOver())
+    Interrupt(Ref<GrownAnimal>(&stay.Animal()), false, std::move(callback));
+  else if (callback)
+    callback();
 }
 
 void WheelMachine::StopWork() {

@@ -28,7 +28,7 @@ class WheelMachine : public QPMMachine, public Wheel {
   // ---- How long somebody runs for what comes out next
   virtual int CalculateTimeForNextItem() const;  // seconds
   void StartPeriod();
-  void ContinuePeriod();  // the one that this runner began before the game was closed, if there is one
+  void ContinuePeriod();            // the one that this runner began before the game was closed, if there is one
   void SetTimer(int length) const;  // goes on while the game is closed
   void StopTimer() const;
   void CountDown(int length);

@@ -39,7 +39,9 @@ void BabyGym::describe(Type<BabyGym>& type) {
   type.field("interactionZoneObstacle", &B::interactionZoneObstacle).field("adultPlay01", &B::adultPlay01).field("babyPlay01", &B::babyPlay01);
   type.field("babyPlay02", &B::babyPlay02).field("babyPlay03", &B::babyPlay03).field("babyPlay04", &B::babyPlay04).field("playerTap", &B::playerTap);
   type.field("sunSFX", &B::sunSFX).field("rocketSFX", &B::rocketSFX).field("planetSFX", &B::planetSFX);
-  type.method("ActivateInteraction", &B::ActivateInteraction).method(kKidPlays, &B::ActivateKidInteraction).method(kAdultPlays, &B::ActivateAdultInteraction);
+  type.method("ActivateInteraction", &B::ActivateInteraction)
+      .method(kKidPlays, &B::ActivateKidInteraction)
+      .method(kAdultPlays, &B::ActivateAdultInteraction);
 }
 
 // ---- Places
@@ -95,9 +97,8 @@ void BabyGym::ActivateKidInteraction(Ref<GrownAnimal> kid, Slot::Completed onCom
 }
 
 void BabyGym::ActivateAdultInteraction(Ref<GrownAnimal> adult, Slot::Completed onComplete) {
-  Receive(FirstPlace(adult, kAdultPlays, false), adult, std::move(onComplete), [this](const Stay& stay) {
-    Arrive(stay, [this](const Stay& there) { JoinIn(there); });
-  });
+  Receive(FirstPlace(adult, kAdultPlays, false), adult, std::move(onComplete),
+          [this](const Stay& stay) { Arrive(stay, [this](const Stay& there) { JoinIn(there); }); });
 }
 
 void BabyGym::Arrive(const Stay& stay, const Act& play) {
@@ -121,9 +122,8 @@ void BabyGym::PlayAlone(const Stay& stay, int turn) {
   const auto number = std::to_string(toy + 1);
   Show("babyPlay0" + number, *sounds[toy]);
   stay.Animal().PlayAnimation("interactions/bodyFrontBabyPlay0" + number, true, TrackBody);
-  after(TURN_TIME, stay.WhileOn([this, stay, turn] {
-    turn < GUARANTEED_TURNS || Random::range(0, 2) == 1 ? PlayAlone(stay, turn + 1) : End(stay, true);
-  }));
+  after(TURN_TIME,
+        stay.WhileOn([this, stay, turn] { turn < GUARANTEED_TURNS || Random::range(0, 2) == 1 ? PlayAlone(stay, turn + 1) : End(stay, true); }));
 }
 
 void BabyGym::PlayTogether(const Stay& stay) {

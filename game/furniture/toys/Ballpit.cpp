@@ -14,8 +14,10 @@ void Ballpit::onCreated() {
   SlotItem::onCreated();
   Offer(kBounce, ballpitSlots);
   if (!animalCollider) animalCollider = object->getInChildren<BallPitAnimalCollider>(Inactive::Include);
-  if (object->isActiveInHierarchy()) CreateBalls();
-  else HatchingUI::OnHatchingComplete.add(this, &Ballpit::OnItemHatched);
+  if (object->isActiveInHierarchy())
+    CreateBalls();
+  else
+    HatchingUI::OnHatchingComplete.add(this, &Ballpit::OnItemHatched);
 }
 
 void Ballpit::describe(Type<Ballpit>& type) {

@@ -18,11 +18,16 @@ void BearToy::onCreated() {
 }
 
 void BearToy::describe(Type<BearToy>& type) {
-  type.base<SlotItem>().field("sleepSlots", &BearToy::sleepSlots).field("pokeSlots", &BearToy::pokeSlots).field("sleepMultiplier", &BearToy::sleepMultiplier);
+  type.base<SlotItem>()
+      .field("sleepSlots", &BearToy::sleepSlots)
+      .field("pokeSlots", &BearToy::pokeSlots)
+      .field("sleepMultiplier", &BearToy::sleepMultiplier);
   type.method(kSleep, &BearToy::ActivateSleep).method(kPoke, &BearToy::ActivatePoke);
 }
 
-bool BearToy::Suits(const Slot&, GrownAnimal& animal, const std::string& target) { return (dynamic_cast<Adult*>(&animal) != nullptr) == (target == kPoke); }
+bool BearToy::Suits(const Slot&, GrownAnimal& animal, const std::string& target) {
+  return (dynamic_cast<Adult*>(&animal) != nullptr) == (target == kPoke);
+}
 
 // Whoever is dropped on its belly sinks in slowly.
 SlotItem::Way BearToy::WayInto(const Slot& slot) const {
@@ -35,9 +40,8 @@ SlotItem::Way BearToy::WayInto(const Slot& slot) const {
 bool BearToy::InvitesCarried() const { return HouseCreatures::Instance->isKidBeingDragged; }
 
 void BearToy::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kSleep, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& there) { Sleep(there, sleepMultiplier); });
-  });
+  Receive(FirstPlace(animal, kSleep, false), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { Sleep(there, sleepMultiplier); }); });
 }
 
 void BearToy::ActivatePoke(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
@@ -50,8 +54,10 @@ void BearToy::Poke(const Stay& stay, int turn) {
     const char *body, *face;
     bool loops;
   };
-  static constexpr Talk kTalks[] = {{"idle/bodyLeftIdle01", "emotions/facePositiveTalk01", true}, {"idle/bodyLeftIdle02", "emotions/facePositiveTalk02", true},
-                                    {"idle/bodyLeftIdle03", "emotions/facePositiveTalk01", true}, {"idle/bodyLeftIdle04", "emotions/facePositiveTalk02", true},
+  static constexpr Talk kTalks[] = {{"idle/bodyLeftIdle01", "emotions/facePositiveTalk01", true},
+                                    {"idle/bodyLeftIdle02", "emotions/facePositiveTalk02", true},
+                                    {"idle/bodyLeftIdle03", "emotions/facePositiveTalk01", true},
+                                    {"idle/bodyLeftIdle04", "emotions/facePositiveTalk02", true},
                                     {"interactions/bodyLeftPoke01", nullptr, false}};
   auto& adult = stay.Animal();
   if (turn > 0 && 10 * turn + 35 >= Random::range(0, 100)) {

@@ -27,7 +27,9 @@ void Bookshelf::describe(Type<Bookshelf>& type) {
   type.method(kHang, &B::ActivateHanging).method(kDust, &B::ActivateDusting).method("AnimationEndEvent", &B::AnimationEndEvent);
 }
 
-bool Bookshelf::Suits(const Slot&, GrownAnimal& animal, const std::string& target) { return (dynamic_cast<Adult*>(&animal) != nullptr) == (target == kDust); }
+bool Bookshelf::Suits(const Slot&, GrownAnimal& animal, const std::string& target) {
+  return (dynamic_cast<Adult*>(&animal) != nullptr) == (target == kDust);
+}
 
 SlotItem::Way Bookshelf::WayInto(const Slot& place) const {
   auto way = PlayThing::WayInto(place);
@@ -77,7 +79,8 @@ void Bookshelf::SingWhileSwinging(const Stay& stay, int swings) {
 
 void Bookshelf::ActivateDusting(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Activate(kDust, animal, std::move(onComplete), [this](const Stay& stay) {
-    if (stay.Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging && stay.Place().dropIn) return DropIn(stay, [this](const Stay& there) { Dust(there); });
+    if (stay.Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging && stay.Place().dropIn)
+      return DropIn(stay, [this](const Stay& there) { Dust(there); });
     Dust(stay);  // where it stands
   });
 }
@@ -85,7 +88,8 @@ void Bookshelf::ActivateDusting(Ref<GrownAnimal> animal, Slot::Completed onCompl
 void Bookshelf::Dust(const Stay& stay) {
   stay.Animal().ActivateAttachment(kCloth);
   soundObject = SoundManager::Play(transform, &cleaningSound, true);
-  stay.Animal().PlayLoopAnimation("interactions/bodyBackLeftPickUp01", Random::range(4, 8), TrackBody, stay.WhileOn([this, stay] { End(stay, true); }));
+  stay.Animal().PlayLoopAnimation("interactions/bodyBackLeftPickUp01", Random::range(4, 8), TrackBody,
+                                  stay.WhileOn([this, stay] { End(stay, true); }));
 }
 
 void Bookshelf::End(const Stay& stay, bool success) {

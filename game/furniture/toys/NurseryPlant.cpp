@@ -118,7 +118,8 @@ void NurseryPlant::Water(const Stay& stay, bool forStory) {
     const int spot = FirstFreeSpot();
     GrowPlant(spot != NONE ? spot : static_cast<int>(Random::index(blossoms.size())), NONE);
   };
-  adult.PlayAnimation(forStory ? "storytime/bodyRightWatering01" : "storytime/bodyLeftWatering01", false, TrackBody, stay.WhileOn([this, stay] { End(stay, true); }), grow);
+  adult.PlayAnimation(forStory ? "storytime/bodyRightWatering01" : "storytime/bodyLeftWatering01", false, TrackBody,
+                      stay.WhileOn([this, stay] { End(stay, true); }), grow);
 }
 
 // One in four has to sneeze.

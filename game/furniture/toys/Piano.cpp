@@ -26,9 +26,8 @@ bool Piano::Suits(const Slot&, GrownAnimal& animal, const std::string&) { return
 bool Piano::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
 void Piano::ActivatePiano(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kPlay, true), animal, std::move(onComplete), [this](const Stay& stay) {
-    Enter(stay, [this](const Stay& seated) { Play(seated); });
-  });
+  Receive(FirstPlace(animal, kPlay, true), animal, std::move(onComplete),
+          [this](const Stay& stay) { Enter(stay, [this](const Stay& seated) { Play(seated); }); });
 }
 
 void Piano::Play(const Stay& stay) {

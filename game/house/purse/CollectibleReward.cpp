@@ -76,9 +76,7 @@ void CollectibleReward::Drop(bool save) {
   countTime = true;
 }
 
-void CollectibleReward::StartPulsating() {
-  tween(spriteBorderRenderer).colourTo({1, 1, 1, 0}, 0.9f).ease(Ease::InOutSine).thereAndBack();
-}
+void CollectibleReward::StartPulsating() { tween(spriteBorderRenderer).colourTo({1, 1, 1, 0}, 0.9f).ease(Ease::InOutSine).thereAndBack(); }
 
 void CollectibleReward::StartFadeInAnimation(float animationTime) {
   SetMaterialAlpha(0);

@@ -37,9 +37,7 @@ class CurrencyManagerData : public Registry<CurrencyManagerData, CurrencyData> {
   }
   static bool ValueExists(const std::string& key) { return Find(key); }
 
-  static void describe(Type<CurrencyManagerData>& type) {
-    type.field("currencyDict", &CurrencyManagerData::currencyDict);
-  }
+  static void describe(Type<CurrencyManagerData>& type) { type.field("currencyDict", &CurrencyManagerData::currencyDict); }
 };
 
 }  // namespace nibbets

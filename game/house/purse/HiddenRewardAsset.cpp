@@ -5,14 +5,10 @@ namespace nibbets {
 glm::vec3 HiddenRewardAsset::SlideInStart() const {
   const float away = SlideInDistanceAway;
   switch (SelectedSlideInLocation) {
-    case SlideInLocationType::top:
-      return RewardPos + glm::vec3(0, away, 0);
-    case SlideInLocationType::bottom:
-      return RewardPos - glm::vec3(0, away, 0);
-    case SlideInLocationType::left:
-      return RewardPos - glm::vec3(away, 0, 0);
-    case SlideInLocationType::right:
-      return RewardPos + glm::vec3(away, 0, 0);
+    case SlideInLocationType::top: return RewardPos + glm::vec3(0, away, 0);
+    case SlideInLocationType::bottom: return RewardPos - glm::vec3(0, away, 0);
+    case SlideInLocationType::left: return RewardPos - glm::vec3(away, 0, 0);
+    case SlideInLocationType::right: return RewardPos + glm::vec3(away, 0, 0);
   }
   return RewardPos;
 }

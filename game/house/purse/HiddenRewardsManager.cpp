@@ -52,9 +52,7 @@ void HiddenRewardsManager::onPaused(bool paused) {
     _spawnPausedGameRewards = true;
 }
 
-void HiddenRewardsManager::onQuit() {
-  SavedData::SetString(SAVEDATA_KEY, _closedGameTimer ? DateTime::now().write(Culture::device()) : "");
-}
+void HiddenRewardsManager::onQuit() { SavedData::SetString(SAVEDATA_KEY, _closedGameTimer ? DateTime::now().write(Culture::device()) : ""); }
 
 void HiddenRewardsManager::onFrame() {
   if (_gameIsPaused || !_activeHouseScreen) return;
@@ -73,9 +71,7 @@ void HiddenRewardsManager::CountInHouse() {
   if (_timeSinceLastReward > REWARD_MINUTE_TIMER_MINUTES * 60 && _collectiblesSpawned) AttemptToSpawnRewards(1);
 }
 
-double HiddenRewardsManager::SecondsSince(const DateTime& moment) const {
-  return DateTime::now() - moment + std::trunc(_timeSinceLastReward);
-}
+double HiddenRewardsManager::SecondsSince(const DateTime& moment) const { return DateTime::now() - moment + std::trunc(_timeSinceLastReward); }
 
 void HiddenRewardsManager::CheckOutOfHouse() {
   if (!_outOfHouseSceneTimer || !std::exchange(_spawnOutOfHouseSceneRewards, false) || !_hasWentOutOfSceneDateTime) return;
@@ -140,7 +136,7 @@ void HiddenRewardsManager::SpawnAllAvailableRewards() {
 
 void HiddenRewardsManager::InstantiateReward(const HiddenRewardAsset& spot) {
   const auto reward = HouseCollectables::Instance->SpawnCollectableReward(spot.RewardPos, spot.RewardItem.name, 1, false, glm::vec3(0), false,
-                                                                        spot.name, false, false);
+                                                                          spot.name, false, false);
   if (!reward) return;
   if (spot.SelectedAnimation == AnimationType::FadeIn) reward->StartFadeInAnimation(spot.FadeInAnimationTime);
   if (spot.SelectedAnimation == AnimationType::SlideIn) reward->StartSlideInAnimation(spot.SlideInStart(), spot.SlideInAnimationTime);

@@ -73,10 +73,13 @@ void DoorLoadMinigame::Enter() {
 // ---- Hints
 
 bool DoorLoadMinigame::IsNewPlayersDoor() const {
-  return minigame == Minigame::Jumper && TutorialManager::Instance && TutorialManager::Instance->tutorialStage <= TutorialManager::FirstStoryCompleted;
+  return minigame == Minigame::Jumper && TutorialManager::Instance &&
+         TutorialManager::Instance->tutorialStage <= TutorialManager::FirstStoryCompleted;
 }
 
-bool DoorLoadMinigame::LeadsNow() const { return IsNewPlayersDoor() && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted; }
+bool DoorLoadMinigame::LeadsNow() const {
+  return IsNewPlayersDoor() && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted;
+}
 
 Ref<Transform> DoorLoadMinigame::HintPlace() const { return hintTransform ? hintTransform : Ref<Transform>(transform); }
 
@@ -145,7 +148,10 @@ void DoorLoadMinigame::onBecameInvisible() {
 void DoorLoadMinigame::describe(Type<DoorLoadMinigame>& type) {
   using Self = DoorLoadMinigame;
   type.base<Tappable>().field("testDoor", &Self::testDoor).field("minigame", &Self::minigame).field("storyRequired", &Self::storyRequired);
-  type.field("renderer", &Self::renderer).field("hintTransform", &Self::hintTransform).field("clickSound", &Self::clickSound).field("animator", &Self::animator);
+  type.field("renderer", &Self::renderer)
+      .field("hintTransform", &Self::hintTransform)
+      .field("clickSound", &Self::clickSound)
+      .field("animator", &Self::animator);
 }
 
 }  // namespace nibbets

@@ -3,9 +3,7 @@
 namespace nibbets {
 
 void RoomData::describe(Type<RoomData>& type) {
-  type.field("roomUnlockData", &RoomData::roomUnlockData)
-      .field("houseBounds", &RoomData::_houseBounds)
-      .field("isActive", &RoomData::isActive);
+  type.field("roomUnlockData", &RoomData::roomUnlockData).field("houseBounds", &RoomData::_houseBounds).field("isActive", &RoomData::isActive);
 }
 
 Ref<Collider2D> RoomData::HouseBounds() {

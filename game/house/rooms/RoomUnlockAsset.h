@@ -11,8 +11,7 @@ class RoomUnlockAsset : public DataAsset {
   StoryTimeItem activeAfterStorytime;
 
   static void describe(Type<RoomUnlockAsset>& type) {
-    type.field("roomKey", &RoomUnlockAsset::roomKey)
-        .field("activeAfterStorytime", &RoomUnlockAsset::activeAfterStorytime);
+    type.field("roomKey", &RoomUnlockAsset::roomKey).field("activeAfterStorytime", &RoomUnlockAsset::activeAfterStorytime);
   }
 };
 

@@ -6,9 +6,7 @@
 
 namespace nibbets {
 
-void RoomUnlockManager::describe(Type<RoomUnlockManager>& type) {
-  type.field("manager", &RoomUnlockManager::manager).order(Hook::Created, -60);
-}
+void RoomUnlockManager::describe(Type<RoomUnlockManager>& type) { type.field("manager", &RoomUnlockManager::manager).order(Hook::Created, -60); }
 
 void RoomUnlockManager::onCreated() {
   if (!Instance.claim(this)) return;
@@ -66,8 +64,7 @@ bool RoomUnlockManager::IsRoomUnlocked(const std::string& roomKey) const {
   if (!room) return false;
   const auto& story = room->activeAfterStorytime.name;
   if (story == StoryTimeManagerData::START) return true;
-  return story != StoryTimeManagerData::END && StoryTimeManager::Instance &&
-         StoryTimeManager::Instance->IsStoryTimeFinished(story);
+  return story != StoryTimeManagerData::END && StoryTimeManager::Instance && StoryTimeManager::Instance->IsStoryTimeFinished(story);
 }
 
 }  // namespace nibbets

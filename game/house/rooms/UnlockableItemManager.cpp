@@ -33,8 +33,7 @@ void UnlockableItemManager::Init() {
   const auto finished = [&](const std::string& story) { return Contains(stories, story); };
   for (auto& [name, item, guid] : Items()) {
     const auto& begin = item->activeAfterStorytime.name;
-    if ((begin == StoryTimeManagerData::START || finished(begin)) && !finished(item->inactiveAfterStorytime.name))
-      SpawnItem(name, item, false);
+    if ((begin == StoryTimeManagerData::START || finished(begin)) && !finished(item->inactiveAfterStorytime.name)) SpawnItem(name, item, false);
   }
   OnUnlockableItemManagerLoaded();
 }
@@ -47,8 +46,7 @@ void UnlockableItemManager::SpawnAndRemoveItemsAfterStoryTime(const std::string&
   }
 }
 
-Ref<SceneObject> UnlockableItemManager::SpawnItem(const std::string& name, Ref<UnlockableItemAsset> item,
-                                                  bool spawnedDuringStoryTime) {
+Ref<SceneObject> UnlockableItemManager::SpawnItem(const std::string& name, Ref<UnlockableItemAsset> item, bool spawnedDuringStoryTime) {
   const auto known = spawnedObjects.find(name);
   if (known != spawnedObjects.end() && known->second) return known->second;
 
@@ -87,8 +85,7 @@ void UnlockableItemManager::DespawnItem(const std::string& item) {
 }
 
 void UnlockableItemManager::DespawnItem(Ref<SceneObject> item) {
-  const auto spawned =
-      std::find_if(spawnedObjects.begin(), spawnedObjects.end(), [&](auto& entry) { return entry.second == item; });
+  const auto spawned = std::find_if(spawnedObjects.begin(), spawnedObjects.end(), [&](auto& entry) { return entry.second == item; });
   DespawnItem(spawned == spawnedObjects.end() ? std::string() : spawned->first);
 }
 

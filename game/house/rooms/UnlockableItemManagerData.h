@@ -18,9 +18,7 @@ class UnlockableItemManagerData : public Registry<UnlockableItemManagerData, Ref
     return row ? row->Value : Ref<UnlockableItemAsset>();
   }
 
-  static void describe(Type<UnlockableItemManagerData>& type) {
-    type.field("itemDict", &UnlockableItemManagerData::itemDict);
-  }
+  static void describe(Type<UnlockableItemManagerData>& type) { type.field("itemDict", &UnlockableItemManagerData::itemDict); }
 };
 
 // Names such a thing in the steps of a story.
@@ -28,8 +26,7 @@ struct UnlockableItemReference {
   std::string name;
 
   Ref<UnlockableItemAsset> Item() {
-    if (!item && UnlockableItemManagerData::Instance)
-      item = UnlockableItemManagerData::Instance->GetUnlockableItem(name);
+    if (!item && UnlockableItemManagerData::Instance) item = UnlockableItemManagerData::Instance->GetUnlockableItem(name);
     return item;
   }
   static void describe(Type<UnlockableItemReference>& type) { type.field("name", &UnlockableItemReference::name); }

@@ -3,7 +3,9 @@
 namespace nibbets {
 
 void ItemBoxData::describe(Type<ItemBoxData>& type) {
-  type.field("boxType", &ItemBoxData::boxType).field("scaleOverride", &ItemBoxData::scaleOverride).field("positionModifier", &ItemBoxData::positionModifier);
+  type.field("boxType", &ItemBoxData::boxType)
+      .field("scaleOverride", &ItemBoxData::scaleOverride)
+      .field("positionModifier", &ItemBoxData::positionModifier);
 }
 
 }  // namespace nibbets

@@ -9,7 +9,7 @@ namespace nibbets {
 // The box of one locked thing of the house. The thing stays hidden until the player has opened it.
 class ItemBox : public HatchableBox {
  public:
-  std::vector<glm::vec3> boxTypeStarPositions;          // by BoxType
+  std::vector<glm::vec3> boxTypeStarPositions;  // by BoxType
   std::vector<std::shared_ptr<Sprite>> boxTypeLockSprites;
 
   Ref<ItemBase> item;

@@ -208,7 +208,8 @@ void ItemManager::SpawnSavedStickerBoxes() {
     const auto fields = Split(record, ';');
     const auto id = NumberText::tryParse<int>(fields[0]);
     const float missing = std::numeric_limits<float>::infinity();
-    const float x = fields.size() < 4 ? missing : MathUtils::ParseFloat(fields[1], missing), z = fields.size() < 4 ? missing : MathUtils::ParseFloat(fields[3], missing);
+    const float x = fields.size() < 4 ? missing : MathUtils::ParseFloat(fields[1], missing),
+                z = fields.size() < 4 ? missing : MathUtils::ParseFloat(fields[3], missing);
     if (!id || !std::isfinite(x) || !std::isfinite(z)) {
       Log::warning("A saved sticker box cannot be read: " + record);
       continue;

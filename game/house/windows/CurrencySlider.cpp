@@ -254,8 +254,7 @@ void CurrencySlider::UpdateFreeRewardHintInternal() {
 // A hidden bar cannot wait; it looks again when it is shown.
 void CurrencySlider::WaitForFreeRewardEnd() {
   freeRewardRoutine.stop();
-  if (isActive())
-    freeRewardRoutine = after(static_cast<float>(freeRewardTimer->GetTimeLeft()), [this] { UpdateFreeRewardHintInternal(); });
+  if (isActive()) freeRewardRoutine = after(static_cast<float>(freeRewardTimer->GetTimeLeft()), [this] { UpdateFreeRewardHintInternal(); });
 }
 
 void CurrencySlider::describe(Type<CurrencySlider>& type) {

@@ -115,7 +115,8 @@ void HouseUI::Land(Ref<SceneObject> picture, glm::vec3 place, Callback OnComplet
 
 // ---- Buttons
 
-void HouseUI::TweenButton(Ref<SceneObject> button, glm::vec2 size, float waitTime, Callback OnCompleteActived, Callback OnCompleteDeactived, Ease tweenType) {
+void HouseUI::TweenButton(Ref<SceneObject> button, glm::vec2 size, float waitTime, Callback OnCompleteActived, Callback OnCompleteDeactived,
+                          Ease tweenType) {
   const bool shows = size != glm::vec2(0);
   tween(button).scaleTo({size, 0}, waitTime).ease(tweenType).onComplete([=] {
     button->setActive(shows);

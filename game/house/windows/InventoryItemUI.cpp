@@ -25,9 +25,7 @@ void InventoryItemUI::Init(ItemType type, int siblingIndex, glm::vec2 customSize
   UpdateImage();
 }
 
-void InventoryItemUI::DisableCurrencyUpdate() {
-  CurrencyManager::OnCurrencyUpdated.remove(this, &InventoryItemUI::UpdateCurrency);
-}
+void InventoryItemUI::DisableCurrencyUpdate() { CurrencyManager::OnCurrencyUpdated.remove(this, &InventoryItemUI::UpdateCurrency); }
 
 void InventoryItemUI::SetCurrencyName(const std::string& name) {
   currencyName = name;

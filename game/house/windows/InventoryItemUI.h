@@ -14,7 +14,7 @@ class InventoryItemUI : public Component {
  public:
   Ref<Image> itemImage;
   Ref<Image> itemCountImage;  // lies below the number
-  Ref<Label> Text;  // the number
+  Ref<Label> Text;            // the number
   std::shared_ptr<Material> OverlayColorMat;
   glm::vec4 emptyColor{1};  // of a currency of which there is none
   std::shared_ptr<CraftedItemBase> craftedItem;

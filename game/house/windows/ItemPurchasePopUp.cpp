@@ -61,7 +61,8 @@ void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBo
 void ItemPurchasePopUp::OfferGames() {
   int offered = 0;
   for (auto& panel : minigamePanels) {
-    const bool isOpen = panel->minigame == Minigame::Jumper || MinigameManager::Instance->GetMinigameState(panel->minigame) == MinigameState::Unlocked;
+    const bool isOpen =
+        panel->minigame == Minigame::Jumper || MinigameManager::Instance->GetMinigameState(panel->minigame) == MinigameState::Unlocked;
     panel->object->setActive(isOpen);
     offered += isOpen;
   }
@@ -119,7 +120,8 @@ void ItemPurchasePopUp::OnClickMinigameWindowButton() {
 
 // Another handler may have spent it already, so the amount is asked for.
 void ItemPurchasePopUp::OnCurrencyUpdated(const std::string& currency, int) {
-  if (!isOpen() || currency != HouseCollectables::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0) return;
+  if (!isOpen() || currency != HouseCollectables::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0)
+    return;
   Close();
   if (currentItemBox)
     currentItemBox->OnClickEnd(glm::vec3(0));

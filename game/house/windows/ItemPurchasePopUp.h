@@ -48,8 +48,8 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   Ref<EggBox> currentEggBox;
   std::string currentStoryKey;
   glm::vec3 currentPosition{0};  // in the picture
-  float narrowest = 0;         // with one game
-  bool transitioning = false;  // an advert or a mini-game begins
+  float narrowest = 0;           // with one game
+  bool transitioning = false;    // an advert or a mini-game begins
 };
 
 }  // namespace nibbets

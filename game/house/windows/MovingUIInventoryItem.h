@@ -47,8 +47,8 @@ class MovingUIInventoryItem : public MovingUIWindowGeneric<InventoryItemData> {
   bool StartItemDrag(const PointerEvent& event);  // false when there is nothing left of it
   void Decide(const PointerEvent& event);
 
-  glm::vec2 dragItemThreshold{60, 30};         // at most so far sideways, at least so far up or down, in pixels
-  glm::vec3 dragScrollThreshold{30, 30, 70};   // at least sideways, at most up or down; or at least so far sideways
+  glm::vec2 dragItemThreshold{60, 30};        // at most so far sideways, at least so far up or down, in pixels
+  glm::vec3 dragScrollThreshold{30, 30, 70};  // at least sideways, at most up or down; or at least so far sideways
   double clickTime = 0;
   glm::vec2 startPosition{0};
 };

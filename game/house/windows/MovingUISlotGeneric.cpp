@@ -41,15 +41,18 @@ void MovingUISlotGeneric<T>::EatItem(std::function<void()> onComplete) {
   constexpr float kBite = 0.1f;
   if (!movingUIWindowGeneric || !populatedItem) return;
   isBeingEaten = true;
-  tween(Ref<SceneObject>(populatedItem->object)).scaleTo(0, kBite).ease(Ease::InSine).onComplete([this, self = Ref<MovingUISlotGeneric>(this), onComplete = std::move(onComplete)] {
-    if (!self) return;
-    if (movingUIWindowGeneric && populatedItem) movingUIWindowGeneric->DeleteClone(populatedItem->object);
-    movingUIWindowGeneric = populatingUIWindowGeneric = {};
-    populatedItem = {};
-    isPopulated = isBeingEaten = false;
-    LockSlot(false);
-    if (onComplete) onComplete();
-  });
+  tween(Ref<SceneObject>(populatedItem->object))
+      .scaleTo(0, kBite)
+      .ease(Ease::InSine)
+      .onComplete([this, self = Ref<MovingUISlotGeneric>(this), onComplete = std::move(onComplete)] {
+        if (!self) return;
+        if (movingUIWindowGeneric && populatedItem) movingUIWindowGeneric->DeleteClone(populatedItem->object);
+        movingUIWindowGeneric = populatingUIWindowGeneric = {};
+        populatedItem = {};
+        isPopulated = isBeingEaten = false;
+        LockSlot(false);
+        if (onComplete) onComplete();
+      });
 }
 
 template <class T>
@@ -117,7 +120,8 @@ void MovingUISlotGeneric<T>::Highlight(glm::vec4 color) {
 template <class T>
 void MovingUISlotGeneric<T>::AnimateHighlight() {
   const auto outline = slotImage ? slotImage->material() : nullptr;
-  if (outline) tween(object).value(0.01f, 0.08f, 1, [outline](float width) { outline->setNumber("_OutlineSize", width); }).ease(Ease::InOutSine).thereAndBack();
+  if (outline)
+    tween(object).value(0.01f, 0.08f, 1, [outline](float width) { outline->setNumber("_OutlineSize", width); }).ease(Ease::InOutSine).thereAndBack();
 }
 
 template <class T>

@@ -90,7 +90,8 @@ void MovingUIWindowGeneric<T>::onDrag(const PointerEvent& event) {
 template <class T>
 Ref<MovingUISlotGeneric<T>> MovingUIWindowGeneric<T>::SlotBelow() const {
   for (auto& slot : UISlots)
-    if (slot && slot->GetRectTransform() && !slot->IsPopulated() && RectTransformExtensions::Overlaps(*slot->GetRectTransform(), *dragRectTransform)) return slot;
+    if (slot && slot->GetRectTransform() && !slot->IsPopulated() && RectTransformExtensions::Overlaps(*slot->GetRectTransform(), *dragRectTransform))
+      return slot;
   return {};
 }
 
@@ -191,17 +192,20 @@ void MovingUIWindowGeneric<T>::FlyInto(Ref<Slot> slot, Ref<UiRect> rect, float s
   slot->isBeingPopulated = true;
   flightTarget = slot;
   const auto place = slot->transform->position();
-  moveDescr = tween(rect).moveTo({place.x, place.y, 0}, speed).ease(Ease::InOutSine).onComplete([this, self = Ref<MovingUIWindowGeneric>(this), slot, rect, onLanded = std::move(onLanded)] {
-    TouchControls::Instance->EnableTouches(true);
-    if (!self) return;
-    if (!slot) return ReturnToOrigin(rect, [onLanded] { onLanded(false); });
-    rect->transform->setPosition(slot->transform->position());
-    rect->transform->setParent(slot->transform);
-    slot->OnPopulateSlot(this, data, rect->transform);
-    slot->isBeingPopulated = false;
-    rect->transform->moveToBack();
-    onLanded(true);
-  });
+  moveDescr = tween(rect)
+                  .moveTo({place.x, place.y, 0}, speed)
+                  .ease(Ease::InOutSine)
+                  .onComplete([this, self = Ref<MovingUIWindowGeneric>(this), slot, rect, onLanded = std::move(onLanded)] {
+                    TouchControls::Instance->EnableTouches(true);
+                    if (!self) return;
+                    if (!slot) return ReturnToOrigin(rect, [onLanded] { onLanded(false); });
+                    rect->transform->setPosition(slot->transform->position());
+                    rect->transform->setParent(slot->transform);
+                    slot->OnPopulateSlot(this, data, rect->transform);
+                    slot->isBeingPopulated = false;
+                    rect->transform->moveToBack();
+                    onLanded(true);
+                  });
 }
 
 template <class T>
@@ -231,9 +235,12 @@ void MovingUIWindowGeneric<T>::ReturnToOrigin(Ref<UiRect> rect, Callback onRetur
   rect->transform->setParent(parentRectTransform->transform);
   SoundManager::Play(&currencyFlyBackSound);
   const auto home = duplicateDragging && originalParent ? originalParent->position() : startingDragPos;
-  tween(rect).moveTo(home, kFlightTime).ease(Ease::InOutSine).onComplete([this, self = Ref<MovingUIWindowGeneric>(this), rect, onReturned = std::move(onReturned)] {
-    if (self) SettleAtHome(rect, onReturned);
-  });
+  tween(rect)
+      .moveTo(home, kFlightTime)
+      .ease(Ease::InOutSine)
+      .onComplete([this, self = Ref<MovingUIWindowGeneric>(this), rect, onReturned = std::move(onReturned)] {
+        if (self) SettleAtHome(rect, onReturned);
+      });
 }
 
 template <class T>

@@ -66,7 +66,8 @@ void ShopUI::InitFreeReward() {
 
 void ShopUI::ResetTimer(bool firstTime) {
   bool wasCompleted = false;
-  freeRewardTimer = TimerManager::Instance->AddTimer(freeRewardTimerKey, firstTime ? timerFirstTime : timerTime, TimerAddRule::OverrideTime, wasCompleted);
+  freeRewardTimer =
+      TimerManager::Instance->AddTimer(freeRewardTimerKey, firstTime ? timerFirstTime : timerTime, TimerAddRule::OverrideTime, wasCompleted);
   freeRewardTimer->StartTimer();
   UpdateFreeRewardTimerText();
 }

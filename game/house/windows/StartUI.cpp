@@ -105,7 +105,8 @@ void StartUI::OnTransitionStateChanged(TransitionState state) {
 
 void StartUI::AskForPanelAd() {
   if (*SavedData::first_run) return;
-  const bool settled = SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone && Scenes::active() == SceneTransitionManager::START_SCENE_NAME;
+  const bool settled =
+      SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone && Scenes::active() == SceneTransitionManager::START_SCENE_NAME;
   if (!settled) return panelAd->Hide();
   const bool shopIsUp = ShopUI::Instance && (ShopUI::Instance->isOpen() || ShopUI::Instance->isMoving());
   if (!shopIsUp) panelAd->Show();

@@ -7,7 +7,7 @@
 namespace nibbets::ConstructorMinigame {
 namespace {
 
-constexpr int kInFront = 3;            // of everything else on the site
+constexpr int kInFront = 3;  // of everything else on the site
 constexpr glm::vec2 kRoomAround{2, 2};
 
 }  // namespace

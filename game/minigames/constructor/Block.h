@@ -18,7 +18,7 @@ class Block : public BaseBlock, public IDraggable {
   static constexpr float PostDragNonIdleTime = 0.5f;
   static constexpr float DefaultMass = 5;
   static constexpr float HeldBlockMass = 0.02f;  // so light that a hand which drags it straight through a building does not knock that over
-  static constexpr float kLongestPush = 0.3f;  // units a physics step: faster ones throw others off the site
+  static constexpr float kLongestPush = 0.3f;    // units a physics step: faster ones throw others off the site
 
   glm::vec4 staticBlockColor{1};
   float minHitSFXVelocity = 1;

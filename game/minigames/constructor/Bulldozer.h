@@ -12,8 +12,8 @@ class Bulldozer : public Component {
   static constexpr float kCoversAt = 0.4f;  // of its way
 
   glm::vec3 startPos{0}, endPos{0};
-  float speed = 0.25f;       // of its way, a second
-  float wheelSpeed = 1000;   // degrees in the time that the whole way takes
+  float speed = 0.25f;      // of its way, a second
+  float wheelSpeed = 1000;  // degrees in the time that the whole way takes
   std::vector<Ref<Transform>> wheels;
   Ref<Collider2D> rightWallCollider;  // open while it drives
   SoundItem driveBySFX;

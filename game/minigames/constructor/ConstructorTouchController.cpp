@@ -97,7 +97,8 @@ void ConstructorTouchController::LetGoIfForgotten() {
 bool ConstructorTouchController::IsDown(const TouchInput& touch) {
   const int number = touch.touch.finger;
   if (number == TouchControls::MOUSE_FINGER) return Input::isHeld(MouseButton::Left);
-  return std::any_of(Input::touches().begin(), Input::touches().end(), [number](auto& known) { return known.finger == number && known.phase != TouchPhase::Ended; });
+  return std::any_of(Input::touches().begin(), Input::touches().end(),
+                     [number](auto& known) { return known.finger == number && known.phase != TouchPhase::Ended; });
 }
 
 void ConstructorTouchController::ChangeTouchToCameraScroll(TouchInput&) { Log::error("ConstructorTouchController - nothing can be scrolled here"); }

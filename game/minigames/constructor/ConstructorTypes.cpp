@@ -11,11 +11,16 @@
 namespace nibbets::ConstructorMinigame {
 
 void registerConstructor() {
-  Types::enumeration<BlockType>("ConstructorMinigame.BlockType",
-                                {{"Square", BlockType::Square}, {"Rectangle", BlockType::Rectangle}, {"Triangle", BlockType::Triangle},
-                                 {"Arch", BlockType::Arch}, {"Trapezoid", BlockType::Trapezoid}, {"Trapezoid2", BlockType::Trapezoid2},
-                                 {"Triangle2", BlockType::Triangle2}, {"Circle", BlockType::Circle}, {"HalfCircle", BlockType::HalfCircle},
-                                 {"Rectangle2", BlockType::Rectangle2}});
+  Types::enumeration<BlockType>("ConstructorMinigame.BlockType", {{"Square", BlockType::Square},
+                                                                  {"Rectangle", BlockType::Rectangle},
+                                                                  {"Triangle", BlockType::Triangle},
+                                                                  {"Arch", BlockType::Arch},
+                                                                  {"Trapezoid", BlockType::Trapezoid},
+                                                                  {"Trapezoid2", BlockType::Trapezoid2},
+                                                                  {"Triangle2", BlockType::Triangle2},
+                                                                  {"Circle", BlockType::Circle},
+                                                                  {"HalfCircle", BlockType::HalfCircle},
+                                                                  {"Rectangle2", BlockType::Rectangle2}});
   Types::add<ConstructorBlockScriptableObject>("ConstructorBlockScriptableObject");
   Types::add<LevelData>("LevelData");
   Types::add<GameManager>("ConstructorMinigame.GameManager");

@@ -13,7 +13,9 @@ void ConstructorWinUI::OnPressNextLevel() { GameManager::Instance->EndLevel(true
 bool ConstructorWinUI::GoHome() { return GameManager::Instance->ExitMiniGame(); }
 
 void ConstructorWinUI::describe(Type<ConstructorWinUI>& type) {
-  type.base<MinigameWinUI>().field("finalRewardImage", &ConstructorWinUI::finalRewardImage).method("OnPressNextLevel", &ConstructorWinUI::OnPressNextLevel);
+  type.base<MinigameWinUI>()
+      .field("finalRewardImage", &ConstructorWinUI::finalRewardImage)
+      .method("OnPressNextLevel", &ConstructorWinUI::OnPressNextLevel);
 }
 
 }  // namespace nibbets::ConstructorMinigame

@@ -67,7 +67,8 @@ void GameManager::PutWallsAtTheEdges() {
   put(rightWallCollider, view.upper().x, 1);
   for (auto& block : activeBlocks) {
     const auto place = block->transform->position();
-    if (const float inside = std::clamp(place.x, view.lower().x, view.upper().x); inside != place.x) block->transform->setPosition({inside, place.y, place.z});
+    if (const float inside = std::clamp(place.x, view.lower().x, view.upper().x); inside != place.x)
+      block->transform->setPosition({inside, place.y, place.z});
   }
 }
 
@@ -206,7 +207,9 @@ void GameManager::DestroyBlock(Ref<Block> block) {
 
 void GameManager::SpawnNewInventoryBlock() { inventory->AddNewBlockToEnd(blockDictionary.at(DrawBlockType())->BlockData); }
 
-BlockType GameManager::DrawBlockType() const { return Random::chance(requiredBlockSpawnChance) ? SelectRequiredBlockType() : SelectRandomBlockType(); }
+BlockType GameManager::DrawBlockType() const {
+  return Random::chance(requiredBlockSpawnChance) ? SelectRequiredBlockType() : SelectRandomBlockType();
+}
 
 BlockType GameManager::SelectRandomBlockType() const { return Random::choice(currentLevelBlockTypes); }
 
@@ -251,7 +254,8 @@ Ref<Block> GameManager::FindBlockFor(const TargetBlock& target) const {
 
 void GameManager::RingOnce(TargetBlock& target) {
   if (target.Completed && !target.hasRung) SoundManager::Play(&outlineFilledSFX);
-  target.hasRung = target.Completed || (target.hasRung && std::any_of(activeBlocks.begin(), activeBlocks.end(), [&](auto& block) { return Fits(*block, target); }));
+  target.hasRung = target.Completed ||
+                   (target.hasRung && std::any_of(activeBlocks.begin(), activeBlocks.end(), [&](auto& block) { return Fits(*block, target); }));
 }
 
 float GameManager::TurnBetween(float a, float b, int repetition) {
@@ -364,7 +368,9 @@ bool GameManager::ExitMiniGame() {
 
 void GameManager::describe(engine::Type<GameManager>& type) {
   using Self = GameManager;
-  type.base<BaseMinigameController>().field("targetPrecision", &Self::targetPrecision).field("targetRotationPrecision", &Self::targetRotationPrecision);
+  type.base<BaseMinigameController>()
+      .field("targetPrecision", &Self::targetPrecision)
+      .field("targetRotationPrecision", &Self::targetRotationPrecision);
   type.field("requiredBlockSpawnChance", &Self::requiredBlockSpawnChance).field("blockScale", &Self::blockScale);
   type.field("repeatCurrencyReward", &Self::repeatCurrencyReward).field("repeatRewardAmount", &Self::repeatRewardAmount);
   type.field("blockList", &Self::blockList).field("targetFinalGraphicRenderer", &Self::targetFinalGraphicRenderer);
@@ -373,7 +379,9 @@ void GameManager::describe(engine::Type<GameManager>& type) {
   type.field("bulldozer", &Self::bulldozer).field("winUI", &Self::winUI).field("mapUI", &Self::mapUI).field("gameplayUI", &Self::gameplayUI);
   type.field("levelCompleteButton", &Self::levelCompleteButton).field("homeButton", &Self::homeButton).field("celebration", &Self::celebration);
   type.field("leftWallCollider", &Self::leftWallCollider).field("rightWallCollider", &Self::rightWallCollider);
-  type.field("backgroundMusic", &Self::backgroundMusic).field("blockSpawnSFX", &Self::blockSpawnSFX).field("levelCompleteSFX", &Self::levelCompleteSFX);
+  type.field("backgroundMusic", &Self::backgroundMusic)
+      .field("blockSpawnSFX", &Self::blockSpawnSFX)
+      .field("levelCompleteSFX", &Self::levelCompleteSFX);
   type.field("levelWinSFX", &Self::levelWinSFX).field("outlineFilledSFX", &Self::outlineFilledSFX).field("uiClick", &Self::uiClick);
   type.method("ExitMiniGame", &Self::ExitMiniGame).method("ReturnToHouse", &Self::ReturnToHouse);
 }

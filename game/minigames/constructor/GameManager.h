@@ -34,13 +34,13 @@ class GameManager : public BaseMinigameController {
   static inline Single<GameManager> Instance;
 
   // ---- Settings
-  float targetPrecision = 0.4f;          // units between a block and its outline …
-  float targetRotationPrecision = 15;    // … and degrees
-  float requiredBlockSpawnChance = 0.8f; // that the next block is one that is still missing
-  float blockScale = 1;                  // of the outlines
-  CurrencyItem repeatCurrencyReward;     // for what has been built before
+  float targetPrecision = 0.4f;           // units between a block and its outline …
+  float targetRotationPrecision = 15;     // … and degrees
+  float requiredBlockSpawnChance = 0.8f;  // that the next block is one that is still missing
+  float blockScale = 1;                   // of the outlines
+  CurrencyItem repeatCurrencyReward;      // for what has been built before
   int repeatRewardAmount = 1;
-  std::vector<Ref<Block>> blockList;     // a template for each shape
+  std::vector<Ref<Block>> blockList;  // a template for each shape
   Ref<SpriteRenderer> targetFinalGraphicRenderer;
   Ref<Transform> targetBlockParent;
   Ref<TargetBlock> targetBlockPrefab;
@@ -57,7 +57,7 @@ class GameManager : public BaseMinigameController {
 
   MinigameState minigameState = MinigameState::LevelSelect;
   Ref<LevelData> currentLevelData;
-  std::vector<Ref<Block>> activeBlocks;  // on the site, the fixed ones too
+  std::vector<Ref<Block>> activeBlocks;        // on the site, the fixed ones too
   std::vector<Ref<TargetBlock>> targetBlocks;  // kept for the next building
 
   // ---- A building from its beginning to its end

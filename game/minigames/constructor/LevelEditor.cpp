@@ -40,11 +40,15 @@ void LevelEditor::onFrame() {
   mouseFollowSprite->object->setActive(!hovered && !dragBlock);
   mouseFollowSprite->transform->setPosition({point, 0});
   if (Input::isPressed(MouseButton::Left)) Press(hovered, point);
-  if (dragBlock) Drag(point);
-  else if (Input::wheel() != 0) ChooseShape(Input::wheel() > 0 ? 1 : -1);
+  if (dragBlock)
+    Drag(point);
+  else if (Input::wheel() != 0)
+    ChooseShape(Input::wheel() > 0 ? 1 : -1);
   if (Input::isReleased(MouseButton::Left)) Drop();
-  if (hovered && Input::isPressed(MouseButton::Right)) Remove(hovered);
-  else if (hovered && Input::isPressed(MouseButton::Middle) && hovered != dragBlock) ChangeRole(hovered);
+  if (hovered && Input::isPressed(MouseButton::Right))
+    Remove(hovered);
+  else if (hovered && Input::isPressed(MouseButton::Middle) && hovered != dragBlock)
+    ChangeRole(hovered);
 }
 
 Ref<Block> LevelEditor::BlockAt(glm::vec2 point) const {

@@ -50,7 +50,9 @@ void LevelEditorUI::LoadLevelData(Ref<LevelSaveSlot> slot) { levelEditor->SpawnL
 void LevelEditorUI::describe(Type<LevelEditorUI>& type) {
   using Self = LevelEditorUI;
   type.field("levelEditor", &Self::levelEditor).field("settingsGO", &Self::settingsGO).field("saveHolderGO", &Self::saveHolderGO);
-  type.field("saveSlotUIPrefab", &Self::saveSlotUIPrefab).field("levelAssetLabel", &Self::levelAssetLabel).method("OpenSettings", &Self::OpenSettings);
+  type.field("saveSlotUIPrefab", &Self::saveSlotUIPrefab)
+      .field("levelAssetLabel", &Self::levelAssetLabel)
+      .method("OpenSettings", &Self::OpenSettings);
 }
 
 }  // namespace nibbets::ConstructorMinigame

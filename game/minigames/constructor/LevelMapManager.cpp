@@ -64,7 +64,8 @@ bool LevelMapManager::RefreshActiveLevels() {
 }
 
 void LevelMapManager::PointOutNext() {
-  const auto next = std::find_if(levels.begin(), levels.end(), [](auto& level) { return level->GetState() == LevelState::Available && !level->AdLocked; });
+  const auto next =
+      std::find_if(levels.begin(), levels.end(), [](auto& level) { return level->GetState() == LevelState::Available && !level->AdLocked; });
   for (auto level = levels.begin(); level != levels.end(); ++level) (*level)->SetNext(level == next);
 }
 

@@ -6,7 +6,9 @@
 namespace nibbets::ConstructorMinigame {
 namespace {
 
-bool mayBeFile(const std::string& name) { return !name.empty() && name.front() != '.' && name.find_first_of(Files::forbiddenInNames()) == std::string::npos; }
+bool mayBeFile(const std::string& name) {
+  return !name.empty() && name.front() != '.' && name.find_first_of(Files::forbiddenInNames()) == std::string::npos;
+}
 
 Json newLevel(int id) {
   return Json::object().set("type", "LevelData").set("name", "").set("labels", Json::array().add("constructor levels")).set("id", id);
@@ -40,7 +42,10 @@ Ref<LevelData> LevelSaveSlot::Save(const LevelEditor::Layout& layout) {
   const auto path = AssetPath(name);
   const bool isKnown = levelData && levelData->name == name;
   auto json = isKnown && Files::exists(path) ? Content::readJson(path) : newLevel(isKnown ? levelData->id : newId);
-  json.set("name", name).set("activeBlocks", toJson(layout.active)).set("disabledBlocks", toJson(layout.disabled)).set("staticBlocks", toJson(layout.fixed));
+  json.set("name", name)
+      .set("activeBlocks", toJson(layout.active))
+      .set("disabledBlocks", toJson(layout.disabled))
+      .set("staticBlocks", toJson(layout.fixed));
   Files::createFolder(Files::folderOf(path));
   Files::writeAtomic(path, json.dump(2) + "\n");
   if (!isKnown) return DataAssets::add(json, path).as<LevelData>();
@@ -50,11 +55,16 @@ Ref<LevelData> LevelSaveSlot::Save(const LevelEditor::Layout& layout) {
   return levelData;
 }
 
-LevelEditor::Layout LevelSaveSlot::GetTargetBlockData() const { return {levelData->activeBlocks, levelData->disabledBlocks, levelData->staticBlocks}; }
+LevelEditor::Layout LevelSaveSlot::GetTargetBlockData() const {
+  return {levelData->activeBlocks, levelData->disabledBlocks, levelData->staticBlocks};
+}
 
 void LevelSaveSlot::describe(Type<LevelSaveSlot>& type) {
   using Self = LevelSaveSlot;
-  type.field("slotText", &Self::slotText).field("slotNameField", &Self::slotNameField).field("SaveButton", &Self::SaveButton).field("LoadButton", &Self::LoadButton);
+  type.field("slotText", &Self::slotText)
+      .field("slotNameField", &Self::slotNameField)
+      .field("SaveButton", &Self::SaveButton)
+      .field("LoadButton", &Self::LoadButton);
 }
 
 }  // namespace nibbets::ConstructorMinigame

@@ -26,7 +26,8 @@ void MapLevel::SetState(LevelState newState) {
   levelData->levelState = newState;
   for (auto& idle : std::exchange(idleTweens, {})) idle.cancel();
   transform->setLocalScale(1);
-  const bool isCompleted = newState == LevelState::Completed, isOpen = newState == LevelState::Available, isAd = newState == LevelState::Locked && AdLocked;
+  const bool isCompleted = newState == LevelState::Completed, isOpen = newState == LevelState::Available,
+             isAd = newState == LevelState::Locked && AdLocked;
   buttonImage->setColour(newState == LevelState::Locked && !AdLocked ? levelLockedColor : glm::vec4(1));
   buttonImage->object->setActive(!isCompleted);
   plan->setActive(isOpen);
@@ -34,8 +35,11 @@ void MapLevel::SetState(LevelState newState) {
   adLockImage->object->setActive(isAd);
   if (isOpen) idleTweens.push_back(tween(object).scaleTo(1.15f, 1.25f).ease(Ease::InOutQuad).thereAndBack());
   if (isCompleted)
-    for (auto& image : completedImages) idleTweens.push_back(tween(image->object).scaleTo(image->transform->localScale() * 1.05f, 2).ease(Ease::InOutQuad).thereAndBack());
-  if (isAd) idleTweens.push_back(tween(adLockImage->object).moveLocalYTo(adLockImage->transform->localPosition().y + kBob, 1.25f).ease(Ease::InOutQuad).thereAndBack());
+    for (auto& image : completedImages)
+      idleTweens.push_back(tween(image->object).scaleTo(image->transform->localScale() * 1.05f, 2).ease(Ease::InOutQuad).thereAndBack());
+  if (isAd)
+    idleTweens.push_back(
+        tween(adLockImage->object).moveLocalYTo(adLockImage->transform->localPosition().y + kBob, 1.25f).ease(Ease::InOutQuad).thereAndBack());
 }
 
 void MapLevel::SetNext(bool next) {
@@ -94,7 +98,10 @@ void MapLevel::OnLevelCompleteCallback(bool success) {
 void MapLevel::describe(Type<MapLevel>& type) {
   using Self = MapLevel;
   type.field("levelIndex", &Self::levelIndex).field("AdLocked", &Self::AdLocked).field("levelLockedColor", &Self::levelLockedColor);
-  type.field("levelData", &Self::levelData).field("buttonImage", &Self::buttonImage).field("plan", &Self::plan).field("completedImages", &Self::completedImages);
+  type.field("levelData", &Self::levelData)
+      .field("buttonImage", &Self::buttonImage)
+      .field("plan", &Self::plan)
+      .field("completedImages", &Self::completedImages);
   type.field("adLockImage", &Self::adLockImage);
 }
 

@@ -151,7 +151,8 @@ void GameManager::IntroSequence(Callback OnComplete) {
 void GameManager::CameraFollowSequence(std::size_t index, Callback OnFinish) {
   const auto& rewards = levelManager->GetRewards();
   if (index == rewards.size()) return MoveView(levelManager->GetPlayerSpawnBounds().center(), kTourTime, std::move(OnFinish));
-  MoveView(rewards[index].reward->transform->position(), kTourTime, [this, index, OnFinish = std::move(OnFinish)] { CameraFollowSequence(index + 1, OnFinish); });
+  MoveView(rewards[index].reward->transform->position(), kTourTime,
+           [this, index, OnFinish = std::move(OnFinish)] { CameraFollowSequence(index + 1, OnFinish); });
 }
 
 void GameManager::MoveView(glm::vec2 place, float duration, Callback OnArrived) {
@@ -178,7 +179,8 @@ void GameManager::SpawnBall() {
   ResetGravity();
   isBallOver = false;
   const auto place = levelManager->GetPlayerSpawnBounds();
-  playerBall = instantiate(ballPrefab, {Random::range(place.lower().x, place.upper().x), Random::range(place.lower().y, place.upper().y), 0}, kUpright);
+  playerBall =
+      instantiate(ballPrefab, {Random::range(place.lower().x, place.upper().x), Random::range(place.lower().y, place.upper().y), 0}, kUpright);
   playerBall->get<Body2D>()->setKind(BodyKind::Kinematic);
 }
 
@@ -322,9 +324,14 @@ void GameManager::describe(Type<GameManager>& type) {
   type.base<BaseMinigameController>().field("gameLevels", &Self::gameLevels).field("ballPrefab", &Self::ballPrefab).field("loseUI", &Self::loseUI);
   type.field("winUI", &Self::winUI).field("vcam", &Self::vcam).field("defaultCameraFollowTransform", &Self::defaultCameraFollowTransform);
   type.field("backgroundSpriteRenderer", &Self::backgroundSpriteRenderer).field("backgroundRepeatingMaterial", &Self::backgroundRepeatingMaterial);
-  type.field("backgroundNotRepeatingMaterial", &Self::backgroundNotRepeatingMaterial).field("redButton", &Self::redButton).field("blueButton", &Self::blueButton);
+  type.field("backgroundNotRepeatingMaterial", &Self::backgroundNotRepeatingMaterial)
+      .field("redButton", &Self::redButton)
+      .field("blueButton", &Self::blueButton);
   type.field("controls", &Self::controls).field("greenButton", &Self::greenButton).field("yellowButton", &Self::yellowButton);
-  type.field("mainSoundtrack", &Self::mainSoundtrack).field("winSound", &Self::winSound).field("uiClick", &Self::uiClick).method("ExitMiniGame", &Self::ExitMiniGame);
+  type.field("mainSoundtrack", &Self::mainSoundtrack)
+      .field("winSound", &Self::winSound)
+      .field("uiClick", &Self::uiClick)
+      .method("ExitMiniGame", &Self::ExitMiniGame);
 }
 
 }  // namespace nibbets::Golf

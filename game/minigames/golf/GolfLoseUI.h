@@ -22,7 +22,9 @@ class GolfLoseUI : public UserInterfaceBase {
   static void describe(Type<GolfLoseUI>& type) {
     using Self = GolfLoseUI;
     type.base<UserInterfaceBase>().field("retryButton", &Self::retryButton).field("RetryWatchAdButton", &Self::RetryWatchAdButton);
-    type.field("RetryNoAdButton", &Self::RetryNoAdButton).method("OnClickExitButton", &Self::OnClickExitButton).method("OnClickWatchAd", &Self::OnClickWatchAd);
+    type.field("RetryNoAdButton", &Self::RetryNoAdButton)
+        .method("OnClickExitButton", &Self::OnClickExitButton)
+        .method("OnClickWatchAd", &Self::OnClickWatchAd);
   }
 };
 

@@ -14,10 +14,15 @@
 namespace nibbets::Golf {
 
 void registerGolf() {
-  Types::enumeration<InteractableColor>("InteractableColor", {{"NONE", InteractableColor::NONE}, {"YELLOW", InteractableColor::YELLOW}, {"GREEN", InteractableColor::GREEN},
-                                                              {"RED", InteractableColor::RED}, {"BLUE", InteractableColor::BLUE}});
-  Types::enumeration<InteractableType>("InteractableType", {{"Flipper", InteractableType::Flipper}, {"DoubleDoor", InteractableType::DoubleDoor},
-                                                            {"SlidingDoor", InteractableType::SlidingDoor}, {"Spring", InteractableType::Spring}});
+  Types::enumeration<InteractableColor>("InteractableColor", {{"NONE", InteractableColor::NONE},
+                                                              {"YELLOW", InteractableColor::YELLOW},
+                                                              {"GREEN", InteractableColor::GREEN},
+                                                              {"RED", InteractableColor::RED},
+                                                              {"BLUE", InteractableColor::BLUE}});
+  Types::enumeration<InteractableType>("InteractableType", {{"Flipper", InteractableType::Flipper},
+                                                            {"DoubleDoor", InteractableType::DoubleDoor},
+                                                            {"SlidingDoor", InteractableType::SlidingDoor},
+                                                            {"Spring", InteractableType::Spring}});
   Types::enumeration<FlipperSide>("FlipperSide", {{"Right", FlipperSide::Right}, {"Left", FlipperSide::Left}});
   Types::add<GameManager>("Golf.GameManager");
   Types::add<LevelManager>("LevelManager");

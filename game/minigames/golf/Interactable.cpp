@@ -50,7 +50,9 @@ Ref<SoundObject> Interactable::PlayForItsKind(SoundItem& sound) {
 void Interactable::describe(Type<Interactable>& type) {
   using Self = Interactable;
   type.field("interactableColor", &Self::interactableColor).field("interactableType", &Self::interactableType);
-  type.field("indicatorSprite", &Self::indicatorSprite).field("OnButtonDownSound", &Self::OnButtonDownSound).field("OnButtonUpSound", &Self::OnButtonUpSound);
+  type.field("indicatorSprite", &Self::indicatorSprite)
+      .field("OnButtonDownSound", &Self::OnButtonDownSound)
+      .field("OnButtonUpSound", &Self::OnButtonUpSound);
 }
 
 }  // namespace nibbets::Golf

@@ -6,7 +6,8 @@ namespace nibbets::Golf {
 
 void LevelManager::onCreated() {
   for (auto* child : transform->children())
-    if (auto part = child->object->tag == "GolfInteractable" ? child->object->get<Interactable>() : Ref<Interactable>()) interactables.push_back(part);
+    if (auto part = child->object->tag == "GolfInteractable" ? child->object->get<Interactable>() : Ref<Interactable>())
+      interactables.push_back(part);
 }
 
 void LevelManager::onStarted() {

@@ -16,7 +16,8 @@ class PlayerBall : public Component {
   void onContactEnter(const Contact& contact) override {
     constexpr float kSoftEnergy = 80, kSoftImpulse = 30;
     if (!contact.object || contact.object->tag != "GolfWall" || contact.points.empty()) return;
-    if (KineticEnergy(*ballRigidBody) > kSoftEnergy && contact.points.front().impulse > kSoftImpulse) SoundManager::PlayRandom(transform->position(), onBallHitGroundSound);
+    if (KineticEnergy(*ballRigidBody) > kSoftEnergy && contact.points.front().impulse > kSoftImpulse)
+      SoundManager::PlayRandom(transform->position(), onBallHitGroundSound);
   }
   static void describe(Type<PlayerBall>& type) {
     type.field("onBallHitGroundSound", &PlayerBall::onBallHitGroundSound).field("ballRigidBody", &PlayerBall::ballRigidBody);

@@ -49,7 +49,10 @@ void Reward::onPhysicsStep() {
 
 void Reward::describe(Type<Reward>& type) {
   using Self = Reward;
-  type.base<Interactable>().field("mustCollect", &Self::mustCollect).field("moveSpeed", &Self::moveSpeed).field("spriteRenderer", &Self::spriteRenderer);
+  type.base<Interactable>()
+      .field("mustCollect", &Self::mustCollect)
+      .field("moveSpeed", &Self::moveSpeed)
+      .field("spriteRenderer", &Self::spriteRenderer);
   type.field("borderSpriteRenderer", &Self::borderSpriteRenderer).field("mustCollectSpriteRenderer", &Self::mustCollectSpriteRenderer);
   type.field("collectParticle", &Self::collectParticle).field("collectSound", &Self::collectSound);
 }

@@ -10,8 +10,8 @@ class SlidingDoor : public Interactable {
   enum class DoorState { OPEN = 0, CLOSED = 1, CLOSING = 2, OPENING = 3 };
 
   Ref<Transform> slidingObject, cogObject;
-  float doorMoveSpeed = 2;  // units a second
-  float cogMoveSpeed = 2;   // hundreds of degrees a second
+  float doorMoveSpeed = 2;                       // units a second
+  float cogMoveSpeed = 2;                        // hundreds of degrees a second
   glm::vec3 openPosition{0}, closedPosition{0};  // beside the door's own place
 
   void MoveDoor(bool open);

@@ -10,7 +10,8 @@ constexpr float kTooNear = 0.002f, kApart = 0.005f;  // ends in one place would 
 }  // namespace
 
 float Spring::Length() const {
-  return topPlatform->transform->localPosition().y + springJoint->anchor.y - (offset + basePlatform->transform->localPosition().y + springJoint->connectedAnchor.y);
+  return topPlatform->transform->localPosition().y + springJoint->anchor.y -
+         (offset + basePlatform->transform->localPosition().y + springJoint->connectedAnchor.y);
 }
 
 float Spring::Distance() const {

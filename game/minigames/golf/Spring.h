@@ -25,8 +25,8 @@ class Spring : public Interactable {
   static void describe(Type<Spring>& type);
 
  private:
-  float Length() const;      // of the coil beyond what it keeps; may be negative
-  float Distance() const;    // between its ends
+  float Length() const;    // of the coil beyond what it keeps; may be negative
+  float Distance() const;  // between its ends
   void RunMotor(float speed);
 
   float maxLength = 0, moveLimit = 0;

@@ -4,7 +4,10 @@ namespace nibbets::JumperV3 {
 
 void BackgroundTypeOffsets::describe(Type<BackgroundTypeOffsets>& type) {
   using Self = BackgroundTypeOffsets;
-  type.field("backgroundType", &Self::backgroundType).field("pos", &Self::pos).field("offset", &Self::offset).field("ignoreLevelEnd", &Self::ignoreLevelEnd);
+  type.field("backgroundType", &Self::backgroundType)
+      .field("pos", &Self::pos)
+      .field("offset", &Self::offset)
+      .field("ignoreLevelEnd", &Self::ignoreLevelEnd);
   type.field("justLevelEnd", &Self::justLevelEnd).field("addToSpawningBounds", &Self::addToSpawningBounds);
 }
 

@@ -4,15 +4,25 @@
 
 namespace nibbets::JumperV3 {
 
-enum class BackgroundObjectType { Stalk = 0, Trunk = 1, BackgroundStalk1 = 2, BackgroundStalk2 = 3, BackgroundHill = 4, ForeGrondHill1 = 5, ForeGrondHill2 = 6, Ending = 7, EndingLine = 8 };
+enum class BackgroundObjectType {
+  Stalk = 0,
+  Trunk = 1,
+  BackgroundStalk1 = 2,
+  BackgroundStalk2 = 3,
+  BackgroundHill = 4,
+  ForeGrondHill1 = 5,
+  ForeGrondHill2 = 6,
+  Ending = 7,
+  EndingLine = 8
+};
 
 // Where one kind of decoration stands: on a grid of its own.
 struct BackgroundTypeOffsets {
   BackgroundObjectType backgroundType = BackgroundObjectType::Stalk;
   glm::vec2 pos{1, 0};  // from one to the next, in whole units
   glm::vec2 offset{0};
-  bool ignoreLevelEnd = false;  // also above the finish
-  bool justLevelEnd = false;    // only there
+  bool ignoreLevelEnd = false;       // also above the finish
+  bool justLevelEnd = false;         // only there
   glm::vec2 addToSpawningBounds{0};  // wide ones are there before they come into view
 
   glm::ivec2 Step() const { return glm::ivec2(pos); }

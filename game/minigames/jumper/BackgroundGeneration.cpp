@@ -24,8 +24,8 @@ void BackgroundGeneration::onCreated() {
     for (auto& picture : backgroundElements)
       if (picture.type == entry.backgroundType) pictures.push_back(picture.prefab);
     const auto show = [](bool shown) { return [shown](Ref<SceneObject>& element) { element->setActive(shown); }; };
-    kind.pool = std::make_unique<Pool<Ref<SceneObject>>>([this, pictures] { return instantiate(Random::choice(pictures), Ref<Transform>(transform)); },
-                                                         show(true), show(false));
+    kind.pool = std::make_unique<Pool<Ref<SceneObject>>>(
+        [this, pictures] { return instantiate(Random::choice(pictures), Ref<Transform>(transform)); }, show(true), show(false));
   }
 }
 

@@ -28,7 +28,9 @@ class BasePlatform : public Component {
   void OnPlatformInvisible();
 
   static void describe(Type<BasePlatform>& type) {
-    type.field("jumpOnSounds", &BasePlatform::jumpOnSounds).field("jumpOffSounds", &BasePlatform::jumpOffSounds).field("animator", &BasePlatform::animator);
+    type.field("jumpOnSounds", &BasePlatform::jumpOnSounds)
+        .field("jumpOffSounds", &BasePlatform::jumpOffSounds)
+        .field("animator", &BasePlatform::animator);
   }
 
  protected:

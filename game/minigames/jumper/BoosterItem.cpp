@@ -15,8 +15,9 @@ void BoosterItem::Init(Ref<GridTile> gridTile) {
 
 bool BoosterItem::Collect(bool) {
   auto& screen = *JumperUI::Instance;
-  screen.VisualItemMove(itemSprite, transform->position(), screen.GetBoosterUIElementPos(boosterReward),
-                        [booster = boosterReward] { GameManager::Instance->ChangeBoosterAmount(booster, 1); }, -1);
+  screen.VisualItemMove(
+      itemSprite, transform->position(), screen.GetBoosterUIElementPos(boosterReward),
+      [booster = boosterReward] { GameManager::Instance->ChangeBoosterAmount(booster, 1); }, -1);
   return true;
 }
 

@@ -19,12 +19,14 @@ void BoosterRewardUI::PauseGame(bool pause) {
 void BoosterRewardUI::GivePrize(std::size_t part, glm::vec3 from, std::function<void()> onCounted) {
   const auto booster = GameManager::Instance->wheelPartsData.at(part).booster;
   auto& screen = *JumperUI::Instance;
-  screen.VisualItemMove(GameManager::Instance->GetBoosterSprite(booster), from, screen.GetBoosterUIElementPos(booster),
-                        [booster, onCounted = std::move(onCounted)] {
-                          GameManager::Instance->ChangeBoosterAmount(booster, 1);
-                          JumperUI::Instance->SetBoosterProgress(0);
-                          onCounted();
-                        }, -1);
+  screen.VisualItemMove(
+      GameManager::Instance->GetBoosterSprite(booster), from, screen.GetBoosterUIElementPos(booster),
+      [booster, onCounted = std::move(onCounted)] {
+        GameManager::Instance->ChangeBoosterAmount(booster, 1);
+        JumperUI::Instance->SetBoosterProgress(0);
+        onCounted();
+      },
+      -1);
 }
 
 }  // namespace nibbets::JumperV3

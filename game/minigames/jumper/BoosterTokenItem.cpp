@@ -14,8 +14,8 @@ void BoosterTokenItem::Init(Ref<GridTile> gridTile) {
 bool BoosterTokenItem::Collect(bool) {
   constexpr int kBelowTheBar = 2;
   auto& screen = *JumperUI::Instance;
-  screen.VisualItemMove(itemSprite, transform->position(), screen.GetBoosterProgressBar(), [] { JumperUI::Instance->AddBoosterProgress(SHARE_OF_BAR); },
-                        kBelowTheBar);
+  screen.VisualItemMove(
+      itemSprite, transform->position(), screen.GetBoosterProgressBar(), [] { JumperUI::Instance->AddBoosterProgress(SHARE_OF_BAR); }, kBelowTheBar);
   return true;
 }
 

@@ -31,7 +31,10 @@ void BreakingPlatform::onFrame() {
 
 void BreakingPlatform::describe(Type<BreakingPlatform>& type) {
   using Self = BreakingPlatform;
-  type.base<BasePlatform>().field("collapseTime", &Self::collapseTime).field("spriteRenderer", &Self::spriteRenderer).field("collapse", &Self::collapse);
+  type.base<BasePlatform>()
+      .field("collapseTime", &Self::collapseTime)
+      .field("spriteRenderer", &Self::spriteRenderer)
+      .field("collapse", &Self::collapse);
 }
 
 }  // namespace nibbets::JumperV3

@@ -11,7 +11,7 @@ class BreakingPlatform : public BasePlatform {
  public:
   Curve collapseTime = Curve::linear(0, 0, 1, 1);  // how far it is broken after so many seconds
   Ref<SpriteRenderer> spriteRenderer;
-  std::vector<std::shared_ptr<Sprite>> collapse;   // the whole leaf first
+  std::vector<std::shared_ptr<Sprite>> collapse;  // the whole leaf first
 
   void OnJumpOnPlatform() override;
   void SetPlatformInfo(std::shared_ptr<PlatformInfo> platformInfo) override;

@@ -34,7 +34,9 @@ void CollapsingPlatform::Collapse() {
 }
 
 void CollapsingPlatform::describe(Type<CollapsingPlatform>& type) {
-  type.base<BreakingPlatform>().field("leafRattleSound", &CollapsingPlatform::leafRattleSound).field("leafBreakSound", &CollapsingPlatform::leafBreakSound);
+  type.base<BreakingPlatform>()
+      .field("leafRattleSound", &CollapsingPlatform::leafRattleSound)
+      .field("leafBreakSound", &CollapsingPlatform::leafBreakSound);
 }
 
 }  // namespace nibbets::JumperV3

@@ -152,11 +152,14 @@ float GameManager::GetBoosterTokenAmount() const { return static_cast<float>(Sav
 void GameManager::SetBoosterTokenAmount(float value) { SavedData::SetInt(BOOSTER_TOKENS_KEY, static_cast<int>(value * 100)); }
 
 const BoosterSprite* GameManager::PictureOf(Booster booster) const {
-  const auto row = std::find_if(boosterSprites.begin(), boosterSprites.end(), [booster](const BoosterSprite& each) { return each.booster == booster; });
+  const auto row =
+      std::find_if(boosterSprites.begin(), boosterSprites.end(), [booster](const BoosterSprite& each) { return each.booster == booster; });
   return row == boosterSprites.end() ? nullptr : &*row;
 }
 std::shared_ptr<Sprite> GameManager::GetBoosterSprite(Booster booster) const { return PictureOf(booster) ? PictureOf(booster)->sprite : nullptr; }
-std::shared_ptr<Sprite> GameManager::GetBoosterBorderSprite(Booster booster) const { return PictureOf(booster) ? PictureOf(booster)->border : nullptr; }
+std::shared_ptr<Sprite> GameManager::GetBoosterBorderSprite(Booster booster) const {
+  return PictureOf(booster) ? PictureOf(booster)->border : nullptr;
+}
 
 // ---- Boosters at work
 
@@ -195,7 +198,8 @@ void GameManager::describe(Type<GameManager>& type) {
   type.field("backgroundAmbienceMusic", &Self::backgroundAmbienceMusic).field("backgroundMusic", &Self::backgroundMusic);
   type.field("uiClick", &Self::uiClick).field("winSound", &Self::winSound).field("currencyCollectSound", &Self::currencyCollectSound);
   type.field("boosterTokenCollectSound", &Self::boosterTokenCollectSound).field("startedJumperEventSO", &Self::startedJumperEventSO);
-  type.field("startedJumperAgainEventSO", &Self::startedJumperAgainEventSO).field("clickedHomeDuringGameEventSO", &Self::clickedHomeDuringGameEventSO);
+  type.field("startedJumperAgainEventSO", &Self::startedJumperAgainEventSO)
+      .field("clickedHomeDuringGameEventSO", &Self::clickedHomeDuringGameEventSO);
   type.field("finishedJumperEventSO", &Self::finishedJumperEventSO).field("levelGenerator", &Self::levelGenerator).field("player", &Self::player);
   type.field("vCam", &Self::vCam).field("camera", &Self::camera);
   type.method("ClickJumpButton", &Self::ClickJumpButton);

@@ -21,8 +21,8 @@ class GridTile : public Mortal {
 
   const glm::ivec2 gridPos;
   State state = State::Empty;
-  bool enabled = true;          // it has its leaf, or has none to have
-  bool canBeInteracted = true;  // until its leaf has broken for good
+  bool enabled = true;                         // it has its leaf, or has none to have
+  bool canBeInteracted = true;                 // until its leaf has broken for good
   std::shared_ptr<PlatformInfo> platformInfo;  // shared with the leaf; none above the finish
   Ref<PlatformItem> platformItem;
 

@@ -44,7 +44,9 @@ void Jetpack::Expire() {
 void Jetpack::describe(Type<Jetpack>& type) {
   using Self = Jetpack;
   type.field("rocketOnPlayer", &Self::rocketOnPlayer).field("jetpackParticleOnPlayer", &Self::jetpackParticleOnPlayer);
-  type.field("rocketStartSound", &Self::rocketStartSound).field("rocketInUseSound", &Self::rocketInUseSound).field("rocketEndSound", &Self::rocketEndSound);
+  type.field("rocketStartSound", &Self::rocketStartSound)
+      .field("rocketInUseSound", &Self::rocketInUseSound)
+      .field("rocketEndSound", &Self::rocketEndSound);
 }
 
 }  // namespace nibbets::JumperV3

@@ -13,7 +13,9 @@ void JumperTouchController::TouchEnd(TouchInput& touch) {
   if (touch.type != TouchInput::TOUCH_TYPE::UI && GameManager::Instance) GameManager::Instance->ClickScreen(touch);
 }
 
-void JumperTouchController::AssignDragObjectToTouch(TouchInput&, Ref<Transform>) { Log::error("JumperTouchController - nothing can be dragged here"); }
+void JumperTouchController::AssignDragObjectToTouch(TouchInput&, Ref<Transform>) {
+  Log::error("JumperTouchController - nothing can be dragged here");
+}
 void JumperTouchController::ChangeTouchToCameraScroll(TouchInput&) { Log::error("JumperTouchController - nothing can be scrolled here"); }
 
 }  // namespace nibbets::JumperV3

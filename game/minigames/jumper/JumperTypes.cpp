@@ -25,20 +25,26 @@
 namespace nibbets::JumperV3 {
 
 void registerJumper() {
-  Types::enumeration<Booster>("JumperV3.Booster", {{"JetPack", Booster::JetPack}, {"Magnet", Booster::Magnet}, {"CoinsGenerator", Booster::CoinsGenerator}});
-  Types::enumeration<PlatformType>("JumperV3.PlatformType", {{"Normal", PlatformType::Normal}, {"Collapsing", PlatformType::Collapsing},
-                                                             {"OnOff", PlatformType::OnOff}, {"CollapsingFast", PlatformType::CollapsingFast},
+  Types::enumeration<Booster>("JumperV3.Booster",
+                              {{"JetPack", Booster::JetPack}, {"Magnet", Booster::Magnet}, {"CoinsGenerator", Booster::CoinsGenerator}});
+  Types::enumeration<PlatformType>("JumperV3.PlatformType", {{"Normal", PlatformType::Normal},
+                                                             {"Collapsing", PlatformType::Collapsing},
+                                                             {"OnOff", PlatformType::OnOff},
+                                                             {"CollapsingFast", PlatformType::CollapsingFast},
                                                              {"Finish", PlatformType::Finish}});
-  Types::enumeration<PlatformItemType>("JumperV3.PlatformItemType", {{"Currency", PlatformItemType::Currency}, {"Booster", PlatformItemType::Booster},
+  Types::enumeration<PlatformItemType>("JumperV3.PlatformItemType", {{"Currency", PlatformItemType::Currency},
+                                                                     {"Booster", PlatformItemType::Booster},
                                                                      {"AdForBooster", PlatformItemType::AdForBooster},
                                                                      {"BoosterToken", PlatformItemType::BoosterToken}});
   using Background = BackgroundObjectType;
-  Types::enumeration<Background>("JumperV3.BackgroundObjectType", {{"Stalk", Background::Stalk}, {"Trunk", Background::Trunk},
+  Types::enumeration<Background>("JumperV3.BackgroundObjectType", {{"Stalk", Background::Stalk},
+                                                                   {"Trunk", Background::Trunk},
                                                                    {"BackgroundStalk1", Background::BackgroundStalk1},
                                                                    {"BackgroundStalk2", Background::BackgroundStalk2},
                                                                    {"BackgroundHill", Background::BackgroundHill},
                                                                    {"ForeGrondHill1", Background::ForeGrondHill1},
-                                                                   {"ForeGrondHill2", Background::ForeGrondHill2}, {"Ending", Background::Ending},
+                                                                   {"ForeGrondHill2", Background::ForeGrondHill2},
+                                                                   {"Ending", Background::Ending},
                                                                    {"EndingLine", Background::EndingLine}});
   Types::add<GameManager>("JumperV3.GameManager");
   Types::add<LevelGenerator>("JumperV3.LevelGenerator");

@@ -6,8 +6,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "framework/Prelude.h"
-#include "game/minigames/FlyingIcons.h"
 #include "game/backbone/JumperDropEventSO.h"
+#include "game/minigames/FlyingIcons.h"
 #include "game/minigames/jumper/Booster.h"
 
 namespace nibbets::JumperV3 {

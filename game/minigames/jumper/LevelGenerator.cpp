@@ -114,7 +114,9 @@ void LevelGenerator::ReleaseFarPlatforms(const Range& range) {
 
 // ---- Cells
 
-Ref<GridTile> LevelGenerator::SpawnPlatform(glm::ivec2 position, bool empty) { return SpawnPlatform(position, empty ? PlatformType::Normal : RollPlatform(), empty); }
+Ref<GridTile> LevelGenerator::SpawnPlatform(glm::ivec2 position, bool empty) {
+  return SpawnPlatform(position, empty ? PlatformType::Normal : RollPlatform(), empty);
+}
 
 Ref<GridTile> LevelGenerator::SpawnPlatform(glm::ivec2 position, PlatformType type, bool empty) {
   if (const auto known = GetTile(position)) {

@@ -107,7 +107,10 @@ void PlatformItem::StartIdleAnimation(Ref<Transform> picture) {
 
 void PlatformItem::describe(Type<PlatformItem>& type) {
   using Self = PlatformItem;
-  type.field("collectSound", &Self::collectSound).field("itemSprite", &Self::itemSprite).field("defaultScale", &Self::defaultScale).field("offset", &Self::offset);
+  type.field("collectSound", &Self::collectSound)
+      .field("itemSprite", &Self::itemSprite)
+      .field("defaultScale", &Self::defaultScale)
+      .field("offset", &Self::offset);
   type.field("immuneToMagnet", &Self::immuneToMagnet).field("hasShadow", &Self::hasShadow).field("hasBorder", &Self::hasBorder);
   type.field("itemSpritePrefab", &Self::itemSpritePrefab).field("shadowSpritePrefab", &Self::shadowSpritePrefab);
   type.field("borderSpritePrefab", &Self::borderSpritePrefab).field("hasIdleAnimation", &Self::hasIdleAnimation);

@@ -148,7 +148,8 @@ void PlayerController::FallDown(Ref<GridTile> fromTile, bool justDown) {
   levelGenerator->ChangeGenerateTime(LevelGenerator::FAST_GENERATE_TIME);
   if (justDown) return Fall(fromTile, target);
   TurnTowards(*fromTile);
-  fallingDescr = tween(object).moveTo(PlaceOn(*fromTile), JUMP_SECONDS).ease(Ease::OutSine).onComplete([this, fromTile, target] { Fall(fromTile, target); });
+  fallingDescr =
+      tween(object).moveTo(PlaceOn(*fromTile), JUMP_SECONDS).ease(Ease::OutSine).onComplete([this, fromTile, target] { Fall(fromTile, target); });
 }
 
 void PlayerController::TurnTowards(const GridTile& tile) {
@@ -189,7 +190,8 @@ bool PlayerController::FlyUp(glm::ivec2 from, int levelsUp, std::function<void()
   const auto above = transform->position() + glm::vec3(0, MOUNT_HEIGHT, 0);
   flyingUpDescr = tween(object).moveTo(above, MOUNT_SECONDS).ease(Ease::OutBack).onComplete([this, target, onEnd = std::move(onEnd)] {
     Play(flyUp, false);
-    flyingUpDescr = tween(object).moveTo(PlaceOn(*target), FLIGHT_SECONDS).ease(Ease::InOutSine).onComplete([this, target, onEnd] { EndFlight(target, onEnd); });
+    flyingUpDescr =
+        tween(object).moveTo(PlaceOn(*target), FLIGHT_SECONDS).ease(Ease::InOutSine).onComplete([this, target, onEnd] { EndFlight(target, onEnd); });
     flyingUpDescr.onStep([this, target, onEnd] {
       if (RowAt(transform->position().y) < gameManager->currentLevelHeight) return;
       flyingUpDescr.cancel();

@@ -37,7 +37,7 @@ class PlayerController : public Component {
   // ---- What it does now
   Ref<GridTile> currentTile;  // under its feet; none in the air and on the ground
   PlayerState playerState = PlayerState::StandingStart;
-  int playerHeight = 0;       // rows
+  int playerHeight = 0;  // rows
   bool jetpackActive = false;
   bool IsInAir() const { return playerState >= PlayerState::Jumping; }
 
@@ -71,7 +71,7 @@ class PlayerController : public Component {
   void TakeOff();  // leaves what it stands on
   void Jump(glm::vec3 to, std::function<void()> onGround);
   void Land(Ref<GridTile> tile);
-  void JumpOn();   // performs the jump that was asked for in the air
+  void JumpOn();  // performs the jump that was asked for in the air
   void Rest();
   void Fall(Ref<GridTile> fromTile, Ref<GridTile> target);
   void TurnTowards(const GridTile& tile);

@@ -40,8 +40,9 @@ void WatchAdItemUI::OnAdFinished(bool completed) {
 void WatchAdItemUI::Give(Booster booster, const std::vector<Ref<UiRect>>& icons) {
   const auto fly = [booster](const Ref<UiRect>& icon, int amount) {
     auto& screen = *JumperUI::Instance;
-    screen.VisualItemMove(GameManager::Instance->GetBoosterSprite(booster), icon->transform->position(), screen.GetBoosterUIElementPos(booster),
-                          [booster, amount] { GameManager::Instance->ChangeBoosterAmount(booster, amount); }, -1);
+    screen.VisualItemMove(
+        GameManager::Instance->GetBoosterSprite(booster), icon->transform->position(), screen.GetBoosterUIElementPos(booster),
+        [booster, amount] { GameManager::Instance->ChangeBoosterAmount(booster, amount); }, -1);
   };
   if (!_animateEachUIIcon && !icons.empty()) return fly(icons.front(), static_cast<int>(icons.size()));
   for (auto& icon : icons) fly(icon, 1);

@@ -44,7 +44,9 @@ void BoosterController::ExpireBooster(Boosters booster) {
 
 // ---- What the player owns
 
-int BoosterController::GetBoosterAmount(Boosters booster) { return std::clamp(boostersSavedData->GetValue(static_cast<int>(booster)), 0, kMostBoosters); }
+int BoosterController::GetBoosterAmount(Boosters booster) {
+  return std::clamp(boostersSavedData->GetValue(static_cast<int>(booster)), 0, kMostBoosters);
+}
 
 int BoosterController::ChangeBoosterAmount(Boosters booster, int amount) {
   boostersSavedData->SetValue(static_cast<int>(booster), GetBoosterAmount(booster) + amount);

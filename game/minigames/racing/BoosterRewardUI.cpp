@@ -10,12 +10,14 @@ void BoosterRewardUI::PauseGame(bool pause) { GameManager::Instance->PauseGame(p
 void BoosterRewardUI::GivePrize(std::size_t part, glm::vec3 from, std::function<void()> onCounted) {
   const auto& slice = GameManager::Instance->boosterController->wheelPartData.at(part);
   auto& screen = *GameManager::Instance->racingUI;
-  screen.VisualItemMove(slice.sprite, from, screen.GetBoosterUIElementPos(slice.booster),
-                        [booster = slice.booster, onCounted = std::move(onCounted)] {
-                          GameManager::Instance->ChangeBoosterAmount(booster, 1);
-                          GameManager::Instance->boosterController->SpendSet();
-                          onCounted();
-                        }, -1);
+  screen.VisualItemMove(
+      slice.sprite, from, screen.GetBoosterUIElementPos(slice.booster),
+      [booster = slice.booster, onCounted = std::move(onCounted)] {
+        GameManager::Instance->ChangeBoosterAmount(booster, 1);
+        GameManager::Instance->boosterController->SpendSet();
+        onCounted();
+      },
+      -1);
 }
 
 }  // namespace nibbets::PetsRacing

@@ -18,8 +18,9 @@ void BoosterTokenItem::OnTouched(Nibbet& nibbet) {
   SoundManager::Play(&pickUpSound);
   const auto& game = *GameManager::Instance;
   const glm::vec2 from = Camera::main()->worldToScreen(transform->position());
-  game.racingUI->VisualItemMove(renderer->sprite, from, game.boosterController->GetBoosterProgressBar(),
-                                [] { GameManager::Instance->boosterController->CollectBoosterToken(); }, kBelowTheBar);
+  game.racingUI->VisualItemMove(
+      renderer->sprite, from, game.boosterController->GetBoosterProgressBar(),
+      [] { GameManager::Instance->boosterController->CollectBoosterToken(); }, kBelowTheBar);
   destroy(object, kSecondsToGo);
 }
 

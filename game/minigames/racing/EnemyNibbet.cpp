@@ -8,7 +8,7 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr float kFarAway = 0.4f;        // shares of the course
+constexpr float kFarAway = 0.4f;  // shares of the course
 constexpr float kLastCatchUp = 0.6f;
 constexpr float kNearlyThere = 0.93f;
 constexpr float kSecondsOnSidePlatform = 1;

@@ -20,8 +20,8 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr int kNone = -1;             // no course has been won yet
-constexpr int kMostLevels = 1 << 24;  // beyond it a number is damaged
+constexpr int kNone = -1;                                                     // no course has been won yet
+constexpr int kMostLevels = 1 << 24;                                          // beyond it a number is damaged
 constexpr float kPlayersStart = 5, kRivalsStart = 4, kSecondRivalsStart = 3;  // so far behind their places
 constexpr float kPlayersFirstSpeed = 2.5f, kRivalsFirstSpeed = 3.5f;
 constexpr float kFurthestHop = 99;

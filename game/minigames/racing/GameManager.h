@@ -112,8 +112,8 @@ class GameManager : public BaseMinigameController {
   Ref<StartLine> levelStartLine;
   Ref<UserInterfaceBase> waitingWindow;  // until the prize wheel has closed
   bool pressedStartTap = false;
-  bool hasLost = false;   // the race waits for the retry
-  int leavingFinger = -1; // it came down beside the win window
+  bool hasLost = false;    // the race waits for the retry
+  int leavingFinger = -1;  // it came down beside the win window
   int collectedCoins = 0, earnCurrencyAmount = 0;
 };
 

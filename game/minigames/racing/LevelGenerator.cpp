@@ -21,7 +21,7 @@ constexpr float kBeyondFinish = 20;
 constexpr float kNearBank = -5, kHighestSky = 100;  // where a view that is higher than the usual one ends
 constexpr float kSlowest = 0.3f;
 constexpr float kWaiting = 1;
-constexpr float kTouchesFinish = 0.3f;  // so far before the line whoever stands there is over it
+constexpr float kTouchesFinish = 0.3f;      // so far before the line whoever stands there is over it
 constexpr float kLastSidePlatform = 0.75f;  // of the course
 constexpr float kSidePlatformSeconds = 60;
 

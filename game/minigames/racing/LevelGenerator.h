@@ -18,7 +18,7 @@ class LevelGenerator : public Component {
   // ---- Settings
   std::vector<Ref<LevelScriptableObject>> startingLevelData;   // one after the other
   std::vector<Ref<LevelScriptableObject>> repeatingLevelData;  // by chance, after those
-  int numberOfLanes = 3;  // the lowest is the first
+  int numberOfLanes = 3;                                       // the lowest is the first
   float distanceBetweenLanes = 2;
   float spawnInterval = 0.5f, nextSpawnTime = 2;  // seconds
   int platformBatchSize = 30;                     // one star in each

@@ -11,8 +11,8 @@ namespace nibbets::PetsRacing {
 class LevelScriptableObject : public DataAsset {
  public:
   float levelLength = 400;
-  float enemyDecisionTime = 1;     // seconds between the choices of the player's friends
-  glm::vec2 platformSpeed{2, 1};   // the usual one, and how much of it the difficulty adds at most
+  float enemyDecisionTime = 1;    // seconds between the choices of the player's friends
+  glm::vec2 platformSpeed{2, 1};  // the usual one, and how much of it the difficulty adds at most
   std::vector<PlatformPrefab> platformPrefabs;
   std::vector<Ref<SceneObject>> rewardPrefabs;  // the coin first
   std::vector<Ref<SceneObject>> BackgroundObjectPrefabs;

@@ -235,7 +235,10 @@ void Nibbet::describe(Type<Nibbet>& type) {
   type.field("runSpeed", &Self::runSpeed).field("jumpLength", &Self::jumpLength).field("jumpHeight", &Self::jumpHeight);
   type.field("jumpSpringLength", &Self::jumpSpringLength).field("jumpSpringHeight", &Self::jumpSpringHeight);
   type.field("jumpCircleCastSize", &Self::jumpCircleCastSize).field("animationsController", &Self::animationsController);
-  type.field("LifeVestGO", &Self::LifeVestGO).field("Shadow", &Self::Shadow).field("sortingGroup", &Self::sortingGroup).field("splash", &Self::splash);
+  type.field("LifeVestGO", &Self::LifeVestGO)
+      .field("Shadow", &Self::Shadow)
+      .field("sortingGroup", &Self::sortingGroup)
+      .field("splash", &Self::splash);
   type.field("FailSound", &Self::FailSound).field("jumpSound", &Self::jumpSound).field("fallInWaterReactionSFX", &Self::fallInWaterReactionSFX);
 }
 

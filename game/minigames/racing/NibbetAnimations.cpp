@@ -44,7 +44,8 @@ void NibbetAnimations::Play(const engine::AnimationReference& movement) {
   if (movement.skeleton) controller->SetAnimation(movement.skeleton->animation(movement.animation), kBody, true);
 }
 
-void NibbetAnimations::JumpTo(glm::vec3 position, JumpLandingType type, bool localSpace, std::function<void(bool)> onEnd, std::function<void()> onGroundHit) {
+void NibbetAnimations::JumpTo(glm::vec3 position, JumpLandingType type, bool localSpace, std::function<void(bool)> onEnd,
+                              std::function<void()> onGroundHit) {
   playingJumpAnim = true;
   jumpingController->JumpToDynamic(position, kJumpSpeed, type, localSpace, std::move(onEnd), std::move(onGroundHit));
   SoundManager::Play(&jumpSound);

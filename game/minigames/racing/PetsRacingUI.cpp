@@ -57,7 +57,10 @@ bool PetsRacingUI::IsWheelInUse() const { return boosterRewardUI->isOpen() || bo
 
 void PetsRacingUI::describe(Type<PetsRacingUI>& type) {
   using Self = PetsRacingUI;
-  type.field("eventSystem", &Self::eventSystem).field("icons", &Self::icons).field("buttonUp", &Self::buttonUp).field("buttonDown", &Self::buttonDown);
+  type.field("eventSystem", &Self::eventSystem)
+      .field("icons", &Self::icons)
+      .field("buttonUp", &Self::buttonUp)
+      .field("buttonDown", &Self::buttonDown);
   type.field("clickableArea", &Self::clickableArea).field("boosterRewardUI", &Self::boosterRewardUI);
   type.field("springImage", &Self::springImage).field("paddleImage", &Self::paddleImage).field("coinGeneratorImage", &Self::coinGeneratorImage);
   type.field("springAmountText", &Self::springAmountText).field("paddleAmountText", &Self::paddleAmountText);

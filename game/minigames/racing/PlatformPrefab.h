@@ -9,7 +9,9 @@ struct PlatformPrefab {
   Ref<SceneObject> prefab;
   int spawnChance = 100;
 
-  static void describe(Type<PlatformPrefab>& type) { type.field("prefab", &PlatformPrefab::prefab).field("spawnChance", &PlatformPrefab::spawnChance); }
+  static void describe(Type<PlatformPrefab>& type) {
+    type.field("prefab", &PlatformPrefab::prefab).field("spawnChance", &PlatformPrefab::spawnChance);
+  }
 };
 
 }  // namespace nibbets::PetsRacing

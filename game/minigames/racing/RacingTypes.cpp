@@ -20,7 +20,8 @@
 namespace nibbets::PetsRacing {
 
 void registerRacing() {
-  Types::enumeration<Boosters>("PetsRacing.Boosters", {{"Paddle", Boosters::Paddle}, {"Spring", Boosters::Spring}, {"CoinGenerator", Boosters::CoinGenerator}});
+  Types::enumeration<Boosters>("PetsRacing.Boosters",
+                               {{"Paddle", Boosters::Paddle}, {"Spring", Boosters::Spring}, {"CoinGenerator", Boosters::CoinGenerator}});
   Types::add<GameManager>("PetsRacing.GameManager");
   Types::add<LevelGenerator>("PetsRacing.LevelGenerator");
   Types::add<LevelScriptableObject>("LevelScriptableObject");

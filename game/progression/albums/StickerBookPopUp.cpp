@@ -49,14 +49,11 @@ void StickerBookPopUp::ChangeStickerState(Ref<StickerParameterSO> sticker, Stick
 
 void StickerBookPopUp::SaveStickerData() {
   std::vector<std::string> records;
-  for (auto& sticker : stickerList)
-    records.push_back(std::to_string(sticker->id) + ";" + std::to_string(static_cast<int>(sticker->state)));
+  for (auto& sticker : stickerList) records.push_back(std::to_string(sticker->id) + ";" + std::to_string(static_cast<int>(sticker->state)));
   SavedData::SetString(Sticker_Savedata_Key, Join(records, "|"));
 }
 
-void StickerBookPopUp::SetStickerButtonFlag(int buttonState) {
-  SavedData::SetString(ButtonFlagKey, std::to_string(buttonState));
-}
+void StickerBookPopUp::SetStickerButtonFlag(int buttonState) { SavedData::SetString(ButtonFlagKey, std::to_string(buttonState)); }
 
 void StickerBookPopUp::TrySetActiveStickerBookButton(bool isActive) {
   if (stickerButton) stickerButton->setActive(isActive && SavedData::GetString(ButtonFlagKey) == "1");

@@ -48,7 +48,8 @@ void HatchableBox::SetBoxState(bool active) {
   _isActive = active;
   if (animator) animator->setBool("isActive", isSelected);
   if (HintManager::Instance) {
-    if (!itemHint && isSelected) itemHint = HintManager::Instance->ShowItemHint(starPosition->position(), this, [](auto completed) { completed(true); });
+    if (!itemHint && isSelected)
+      itemHint = HintManager::Instance->ShowItemHint(starPosition->position(), this, [](auto completed) { completed(true); });
     if (itemHint && !isSelected) {
       HintManager::Instance->RemoveHint(itemHint);
       itemHint = {};

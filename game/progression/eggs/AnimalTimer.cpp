@@ -9,7 +9,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kSkipTime = 1;     // seconds of each step in which a skip is shown
+constexpr float kSkipTime = 1;  // seconds of each step in which a skip is shown
 constexpr float kSkipScale = 0.8f;
 constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute;
 

@@ -16,10 +16,10 @@ class EggSkipUI;
 class Egg : public BabyAnimal, public Tappable {
  public:
   static constexpr std::pair<float, float> EXTRA_SLOT_COLLIDER_PARAMS{6.2f, 15};  // centre and height, in a basket
-  static constexpr int LAST_CRACK = 5;                                           // hatches it
-  static constexpr const char* TimerPrefix = "animal_";                          // before the key: its timer
+  static constexpr int LAST_CRACK = 5;                                            // hatches it
+  static constexpr const char* TimerPrefix = "animal_";                           // before the key: its timer
 
-  Event<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;  // with its key and place
+  Event<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;       // with its key and place
   engine::AnimationReference eggIdle01, eggIdle02, eggIdle03;  // waiting, cracking, ready
   engine::AnimationReference eggHatchFadeOut, eggHatchFadeIn;  // on the way into the hatching view
   Ref<SceneObject> clickParticlePrefab, FinishExplosionParticlePrefab;

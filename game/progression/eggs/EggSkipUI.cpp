@@ -26,7 +26,10 @@ std::unique_ptr<SkinController> Dress(const Ref<SkeletonGraphic>& egg) {
 void EggSkipUI::describe(Type<EggSkipUI>& type) {
   using E = EggSkipUI;
   type.base<UserInterfaceBase>();
-  type.field("beforeText", &E::beforeText).field("afterText", &E::afterText).field("beforeFillBar", &E::beforeFillBar).field("afterFillBar", &E::afterFillBar);
+  type.field("beforeText", &E::beforeText)
+      .field("afterText", &E::afterText)
+      .field("beforeFillBar", &E::beforeFillBar)
+      .field("afterFillBar", &E::afterFillBar);
   type.field("beforeEgg", &E::beforeEgg).field("afterEgg", &E::afterEgg).field("uiClickSound", &E::uiClickSound);
   type.method("OnClickWatchAd", &E::OnClickWatchAd).method("PlayUIClickSound", &E::PlayUIClickSound);
 }

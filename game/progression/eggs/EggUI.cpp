@@ -1,6 +1,5 @@
 #include "game/progression/eggs/EggUI.h"
 
-
 namespace nibbets {
 namespace {
 // By how much each picture is shown larger than it is drawn.

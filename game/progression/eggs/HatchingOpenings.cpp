@@ -16,7 +16,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kEggGrowth = 0.15f;      // of its scale
+constexpr float kEggGrowth = 0.15f;  // of its scale
 constexpr float kEggFade = 0.5f, kBoxFade = 1.5f;
 constexpr float kSettled = 0.01f;        // seconds until the picture has its final shape
 constexpr float kStickerBoxStart = 110;  // the scale with which it sets out
@@ -166,7 +166,8 @@ void HatchingUI::TweenOpen() {
   const auto item = itemBox->item;
   itemPosition = item->transform->position();
   sorting = {};
-  if (const auto picture = item->object->getInChildren<Renderer>(Inactive::Include)) sorting = {picture->sortingLayer(), picture->sortingOrder, item->object->layer};
+  if (const auto picture = item->object->getInChildren<Renderer>(Inactive::Include))
+    sorting = {picture->sortingLayer(), picture->sortingOrder, item->object->layer};
   BringIn(ItemBoxScale());
   TrackPulse("Item", "Item Purchased", item->itemTag);
   AnalyticsWrapper::TrackEventOnce("Started Hatching", "Started Hatching");
@@ -198,7 +199,8 @@ void HatchingUI::PutStickerOnBox() {
   const int slot = data.slot(kSticker);
   const auto present = skin->get(slot, kSticker);
   if (!present) return Log::error("The skeleton \"" + data.name + "\" has no place for a sticker");
-  skin->set(slot, kSticker, present->showing(sprite, material, Longer(*present->sprite) * present->scale.x / Longer(*sprite) / Sprite::kPixelsPerUnit));
+  skin->set(slot, kSticker,
+            present->showing(sprite, material, Longer(*present->sprite) * present->scale.x / Longer(*sprite) / Sprite::kPixelsPerUnit));
   stickerBoxSkeleton->skeleton()->setSkin(skin);
   stickerBoxSkeleton->skeleton()->setSlotsToSetUpPose();
   stickerBoxSkeleton->advance(0);
@@ -220,7 +222,9 @@ void HatchingUI::BringIn(glm::vec3 scale) {
   UIManager::Instance->SetActiveWindow(this, true);
   SoundManager::Play(&boxSlidesToCenterSound);
 
-  tween(puppet->object).value(1 / boxZoom, 1.0f, BOX_FLY_TIME, [skeleton = show.skeleton](float size) { skeleton->setSkeletonScale(glm::vec2(size)); }).ease(Ease::OutCubic);
+  tween(puppet->object)
+      .value(1 / boxZoom, 1.0f, BOX_FLY_TIME, [skeleton = show.skeleton](float size) { skeleton->setSkeletonScale(glm::vec2(size)); })
+      .ease(Ease::OutCubic);
   tween(puppet->object).moveTo(middle, BOX_FLY_TIME).ease(Ease::OutCubic).onComplete([this] {
     FinishOpening();
     ShowShadow();

@@ -101,7 +101,8 @@ HatchingUI::BoxShow HatchingUI::Box() const {
   if (stickerBox) return {stickerBox, stickerBoxSkeleton, "box ", STICKERBOX_CRACK_COUNT, &self->eggBoxClickSounds, 0, &HatchingUI::GiveSticker};
   if (!itemBox) return {};
   const std::string type = kBoxTypes[static_cast<std::size_t>(itemBox->GetBoxType())];
-  return {itemBox, boxSkeleton, type + "/box " + type + " ", BOX_CRACK_COUNT, &self->boxClickSounds, WAIT_FOR_AUTO_END_CLICK_TIME, &HatchingUI::GiveItem};
+  return {
+      itemBox, boxSkeleton, type + "/box " + type + " ", BOX_CRACK_COUNT, &self->boxClickSounds, WAIT_FOR_AUTO_END_CLICK_TIME, &HatchingUI::GiveItem};
 }
 
 // One that comes too early is remembered, and counts when the way is free soon enough.
@@ -114,7 +115,8 @@ void HatchingUI::OnClick() {
 }
 
 bool HatchingUI::ClickBox(const BoxShow& show) {
-  if (clickParticlePrefab) destroy(instantiate(clickParticlePrefab, show.skeleton->component().transform->position(), glm::quat(1, 0, 0, 0)), kTapParticles);
+  if (clickParticlePrefab)
+    destroy(instantiate(clickParticlePrefab, show.skeleton->component().transform->position(), glm::quat(1, 0, 0, 0)), kTapParticles);
   if (show.box->itemHint && HintManager::Instance) HintManager::Instance->RemoveHint(std::exchange(show.box->itemHint, {}));
   if (!canClick) return false;
   canClick = false;

@@ -26,10 +26,10 @@ class StickerBox;
 class HatchingUI : public UserInterfaceBase {
  public:
   static constexpr const char* SORTING_LAYER_CONST = "ForeGround";
-  static constexpr int BOX_SORTING_ORDER = 32;   // of eggs and creatures in the spotlight
-  static constexpr int ITEM_SORTING_ORDER = 31;  // of things that came out of a box
+  static constexpr int BOX_SORTING_ORDER = 32;                                                   // of eggs and creatures in the spotlight
+  static constexpr int ITEM_SORTING_ORDER = 31;                                                  // of things that came out of a box
   static constexpr int EGGBOX_CRACK_COUNT = 4, BOX_CRACK_COUNT = 5, STICKERBOX_CRACK_COUNT = 4;  // taps
-  static constexpr float CLICK_IN_ADVANCE_MAX_TIME = 0.5f;  // how old a tap may be that came too early
+  static constexpr float CLICK_IN_ADVANCE_MAX_TIME = 0.5f;                                       // how old a tap may be that came too early
   static constexpr float ADD_SKELETON_SCALE = 0.414f;
   static constexpr float FADE_OUT_TIME = 0.9f;
   static constexpr float BOX_FLY_TIME = 0.9f, BOX_SCALE_TIME = 0.5f;
@@ -45,7 +45,8 @@ class HatchingUI : public UserInterfaceBase {
   static inline StaticEvent<std::string> OnHatchingComplete;  // with the tag of the thing or the key of the creature, if any
 
   // ---- Settings
-  Ref<SceneObject> clickParticlePrefab, finishExplosionParticlePrefab, endingTransitionParticlePrefab, idleParticlesPrefab, itemPlacedOnGroundParticlePrefab;
+  Ref<SceneObject> clickParticlePrefab, finishExplosionParticlePrefab, endingTransitionParticlePrefab, idleParticlesPrefab,
+      itemPlacedOnGroundParticlePrefab;
   std::vector<SoundItem> boxClickSounds, eggBoxClickSounds;  // one for each tap
   SoundItem lightTransitionSound, boxSlidesToCenterSound, itemAppearSound, eggHatchFinalSound;
   Ref<SkeletonGraphic> boxSkeleton, eggBoxSkeleton;
@@ -159,7 +160,7 @@ class HatchingUI : public UserInterfaceBase {
   enum class Gift { Inside, OnItsWay, Given } gift = Gift::Inside;
 
   std::map<std::string, Ref<Transform>> originalItemParents;  // by the things' tags
-  int unboxLevel = 1;                                        // the number of the next tap
+  int unboxLevel = 1;                                         // the number of the next tap
   bool canClick = false;
   float clickInAdvanceTime = CLICK_IN_ADVANCE_MAX_TIME;  // seconds since a tap came too early
   glm::vec3 itemPosition{0};

@@ -25,7 +25,7 @@ namespace {
 
 constexpr glm::quat kUpright{1, 0, 0, 0};
 constexpr float kStoryHintTimeOut = 20;
-constexpr float kLockTime = 0.5f;                     // in which it drops
+constexpr float kLockTime = 0.5f;                      // in which it drops
 constexpr float kBurstTime = 3, kEmptyBoxTime = 1.5f;  // after which they are taken away
 constexpr glm::vec3 kBurstPlace{0, 0.6f, 0};
 constexpr float kMarkerInset = 0.5f;  // from the edge, and in front of everything else
@@ -154,7 +154,8 @@ void HintManager::UpdateMarkerPositions() {
   if (activeHints.empty() || !canShowHints) return;
   const auto camera = Camera::main();
   const auto view = camera->transform->position();
-  const float half = CanvasSafeArea::Instance ? CanvasSafeArea::Instance->GetCameraExtentsWithSafeArea(camera).x : CameraExtentions::Extents(camera).x;
+  const float half =
+      CanvasSafeArea::Instance ? CanvasSafeArea::Instance->GetCameraExtentsWithSafeArea(camera).x : CameraExtentions::Extents(camera).x;
 
   std::vector<glm::vec2> taken;  // side and height of those placed so far
   for (auto& [hint, marker] : activeHints) {
@@ -191,7 +192,8 @@ Ref<StorytimeHint> HintManager::GetStoryHint(const std::string& stKey) const {
 }
 
 bool HintManager::HasRoomForStory() const {
-  const auto offered = std::count_if(activeHints.begin(), activeHints.end(), [](auto& entry) { return static_cast<bool>(entry.hint.template as<StorytimeHint>()); });
+  const auto offered =
+      std::count_if(activeHints.begin(), activeHints.end(), [](auto& entry) { return static_cast<bool>(entry.hint.template as<StorytimeHint>()); });
   return offered < MostNewHints();
 }
 

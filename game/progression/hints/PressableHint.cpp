@@ -8,9 +8,7 @@ namespace nibbets {
 
 bool PressableHint::SomethingIsDragged() { return TouchControls::Instance && TouchControls::Instance->IsDragging(); }
 
-bool PressableHint::StoryHidesHints() {
-  return HintManager::Instance && !HintManager::Instance->CanShowHints() && StoryTimeManager::IsPlaying();
-}
+bool PressableHint::StoryHidesHints() { return HintManager::Instance && !HintManager::Instance->CanShowHints() && StoryTimeManager::IsPlaying(); }
 
 void PressableHint::Init(Interaction interaction, float seconds) {
   onInteraction = std::move(interaction);

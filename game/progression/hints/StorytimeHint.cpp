@@ -86,8 +86,9 @@ bool StorytimeHint::CanPay() const {
 
 bool StorytimeHint::HasCraftedItems() const {
   const auto story = StoryOf(StKey);
-  return !story || std::all_of(story->price.begin(), story->price.end(),
-                               [](auto& price) { return price.type != PriceKind::CraftedItem || !CraftedItemPrice::Guess(price.value).Offers().empty(); });
+  return !story || std::all_of(story->price.begin(), story->price.end(), [](auto& price) {
+    return price.type != PriceKind::CraftedItem || !CraftedItemPrice::Guess(price.value).Offers().empty();
+  });
 }
 
 void StorytimeHint::ShowBuyable(bool buyable) {

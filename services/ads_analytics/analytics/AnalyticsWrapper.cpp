@@ -36,7 +36,8 @@ void AnalyticsWrapper::Firebase_TrackEvent(const std::string& name, const TextPa
 }
 
 void AnalyticsWrapper::Firebase_TrackAdLocationEvent(const std::string& adLocation) {
-  if (FirebaseWrapper::is_initialized() && *SavedData::first_launch_version_code != 0) Firebase_TrackEvent("ad_location", {{"ad_location", adLocation}});
+  if (FirebaseWrapper::is_initialized() && *SavedData::first_launch_version_code != 0)
+    Firebase_TrackEvent("ad_location", {{"ad_location", adLocation}});
 }
 
 void AnalyticsWrapper::Firebase_TrackTimeEvent(const std::string& name, bool) {

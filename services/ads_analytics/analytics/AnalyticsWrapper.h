@@ -25,7 +25,7 @@ class AnalyticsWrapper : public Component {
 
   // ---- The living hub
   static constexpr int MINUTES_TRACK_INTERVAL = 5;
-  static constexpr int FREE_REWARD_TRACK_TIMEOUT = 3600;    // seconds of play, as the next one
+  static constexpr int FREE_REWARD_TRACK_TIMEOUT = 3600;  // seconds of play, as the next one
   static constexpr const char* FREE_REWARD_EVENT_NAME = "in_60_mins_collected_free_reward";
   static constexpr int MINIGAMES_PLAYTIME_TIMEOUT = 1800;
   static constexpr const char* MINIGAMES_PLAYTIME_TIME_KEY = "Minigames_Playtime_Time";

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/configuration/PackageVersions.h"
 #include "framework/analytics/AnalyticsHelper.h"
+#include "framework/configuration/PackageVersions.h"
 
 namespace nibbets {
 

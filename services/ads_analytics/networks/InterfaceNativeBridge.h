@@ -25,10 +25,12 @@ class InterfaceNativeBridge {
   virtual void Init() {}
   virtual void TrackInstall() {}
 
-#define SETTING(operation, type, member) virtual void operation(type) {}
+#define SETTING(operation, type, member) \
+  virtual void operation(type) {}
   KIVO_ADS_SETTINGS(SETTING)
 #undef SETTING
-#define REQUEST(operation) virtual void operation() {}
+#define REQUEST(operation) \
+  virtual void operation() {}
   KIVO_ADS_REQUESTS(REQUEST)
 #undef REQUEST
   virtual void LoadPanel() {}

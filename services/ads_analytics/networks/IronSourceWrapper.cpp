@@ -1,7 +1,7 @@
 #include "services/ads_analytics/networks/IronSourceWrapper.h"
 
-#include "framework/analytics/KivoPulseListener.h"
 #include "framework/SDKDebug.h"
+#include "framework/analytics/KivoPulseListener.h"
 #include "framework/privacy/PrivacySettings.h"
 #include "framework/saving/SavedData.h"
 #include "services/ads_analytics/AdServices.h"
@@ -21,8 +21,9 @@ std::string EndOfKey(const std::string& key) { return key.substr(key.size() - st
 IronSource& Sdk() { return IronSource::current(); }
 
 ImpressionData Converted(const IronSource::Impression& impression) {
-  return {impression.auctionId,  impression.placement,    "IronSource",      impression.network, impression.instanceId,
-          impression.instanceName, impression.adUnit, "USD", impression.revenue.value_or(0)};
+  return {impression.auctionId,          impression.placement,    "IronSource",      impression.network,
+          impression.instanceId,         impression.instanceName, impression.adUnit, "USD",
+          impression.revenue.value_or(0)};
 }
 
 }  // namespace
@@ -227,7 +228,9 @@ bool IronSourceWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::opt
 bool IronSourceWrapper::LoadBanner(const std::shared_ptr<AdData>& ad, const AdPreferences& preferences) {
   using Size = IronSource::BannerSize;
   LogLine("Load banner ad");
-  const auto size = preferences.banner_size == BannerSize::SMART ? Size::Smart : preferences.banner_size == BannerSize::LARGE ? Size::Large : Size::Standard;
+  const auto size = preferences.banner_size == BannerSize::SMART   ? Size::Smart
+                    : preferences.banner_size == BannerSize::LARGE ? Size::Large
+                                                                   : Size::Standard;
   const auto position = preferences.banner_position == BannerPosition::TOP ? IronSource::BannerPosition::Top : IronSource::BannerPosition::Bottom;
   ad->SetStartedLoading();
   Sdk().loadBanner(size, position);

@@ -1,7 +1,7 @@
 #include "services/ads_analytics/networks/KidozWrapper.h"
 
-#include "framework/analytics/KivoPulseListener.h"
 #include "framework/SDKDebug.h"
+#include "framework/analytics/KivoPulseListener.h"
 #include "framework/privacy/PrivacySettings.h"
 #include "services/ads_analytics/AdServices.h"
 

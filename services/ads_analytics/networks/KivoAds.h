@@ -24,13 +24,19 @@ class KivoAds : public Component {
   void operation(type value) { kivoAds->operation(value); }
   KIVO_ADS_SETTINGS(SETTING)
 #undef SETTING
-#define REQUEST(operation) \
-  void operation() { WhenStarted([] { kivoAds->operation(); }); }
+#define REQUEST(operation)                     \
+  void operation() {                           \
+    WhenStarted([] { kivoAds->operation(); }); \
+  }
   KIVO_ADS_REQUESTS(REQUEST)
 #undef REQUEST
-  void LoadPanel() { WhenStarted([] { kivoAds->LoadPanel(); }); }
+  void LoadPanel() {
+    WhenStarted([] { kivoAds->LoadPanel(); });
+  }
   void ShowPanel(bool animated);
-  void HidePanel(bool animated) { WhenStarted([=] { kivoAds->HidePanel(animated); }); }
+  void HidePanel(bool animated) {
+    WhenStarted([=] { kivoAds->HidePanel(animated); });
+  }
 
   static Async<> AddFilter(std::string filter);
   static Async<> RemoveFilter(std::string filter);
@@ -41,7 +47,7 @@ class KivoAds : public Component {
   std::optional<ConversionModel> GetConversionModel() { return kivoAds->GetConversionModel(); }
   void Print(const std::string& tag, const std::string& message) { kivoAds->Print(tag, message); }
 
-#define EVENT(name, id)                          \
+#define EVENT(name, id)                             \
   static inline StaticEvent<KivoAdsEvent> On##name; \
   void On##name##Callback(std::string text) { On##name(KivoAdsEvent{KivoAdsEvent::id, std::move(text)}); }
   KIVO_ADS_AD_EVENTS(EVENT)

@@ -48,9 +48,7 @@ std::string KivoAdsAndroid::JavaName(std::string operation) {
 }
 
 // The speed test belongs to an activity, though it is not given one.
-bool KivoAdsAndroid::Accepts(const std::string& operation) const {
-  return nativeBridge && (activity || operation != "SetSpeedTestPacketUrl");
-}
+bool KivoAdsAndroid::Accepts(const std::string& operation) const { return nativeBridge && (activity || operation != "SetSpeedTestPacketUrl"); }
 
 void KivoAdsAndroid::Register(const std::string& method, const std::string& object, const Names& handlers) {
   if (!nativeBridge || !activity) return;

@@ -35,14 +35,20 @@ class KivoAdsAndroid : public InterfaceNativeBridge {
   void Print(const std::string& tag, const std::string& message) override { Call("Print", tag, message); }
 
   void SetStaticEvents(const std::string& object, const Names& handlers) override { Register("setStaticEvents", object, handlers); }
-  void SetVideoInterstitialEvents(const std::string& object, const Names& handlers) override { Register("setVideoInterstitialEvents", object, handlers); }
+  void SetVideoInterstitialEvents(const std::string& object, const Names& handlers) override {
+    Register("setVideoInterstitialEvents", object, handlers);
+  }
   void SetVideoEvents(const std::string& object, const Names& handlers) override { Register("setVideoEvents", object, handlers); }
   void SetPlayableEvents(const std::string& object, const Names& handlers) override { Register("setPlayableEvents", object, handlers); }
   void SetPanelEvents(const std::string& object, const Names& handlers) override { Register("setPanelEvents", object, handlers); }
   using InterfaceNativeBridge::SetConversionModelUpdated;
   using InterfaceNativeBridge::SetProductionAppIdRequest;
-  void SetProductionAppIdRequest(const std::string& object, const std::string& handler) override { Register("setProductionAppIdRequest", object, {handler}); }
-  void SetConversionModelUpdated(const std::string& object, const std::string& handler) override { Register("setConversionModelUpdate", object, {handler}); }
+  void SetProductionAppIdRequest(const std::string& object, const std::string& handler) override {
+    Register("setProductionAppIdRequest", object, {handler});
+  }
+  void SetConversionModelUpdated(const std::string& object, const std::string& handler) override {
+    Register("setConversionModelUpdate", object, {handler});
+  }
   void SetLoggedMessageEvent(const std::string& object, const std::string& handler) override { Register("setLoggedMessageEvent", object, {handler}); }
 
   void SetIsCappingEnabled(bool enabled) { Call("SetIsCappingEnabled", enabled); }

@@ -3,6 +3,7 @@
 // What the maker's library of own advertisements can be told and what it tells, each name once: for its front, for the
 // bridges behind that, and for whoever passes the configuration on.
 
+// clang-format off
 // SETTING(operation, type of its value, member of the configuration), in the order in which they are set at the start.
 #define KIVO_ADS_SETTINGS(SETTING)                                                                                          \
   SETTING(SetDebugMode, bool, kivo_ads_debug_enabled)                                                                       \
@@ -72,3 +73,4 @@
   KIVO_ADS_INTERSTITIAL_EVENTS(EVENT) KIVO_ADS_INTERSTITIAL_VIDEO_EVENTS(EVENT) KIVO_ADS_REWARDED_VIDEO_EVENTS(EVENT)       \
   KIVO_ADS_PLAYABLE_EVENTS(EVENT) KIVO_ADS_PANEL_EVENTS(EVENT)
 #define KIVO_ADS_OTHER_EVENTS(EVENT) EVENT(ConversionModelUpdate, CONVERSION_MODEL_UPDATE) EVENT(LoggedNativeMessage, LOGGED_MESSAGE)
+// clang-format on

@@ -1,10 +1,10 @@
 #include "services/ads_analytics/networks/KivoAdsWrapper.h"
 
 #include "engine/scene/Templates.h"
-#include "framework/configuration/AppConfig.h"
 #include "framework/ConsoleListener.h"
-#include "framework/analytics/KivoPulseListener.h"
 #include "framework/SDKDebug.h"
+#include "framework/analytics/KivoPulseListener.h"
+#include "framework/configuration/AppConfig.h"
 #include "framework/saving/SavedData.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/networks/KivoAds.h"
@@ -35,25 +35,52 @@ const std::vector<KivoAdsWrapper::Kind>& KivoAdsWrapper::Kinds() {
   using K = KivoAds;
   const std::vector<std::string> videos = {AdData::TYPE_VIDEO, AdData::TYPE_INTERSTITIAL_VIDEO};
   static const std::vector<Kind> all = {
-      {AdData::TYPE_INTERSTITIAL, "interstitial", {AdData::TYPE_INTERSTITIAL},
-       &K::LoadInterstitial, &K::ShowInterstitial, &K::ShowCachedInterstitial,
-       K::OnInterstitialLoaded, K::OnInterstitialOpened, K::OnInterstitialClicked, K::OnInterstitialNoFill, K::OnInterstitialError,
-       &K::OnInterstitialClosed, nullptr, &K::OnInterstitialCached},
-      {AdData::TYPE_INTERSTITIAL_VIDEO, "interstitial video", videos,
-       &K::LoadInterstitialVideo, &K::ShowInterstitialVideo, &K::ShowCachedInterstitialVideo,
-       K::OnInterstitialVideoLoaded, K::OnInterstitialVideoOpened, K::OnInterstitialVideoClicked, K::OnInterstitialVideoNoFill, K::OnInterstitialVideoError,
-       &K::OnInterstitialVideoClosed, &K::OnInterstitialVideoCompleted, &K::OnInterstitialVideoCached},
-      {AdData::TYPE_VIDEO, "video", videos,
-       &K::LoadRewardedVideo, &K::ShowRewardedVideo, &K::ShowCachedRewardedVideo,
-       K::OnRewardedVideoLoaded, K::OnRewardedVideoOpened, K::OnRewardedVideoClicked, K::OnRewardedVideoNoFill, K::OnRewardedVideoError,
-       &K::OnRewardedVideoClosed, &K::OnRewardedVideoCompleted, &K::OnRewardedVideoCached},
-      {AdData::TYPE_PLAYABLE, "playable", {AdData::TYPE_PLAYABLE},
-       &K::LoadPlayable, &K::ShowPlayable, &K::ShowCachedPlayable,
-       K::OnPlayableLoaded, K::OnPlayableOpened, K::OnPlayableClicked, K::OnPlayableNoFill, K::OnPlayableError,
-       &K::OnPlayableClosed, &K::OnPlayableCompleted, &K::OnPlayableCached},
-      {AdData::TYPE_PANEL, "panel", {AdData::TYPE_PANEL},
-       &K::LoadPanel, nullptr, nullptr,
-       K::OnPanelLoaded, K::OnPanelShow, K::OnPanelClick, K::OnPanelNoFill, K::OnPanelError}};
+      {AdData::TYPE_INTERSTITIAL,
+       "interstitial",
+       {AdData::TYPE_INTERSTITIAL},
+       &K::LoadInterstitial,
+       &K::ShowInterstitial,
+       &K::ShowCachedInterstitial,
+       K::OnInterstitialLoaded,
+       K::OnInterstitialOpened,
+       K::OnInterstitialClicked,
+       K::OnInterstitialNoFill,
+       K::OnInterstitialError,
+       &K::OnInterstitialClosed,
+       nullptr,
+       &K::OnInterstitialCached},
+      {AdData::TYPE_INTERSTITIAL_VIDEO, "interstitial video", videos, &K::LoadInterstitialVideo, &K::ShowInterstitialVideo,
+       &K::ShowCachedInterstitialVideo, K::OnInterstitialVideoLoaded, K::OnInterstitialVideoOpened, K::OnInterstitialVideoClicked,
+       K::OnInterstitialVideoNoFill, K::OnInterstitialVideoError, &K::OnInterstitialVideoClosed, &K::OnInterstitialVideoCompleted,
+       &K::OnInterstitialVideoCached},
+      {AdData::TYPE_VIDEO, "video", videos, &K::LoadRewardedVideo, &K::ShowRewardedVideo, &K::ShowCachedRewardedVideo, K::OnRewardedVideoLoaded,
+       K::OnRewardedVideoOpened, K::OnRewardedVideoClicked, K::OnRewardedVideoNoFill, K::OnRewardedVideoError, &K::OnRewardedVideoClosed,
+       &K::OnRewardedVideoCompleted, &K::OnRewardedVideoCached},
+      {AdData::TYPE_PLAYABLE,
+       "playable",
+       {AdData::TYPE_PLAYABLE},
+       &K::LoadPlayable,
+       &K::ShowPlayable,
+       &K::ShowCachedPlayable,
+       K::OnPlayableLoaded,
+       K::OnPlayableOpened,
+       K::OnPlayableClicked,
+       K::OnPlayableNoFill,
+       K::OnPlayableError,
+       &K::OnPlayableClosed,
+       &K::OnPlayableCompleted,
+       &K::OnPlayableCached},
+      {AdData::TYPE_PANEL,
+       "panel",
+       {AdData::TYPE_PANEL},
+       &K::LoadPanel,
+       nullptr,
+       nullptr,
+       K::OnPanelLoaded,
+       K::OnPanelShow,
+       K::OnPanelClick,
+       K::OnPanelNoFill,
+       K::OnPanelError}};
   return all;
 }
 
@@ -66,7 +93,8 @@ const KivoAdsWrapper::Kind* KivoAdsWrapper::Find(const std::string& type) {
 // ---- Start
 
 KivoAdsWrapper::KivoAdsWrapper() : AdService(SERVICE_KIVOADS) {
-  KivoAds::OnLoggedNativeMessage.add([](const KivoAdsEvent& event) { SDKDebug::Log(SDKDebug::ServiceName::KivoAds, "KivoAds (native): " + event.data); });
+  KivoAds::OnLoggedNativeMessage.add(
+      [](const KivoAdsEvent& event) { SDKDebug::Log(SDKDebug::ServiceName::KivoAds, "KivoAds (native): " + event.data); });
 }
 
 void KivoAdsWrapper::RegisterAdService() { AdServices::Register(std::make_shared<KivoAdsWrapper>()); }

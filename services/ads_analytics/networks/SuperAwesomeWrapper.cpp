@@ -1,11 +1,11 @@
 #include "services/ads_analytics/networks/SuperAwesomeWrapper.h"
 
 #include "engine/text/NumberText.h"
+#include "framework/SDKDebug.h"
 #include "framework/SplitText.h"
-#include "framework/configuration/AppConfig.h"
 #include "framework/analytics/AnalyticsHelper.h"
 #include "framework/analytics/KivoPulseListener.h"
-#include "framework/SDKDebug.h"
+#include "framework/configuration/AppConfig.h"
 #include "framework/privacy/PrivacySettings.h"
 #include "services/ads_analytics/AdServices.h"
 
@@ -43,7 +43,8 @@ void SuperAwesomeWrapper::SetUp(const std::string& type) {
   player.useProductionConfiguration();
   player.setTestMode(false);
   player.setLandscape();
-  if (type == kVideo) AppConfig::settings() && AppConfig::settings()->super_awesome_skipable_ads ? player.setCloseButtonWithWarning() : player.setNoCloseButton();
+  if (type == kVideo)
+    AppConfig::settings() && AppConfig::settings()->super_awesome_skipable_ads ? player.setCloseButtonWithWarning() : player.setNoCloseButton();
   player.setCallback([this, type](int placement, SAEvent event) { OnEvent(type, placement, event); });
 }
 
@@ -64,23 +65,17 @@ std::vector<int> SuperAwesomeWrapper::Placements(const AdData& ad) {
 void SuperAwesomeWrapper::OnEvent(const std::string& type, int placement, SAEvent event) {
   const bool endsShow = event == SAEvent::FailedToShow || event == SAEvent::Ended || event == SAEvent::Closed;
   if (endsShow && state != STATE_SHOWING_AD) return;
-  static constexpr const char* kWhat[] = {"loaded", "empty", "failed to load", "already loaded", "shown", "failed to show", "clicked", "ended", "closed"};
+  static constexpr const char* kWhat[] = {"loaded",         "empty",   "failed to load", "already loaded", "shown",
+                                          "failed to show", "clicked", "ended",          "closed"};
   LogLine("Event " + NameOf(type) + " ad " + kWhat[static_cast<int>(event)] + " with placement id: " + std::to_string(placement));
   switch (event) {
-    case SAEvent::Loaded:
-      return Loaded(type, placement);
+    case SAEvent::Loaded: return Loaded(type, placement);
     case SAEvent::Empty:
-    case SAEvent::FailedToLoad:
-      SetAdEmpty(nullptr, type);
-      return ReportLoad(placement, event == SAEvent::Empty ? "nofill" : "failedToLoad");
-    case SAEvent::AlreadyLoaded:
-      return SetAdLoaded(nullptr, type);
-    case SAEvent::Shown:
-      return Shown(type);
-    case SAEvent::FailedToShow:
-      return AdCompleted(false);
-    case SAEvent::Clicked:
-      return Track(EVENT_CLICK, type);
+    case SAEvent::FailedToLoad: SetAdEmpty(nullptr, type); return ReportLoad(placement, event == SAEvent::Empty ? "nofill" : "failedToLoad");
+    case SAEvent::AlreadyLoaded: return SetAdLoaded(nullptr, type);
+    case SAEvent::Shown: return Shown(type);
+    case SAEvent::FailedToShow: return AdCompleted(false);
+    case SAEvent::Clicked: return Track(EVENT_CLICK, type);
     case SAEvent::Ended:
       if (type == kVideo) completed = true;
       return;
@@ -97,7 +92,8 @@ void SuperAwesomeWrapper::Loaded(const std::string& type, int placement) {
   Track(EVENT_LOADED, type);
   if (type == kInterstitial) {
     const auto earned = GetImpressionData("SuperAwesome", type);
-    AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, AdLocation::KeywordOf(location_showing.get()), type, earned ? &*earned : nullptr, firebase | singular);
+    AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, AdLocation::KeywordOf(location_showing.get()), type, earned ? &*earned : nullptr,
+                                        firebase | singular);
   }
   ReportLoad(placement, "");
 }
@@ -108,7 +104,8 @@ void SuperAwesomeWrapper::Shown(const std::string& type) {
   AdStarted();
   completed = type == kInterstitial;
   TrackEvent(EVENT_SHOW, location_showing.get(), type, data, type == kVideo);
-  if (type == kInterstitial) AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, AdLocation::KeywordOf(location_showing.get()), type, data, kivopulse);
+  if (type == kInterstitial)
+    AnalyticsHelper::TrackAdImpressions(title, EVENT_SHOW, AdLocation::KeywordOf(location_showing.get()), type, data, kivopulse);
 }
 
 void SuperAwesomeWrapper::Track(const std::string& event, const std::string& type) { TrackEvent(event, location_showing.get(), type, nullptr, true); }

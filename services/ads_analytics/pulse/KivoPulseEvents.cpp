@@ -58,13 +58,9 @@ void KivoPulseWrapper::TrackAdImpression(const std::string& network, const std::
 
 void KivoPulseWrapper::TrackAdImpression(const std::string& network, const std::string& source, const std::string& format, int count,
                                          const std::string& location, double revenue, const std::string& currency) {
-  TryTrackEvent(EVENT_NAME_AD_IMPRESSION, {{"n", network},
-                                           {"s", source},
-                                           {"f", format},
-                                           {"i", std::to_string(count)},
-                                           {"l", location},
-                                           {"r", Fraction(revenue)},
-                                           {"c", currency}});
+  TryTrackEvent(
+      EVENT_NAME_AD_IMPRESSION,
+      {{"n", network}, {"s", source}, {"f", format}, {"i", std::to_string(count)}, {"l", location}, {"r", Fraction(revenue)}, {"c", currency}});
 }
 
 void KivoPulseWrapper::TrackCustomEvent(const std::string& name, const std::string& category, const std::string& action, const std::string& label,

@@ -6,12 +6,12 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/NumberText.h"
 #include "engine/text/TextTools.h"
+#include "framework/ConsoleListener.h"
 #include "framework/SplitText.h"
 #include "framework/TimeUtils.h"
 #include "framework/configuration/ABTesting.h"
 #include "framework/configuration/AppConfig.h"
 #include "framework/device/KivoTools.h"
-#include "framework/ConsoleListener.h"
 #include "framework/saving/SavedData.h"
 #include "services/ads_analytics/AdServices.h"
 #include "services/ads_analytics/pulse/KivoPulseGate.h"
@@ -243,7 +243,8 @@ void KivoPulseWrapper::Post(const std::vector<KivoPulseEvent>& events) {
   auto request = HttpRequest::post((*config)->trackingEndpoint, GeneratePostParam(events), {{"Content-Type", "application/json"}});
   request.timeLimit = kLongestPost;
   KivoPulseLog::Request("KivoPulseWrapper::RequestAsync(String)\n" + request.body);
-  Http::send(std::move(request), [](const HttpAnswer& answer) { KivoPulseLog::Info("KivoPulseWrapper::RequestAsync(String) Response:\n" + answer.text()); });
+  Http::send(std::move(request),
+             [](const HttpAnswer& answer) { KivoPulseLog::Info("KivoPulseWrapper::RequestAsync(String) Response:\n" + answer.text()); });
 }
 
 }  // namespace nibbets

@@ -63,8 +63,8 @@ class KivoPulseWrapper : public Component {
   static void TrackPageView(const std::string& label, std::optional<int> seconds);
   static void TrackAdLoaded(int loadTime, bool loaded, const std::string& reason, int attempt, const std::string& network, const std::string& format);
   static void TrackAdImpression(const std::string& network, const std::string& format, int count, const std::string& location);
-  static void TrackAdImpression(const std::string& network, const std::string& source, const std::string& format, int count, const std::string& location,
-                                double revenue, const std::string& currency);
+  static void TrackAdImpression(const std::string& network, const std::string& source, const std::string& format, int count,
+                                const std::string& location, double revenue, const std::string& currency);
   static void TrackCustomEvent(const std::string& name, const std::string& category, const std::string& action, const std::string& label,
                                std::optional<double> value, ResultCallback resultCallback);
 

@@ -14,8 +14,7 @@ namespace engine {
 namespace {
 
 std::shared_ptr<AudioClip> clipOf(float seconds, const std::string& name = "clip") {
-  return std::make_shared<AudioClip>(name, 8000, 1,
-                                     AudioClip::Samples(static_cast<std::size_t>(std::lround(seconds * 8000))));
+  return std::make_shared<AudioClip>(name, 8000, 1, AudioClip::Samples(static_cast<std::size_t>(std::lround(seconds * 8000))));
 }
 
 class AudioTest : public GameTest {
@@ -123,8 +122,7 @@ TEST_F(AudioTest, SoundsFadeWithTheDistanceToTheCamera) {
   near->play();
   const struct {
     float distance, blend, volume;
-  } cases[] = {{10, 1, 0.5f}, {17.2f, 1, 0.5f}, {18.205f, 1, 0.25f}, {19.205f, 1, 0},
-               {300, 1, 0},   {300, 0, 0.5f},   {300, 0.5f, 0.25f}};
+  } cases[] = {{10, 1, 0.5f}, {17.2f, 1, 0.5f}, {18.205f, 1, 0.25f}, {19.205f, 1, 0}, {300, 1, 0}, {300, 0, 0.5f}, {300, 0.5f, 0.25f}};
   for (auto& c : cases) {
     near->transform->setPosition({0, 0, c.distance - 10});
     near->spatialBlend = c.blend;
@@ -214,8 +212,7 @@ TEST_F(MixerTest, WhatIsNoVolumeIsSilence) {
 // Whichever of the two files is read first.
 TEST_F(MixerTest, ContentNamesGroupsAfterTheirMixer) {
   Content::put("assets/a.json", R"({"type": "Jingle", "name": "early", "group": "LateMixer/SFX"})");
-  Content::put("assets/b.json",
-               R"({"type": "AudioMixer", "name": "LateMixer", "groups": [{"path": "All"}, {"path": "SFX"}]})");
+  Content::put("assets/b.json", R"({"type": "AudioMixer", "name": "LateMixer", "groups": [{"path": "All"}, {"path": "SFX"}]})");
   Content::put("assets/c.json", R"({"type": "Jingle", "name": "late", "group": "LateMixer/SFX"})");
   Content::put("assets/d.json", R"({"type": "Jingle", "name": "lost", "group": "LateMixer/Steps"})");
   expectError("mixer LateMixer has no group \"Steps\"");

@@ -28,8 +28,7 @@ class OpenAlOutputTest : public GameTest {
   static std::string cardFile() {
     static const TemporaryFolder place;
     static const bool chosen = [] {
-      std::ofstream(place.path + "/card.conf")
-          << "drivers = wave\nchannels = stereo\n[wave]\nfile = " << place.path << "/card.wav\n";
+      std::ofstream(place.path + "/card.conf") << "drivers = wave\nchannels = stereo\n[wave]\nfile = " << place.path << "/card.wav\n";
       return setenv("ALSOFT_CONF", (place.path + "/card.conf").c_str(), 1) == 0;
     }();
     return chosen ? place.path + "/card.wav" : "";

@@ -21,8 +21,7 @@ class SoundRecipeTest : public GameTest {
   static float pitchBetween(const AudioClip& clip, float from, float to) {
     const auto& s = clip.samples();
     int rises = 0;
-    for (auto i = std::size_t(from * clip.rate()); i + 1 < std::size_t(to * clip.rate()); ++i)
-      rises += s[i] < 0 && s[i + 1] >= 0;
+    for (auto i = std::size_t(from * clip.rate()); i + 1 < std::size_t(to * clip.rate()); ++i) rises += s[i] < 0 && s[i + 1] >= 0;
     return static_cast<float>(rises) / (to - from);
   }
   static int peakOf(const AudioClip& clip) {

@@ -61,8 +61,7 @@ TEST_F(RandomTest, IdentifiersHaveTheirFormAndDiffer) {
   std::set<std::string> all;
   for (int i = 0; i < 100; ++i) all.insert(Random::guid());
   EXPECT_EQ(all.size(), 100u);
-  EXPECT_THAT(all, testing::Each(testing::MatchesRegex(
-                       "[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}")));
+  EXPECT_THAT(all, testing::Each(testing::MatchesRegex("[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}")));
 }
 
 TEST(Smoothing, SmoothingArrivesWithoutPassingAtAnyFrameRate) {

@@ -83,7 +83,10 @@ TEST_F(RoutineTest, RunsAtOnceToItsFirstWaitAndGoesOnInTheNextFrame) {
 }
 
 TEST_F(RoutineTest, WaitedTimesEndInTheFirstFrameThatReachesThem) {
-  const struct { double wait; int frames; } cases[] = {{0, 1}, {-1, 1}, {0.05, 1}, {0.1, 1}, {0.25, 3}, {0.3, 3}};
+  const struct {
+    double wait;
+    int frames;
+  } cases[] = {{0, 1}, {-1, 1}, {0.05, 1}, {0.1, 1}, {0.25, 3}, {0.3, 3}};
   for (auto& c : cases) {
     notes.clear();
     actor->start(actor->waits(c.wait));
@@ -136,8 +139,17 @@ TEST_F(RoutineTest, ConditionsMayHoldTexts) {
 }
 
 TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponentsFlag) {
-  const struct { const char* what; std::function<void(Actor&)> change; bool ends; } cases[] = {
-      {"deactivated", [](Actor& a) { a.object->setActive(false); a.object->setActive(true); }, true},
+  const struct {
+    const char* what;
+    std::function<void(Actor&)> change;
+    bool ends;
+  } cases[] = {
+      {"deactivated",
+       [](Actor& a) {
+         a.object->setActive(false);
+         a.object->setActive(true);
+       },
+       true},
       {"disabled", [](Actor& a) { a.setEnabled(false); }, false},
       {"destroyed", [](Actor& a) { destroy(a.object); }, true},
   };

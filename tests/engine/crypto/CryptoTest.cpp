@@ -26,6 +26,5 @@ TEST(Crypto, WhatIsEncipheredComesBackAndDamageIsAnError) {
   }
   EXPECT_THROW(Crypto::decrypt("too short", key, vector), std::runtime_error);
   EXPECT_THROW(Crypto::decrypt(std::string(16, 'x'), key, vector), std::runtime_error);
-  for (auto* text : {"abc", "a===", "====", "QQ==QUI=", "Q Q="})
-    EXPECT_THROW(Crypto::fromBase64(text), std::runtime_error) << text;
+  for (auto* text : {"abc", "a===", "====", "QQ==QUI=", "Q Q="}) EXPECT_THROW(Crypto::fromBase64(text), std::runtime_error) << text;
 }

@@ -20,8 +20,7 @@ TEST(Json, ReadingAWrongKindGivesTheDefault) {
 }
 
 TEST(Json, RefusesMalformedText) {
-  for (auto* text : {"", "{", "{\"a\":1,}", "\"line\nbreak\"", "{} x", "// note\n{}"})
-    EXPECT_THROW(Json::parse(text), Json::Error) << text;
+  for (auto* text : {"", "{", "{\"a\":1,}", "\"line\nbreak\"", "{} x", "// note\n{}"}) EXPECT_THROW(Json::parse(text), Json::Error) << text;
   EXPECT_NO_THROW(Json::parse("// note\n{}  ", true));
 }
 
@@ -47,6 +46,4 @@ TEST(Json, LargeObjectsKeepOrderNamesAndSpeed) {
   EXPECT_EQ(copy, written);
 }
 
-TEST(Json, ARepeatedNameKeepsItsPlaceAndTakesTheLastValue) {
-  EXPECT_EQ(Json::parse(R"({"a":1,"b":2,"a":3})").dump(), R"({"a":3,"b":2})");
-}
+TEST(Json, ARepeatedNameKeepsItsPlaceAndTakesTheLastValue) { EXPECT_EQ(Json::parse(R"({"a":1,"b":2,"a":3})").dump(), R"({"a":3,"b":2})"); }

@@ -99,9 +99,7 @@ TEST_F(DrawTest, ColoursMultiplyAndBlend) {
 }
 
 TEST_F(DrawTest, ScreenAndWorldAgreeBeyondTheEdge) {
-  const struct {
-    glm::vec3 screen, world;
-  } cases[] = {{{100, 50, 10}, {0, 0, 0}}, {{0, 0, 0}, {-2, -1, -10}}, {{300, 50, 10}, {4, 0, 0}}};
+  const struct { glm::vec3 screen, world; } cases[] = {{{100, 50, 10}, {0, 0, 0}}, {{0, 0, 0}, {-2, -1, -10}}, {{300, 50, 10}, {4, 0, 0}}};
   for (auto& c : cases) {
     EXPECT_LT(glm::distance(camera->screenToWorld(c.screen), c.world), 1e-4f);
     EXPECT_LT(glm::distance(camera->worldToScreen(c.world), c.screen), 1e-3f);
@@ -249,11 +247,9 @@ TEST_F(DrawTest, SamplingEqualSizesReproducesThePicture) {
 }
 
 TEST_F(DrawTest, SvgPicturesTellWhatTheyCannotShow) {
-  Content::put(
-      "pictures/good.svg",
-      R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><rect width="20" height="5" fill="#f00"/></svg>)");
-  Content::put("pictures/bad.svg",
-               R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><text>Hi</text></svg>)");
+  Content::put("pictures/good.svg",
+               R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><rect width="20" height="5" fill="#f00"/></svg>)");
+  Content::put("pictures/bad.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><text>Hi</text></svg>)");
   auto good = Resources::load<Sprite>("good");
   ASSERT_TRUE(good);
   EXPECT_EQ(good->nativeSize(), glm::vec2(20, 10));
@@ -263,9 +259,8 @@ TEST_F(DrawTest, SvgPicturesTellWhatTheyCannotShow) {
 }
 
 TEST_F(DrawTest, DetailMakesPicturesSharperAndNoLarger) {
-  Content::put(
-      "pictures/line.svg",
-      R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect x="5" width="0.5" height="10" fill="#f00"/></svg>)");
+  Content::put("pictures/line.svg",
+               R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect x="5" width="0.5" height="10" fill="#f00"/></svg>)");
   Content::put("pictures/line.sprite", R"({"detail": 8})");
   auto renderer = sprite(kRed, {0, 0, 0});
   renderer->sprite = Resources::load<Sprite>("line");
@@ -281,16 +276,13 @@ TEST_F(DrawTest, DetailMakesPicturesSharperAndNoLarger) {
 }
 
 TEST_F(DrawTest, EveryShaderDrawsSomething) {
-  for (auto* name :
-       {"plain", "repeating", "flatTint", "outline", "shine", "sky", "colouringPart", "partParticles", "colouringQuad",
-        "tiled", "wall", "floor", "wallEdge", "baseboard", "horizontalDoor", "verticalDoor"}) {
+  for (auto* name : {"plain", "repeating", "flatTint", "outline", "shine", "sky", "colouringPart", "partParticles", "colouringQuad", "tiled", "wall",
+                     "floor", "wallEdge", "baseboard", "horizontalDoor", "verticalDoor"}) {
     auto renderer = sprite({200, 200, 200, 255}, {0, 0, 0});
     auto material = Material::make(name);
-    for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_Scale", "_ScaleAtTheTop", "_Height",
-                         "_ScaleX", "_NewHeight"})
+    for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_Scale", "_ScaleAtTheTop", "_Height", "_ScaleX", "_NewHeight"})
       material->setNumber(number, 1);
-    for (auto* colour : {"_ShadingColor", "_NewShadingColor", "_TopColor", "_BottomColor"})
-      material->setNumbers(colour, glm::vec4(1));
+    for (auto* colour : {"_ShadingColor", "_NewShadingColor", "_TopColor", "_BottomColor"}) material->setNumbers(colour, glm::vec4(1));
     material->setNumbers("_PositionScale", {0, 0, 1, 1});
     renderer->setSharedMaterial(material);
     frame();
@@ -359,8 +351,7 @@ TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
   auto fresh = std::make_shared<Texture>(4, 4);
   fresh->fill(std::vector<Pixel>(16, kGreen));
   material->setTexture("_NewTex", fresh);
-  for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_ScaleAtTheTop"})
-    material->setNumber(number, 1);
+  for (auto* number : {"_RepeatX", "_RepeatY", "_NewRepeatX", "_NewRepeatY", "_ScaleAtTheTop"}) material->setNumber(number, 1);
   for (auto* colour : {"_ShadingColor", "_NewShadingColor"}) material->setNumbers(colour, glm::vec4(1));
   material->setNumber("_ProjectionOverY", 0.5f);
   material->setNumber("_ClickX", 0.5f);
@@ -414,12 +405,10 @@ TEST_F(DrawTest, OutlinesLieAroundPicturesThatFillTheirRectangle) {
 }
 
 TEST_F(DrawTest, MaterialsAreReadWithTheirPicturesAndHowOftenTheyRepeat) {
-  Content::put(
-      "pictures/stripe.svg",
-      R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#f00"/></svg>)");
-  Content::put(
-      "materials/stamp.material",
-      R"({"shader": "tiled", "colour": [1, 0.5, 1], "_Edge": "#FF0000", "_TiledTex": "stripe", "_TiledTex_Scale": [2, 3]})");
+  Content::put("pictures/stripe.svg",
+               R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#f00"/></svg>)");
+  Content::put("materials/stamp.material",
+               R"({"shader": "tiled", "colour": [1, 0.5, 1], "_Edge": "#FF0000", "_TiledTex": "stripe", "_TiledTex_Scale": [2, 3]})");
   const auto stamp = Resources::load<Material>("stamp");
   ASSERT_TRUE(stamp);
   EXPECT_EQ(stamp->textureScale("_TiledTex"), glm::vec2(2, 3));
@@ -452,13 +441,11 @@ TEST_F(DrawTest, TextsTakeMarkup) {
 }
 
 TEST_F(DrawTest, OutlinesFollowInwardCornersAndIslands) {
-  const std::vector<std::string> picture{"........##", "........##", "###.......", "#.........",
-                                         "#.........", "#########.", "#########."};
+  const std::vector<std::string> picture{"........##", "........##", "###.......", "#.........", "#.........", "#########.", "#########."};
   auto texture = std::make_shared<Texture>(40, 28);
   for (int y = 0; y < 28; ++y)
     for (int x = 0; x < 40; ++x)
-      if (picture[static_cast<std::size_t>(6 - y / 4)][static_cast<std::size_t>(x / 4)] == '#')
-        texture->setPixel(x, y, {255, 255, 255, 255});
+      if (picture[static_cast<std::size_t>(6 - y / 4)][static_cast<std::size_t>(x / 4)] == '#') texture->setPixel(x, y, {255, 255, 255, 255});
   const auto outline = Sprite::make(texture)->outline();
   ASSERT_EQ(outline.size(), 2u);
   EXPECT_EQ(outline[0].size(), 8u);

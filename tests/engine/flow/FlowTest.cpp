@@ -168,8 +168,9 @@ TEST_F(FlowTest, WhatIsWrongInAGraphIsToldWhileItIsLoaded) {
   for (auto& [node, complaint] : faults) {
     expectError("node \"bad\": ");
     expectError(complaint);
-    machine(std::string("{\"vector\": {\"unit\": \"Make Vector\"}, \"number\": {\"unit\": \"Constant\", \"value\": \"one\"}, \"bad\": {") + node + "}}",
-            {{"moon", moon}});
+    machine(
+        std::string("{\"vector\": {\"unit\": \"Make Vector\"}, \"number\": {\"unit\": \"Constant\", \"value\": \"one\"}, \"bad\": {") + node + "}}",
+        {{"moon", moon}});
     EXPECT_EQ(logged(LogType::Error, complaint), 1) << node;
   }
 }

@@ -20,9 +20,7 @@ struct Ear : Component {
   void noFill(std::string) { notes->push_back("no fill"); }
   void noPanel(std::string) { notes->push_back("no panel"); }
   static void describe(Type<Ear>& type) {
-    type.method("OnReceiveNativeEvent", &Ear::OnReceiveNativeEvent)
-        .method("noFill", &Ear::noFill)
-        .method("noPanel", &Ear::noPanel);
+    type.method("OnReceiveNativeEvent", &Ear::OnReceiveNativeEvent).method("noFill", &Ear::noFill).method("noPanel", &Ear::noPanel);
   }
 };
 
@@ -51,8 +49,7 @@ TEST_F(DeviceLibrariesTest, ToolsAnswerAsMessagesInALaterFrame) {
   const auto tools = library("com.example.Tools");
   tools.call("setEventObjectName", "Ear");
   tools.call("requestInstallReferer");
-  EXPECT_EQ(nextFrame(),
-            Notes{R"({"key":"receivedInstallReferer","value":"utm_source=google-play&utm_medium=organic"})"});
+  EXPECT_EQ(nextFrame(), Notes{R"({"key":"receivedInstallReferer","value":"utm_source=google-play&utm_medium=organic"})"});
   tools.call("requestDeviceId");
   const auto id = nextFrame();
   tools.call("requestDeviceId");
@@ -66,8 +63,7 @@ TEST_F(DeviceLibrariesTest, ToolsKeepValues) {
   tools.call("setEventObjectName", "Ear");
   EXPECT_EQ(tools.call<std::string>("getValue", "a", "otherwise"), "otherwise");
   tools.call("setValueAsync", "a", "1");
-  EXPECT_EQ(nextFrame(),
-            Notes{R"({"key":"receivedAsyncValue","value":"{\"operation\":\"set\",\"key\":\"a\",\"value\":\"1\"}"})"});
+  EXPECT_EQ(nextFrame(), Notes{R"({"key":"receivedAsyncValue","value":"{\"operation\":\"set\",\"key\":\"a\",\"value\":\"1\"}"})"});
   EXPECT_EQ(tools.call<std::string>("getValue", "a", "otherwise"), "1");
   tools.call("removeValue", "a");
   EXPECT_EQ(tools.call<std::string>("getValue", "a", ""), "");
@@ -91,11 +87,9 @@ TEST_F(DeviceLibrariesTest, HouseAdsNeverHaveAny) {
 struct BrowserTest : DeviceLibrariesTest {
   BrowserTest() {
     JavaListener listener;
-    for (const std::string event : {"onBrowserStartedLoading", "onBrowserFinishedLoading",
-                                    "onBrowserFinishedLoadingWithError", "onBrowserHttpResponse", "onBrowserClosed"})
-      listener[event] = [this, event](const Notes& texts) {
-        note(event.substr(9) + (texts.empty() ? "" : " " + texts.back()));
-      };
+    for (const std::string event :
+         {"onBrowserStartedLoading", "onBrowserFinishedLoading", "onBrowserFinishedLoadingWithError", "onBrowserHttpResponse", "onBrowserClosed"})
+      listener[event] = [this, event](const Notes& texts) { note(event.substr(9) + (texts.empty() ? "" : " " + texts.back())); };
     browser = java().open("com.example.Browser");
     browser.call("setDelegate", java().listen("com.example.Listener", listener));
     options = java().open("com.zelkaro.inappbrowser.data.DisplayOptions").create();
@@ -168,12 +162,11 @@ TEST_F(BrowserTest, AnAnswerForAPageThatWasLeftIsDropped) {
 }
 
 TEST(HtmlText, LeavesWhatAReaderSees) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"a  \n b", "a b"},
-      {"<h1>Title</h1>\n<p>One<br/>two</P><ul><li>x</ul>", "Title\nOne\ntwo\nx"},
-      {"<style>p { a > b }</style><SCRIPT>if (a<b) x();</script><!-- <p>no</p> -->seen", "seen"},
-      {"&lt;b&gt; &#228; &#xE4; &unknown; &#0; &", "<b> ä ä &unknown; &#0; &"},
-      {"open <", "open"},
-      {"<script>never closed", ""}};
+  const std::pair<const char*, const char*> cases[] = {{"a  \n b", "a b"},
+                                                       {"<h1>Title</h1>\n<p>One<br/>two</P><ul><li>x</ul>", "Title\nOne\ntwo\nx"},
+                                                       {"<style>p { a > b }</style><SCRIPT>if (a<b) x();</script><!-- <p>no</p> -->seen", "seen"},
+                                                       {"&lt;b&gt; &#228; &#xE4; &unknown; &#0; &", "<b> ä ä &unknown; &#0; &"},
+                                                       {"open <", "open"},
+                                                       {"<script>never closed", ""}};
   for (auto& [html, text] : cases) EXPECT_EQ(plainTextOf(html), text) << html;
 }

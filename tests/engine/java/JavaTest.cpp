@@ -28,16 +28,14 @@ TEST(Java, RecordsCallsExactly) {
   EXPECT_THROW(bridge.call<int>("getFilters"), JavaError);
   EXPECT_THROW(bridge.call("init"), JavaError);
   java.calls.resize(2);
-  EXPECT_EQ(java.calls,
-            (Texts{"com.example.Bridge.showPanel(<com.example.Activity>, true, <com.example.Offset x=10>, \"3\", 3)",
-                   "com.example.Bridge.getFilters()"}));
+  EXPECT_EQ(java.calls, (Texts{"com.example.Bridge.showPanel(<com.example.Activity>, true, <com.example.Offset x=10>, \"3\", 3)",
+                               "com.example.Bridge.getFilters()"}));
 }
 
 TEST(Java, TellsListeners) {
   RecordingJava java;
   Texts heard;
-  java.open("com.example.Bridge")
-      .call("setDelegate", java.listen("com.example.Listener", {{"onClosed", [&](auto& texts) { heard = texts; }}}));
+  java.open("com.example.Bridge").call("setDelegate", java.listen("com.example.Listener", {{"onClosed", [&](auto& texts) { heard = texts; }}}));
   java.tell("com.example.Listener", "onClosed", {"page"});
   EXPECT_EQ(heard, Texts{"page"});
 }
@@ -45,9 +43,7 @@ TEST(Java, TellsListeners) {
 TEST(Java, StandInsKnowOnlyWhatTheyDeclare) {
   StandInJava java;
   auto& bridge = java.add("com.example.Bridge");
-  bridge.methods["twice"] = [](const JavaArguments& arguments) {
-    return JavaValue(arguments.at(0).as<int>("number") * 2);
-  };
+  bridge.methods["twice"] = [](const JavaArguments& arguments) { return JavaValue(arguments.at(0).as<int>("number") * 2); };
   bridge.fields["open"] = false;
   const auto handle = java.open("com.example.Bridge");
   EXPECT_EQ(handle.call<int>("twice", 4), 8);

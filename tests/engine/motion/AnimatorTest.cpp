@@ -50,9 +50,7 @@ class AnimatorTest : public GameTest {
     Types::add<Shape>("Shape");
   }
 
-  void play(const std::string& machine) {
-    animator->setMachine(AnimatorMachine::read(Json::parse(machine, true), "test"));
-  }
+  void play(const std::string& machine) { animator->setMachine(AnimatorMachine::read(Json::parse(machine, true), "test")); }
   void frames(int count, double seconds = 0.1) {
     for (int i = 0; i < count; ++i) frame(seconds);
   }
@@ -245,9 +243,7 @@ TEST_F(AnimatorTest, AnEventMayEndEverything) {
     "layers": {"a": {"states": {"pop": {"loop": true}}}, "b": {"states": {"pop": {"loop": true}}}}})";
   const std::function<void()> ends[] = {
       [&] { object->setActive(false); },
-      [&] {
-        object->setActive(false), animator->startsAfresh = true, object->setActive(true), object->setActive(false);
-      },
+      [&] { object->setActive(false), animator->startsAfresh = true, object->setActive(true), object->setActive(false); },
       [&] { play(R"({"states": {"other": {}}})"); },
       [&] { destroyNow(Ref<Component>(animator)); },
       [&] { destroyNow(object); },
@@ -266,8 +262,8 @@ TEST_F(AnimatorTest, AnEventMayEndEverything) {
 }
 
 TEST_F(AnimatorTest, TellsWhatIsWrongAndGoesOnWithTheRest) {
-  for (auto* fault : {"there is no clip \"dance\"", "there is no state \"moon\"", "no condition: \"Opened\"",
-                      "[\"now\"]", "\"x\" of \"Lid\"", "there is no ease \"Fast\""})
+  for (auto* fault : {"there is no clip \"dance\"", "there is no state \"moon\"", "no condition: \"Opened\"", "[\"now\"]", "\"x\" of \"Lid\"",
+                      "there is no ease \"Fast\""})
     expectError(fault);
   play(R"({"parameters": {"Open": false},
     "clips": {"open": {"keys": {"Lid": {"y": [[0, 0], [1, 1, "Fast"]], "x": [[1, 0], [0, 1]]}, "Gone": {"x": 1}},
@@ -289,8 +285,7 @@ TEST_F(AnimatorTest, TellsWhatIsWrongAndGoesOnWithTheRest) {
 }
 
 TEST_F(AnimatorTest, StatesThatLeadInACircleDoNotHangTheGame) {
-  play(
-      R"({"parameters": {"On": true}, "states": {"a": {"go": [{"to": "b", "if": "On"}]}, "b": {"go": [{"to": "a", "if": "On"}]}}})");
+  play(R"({"parameters": {"On": true}, "states": {"a": {"go": [{"to": "b", "if": "On"}]}, "b": {"go": [{"to": "a", "if": "On"}]}}})");
   frames(2);
   EXPECT_EQ(logged(LogType::Warning, "circle"), 1);
 }
@@ -310,10 +305,8 @@ TEST_F(AnimatorTest, TheExampleForAuthorsWorks) {
 }
 
 TEST_F(AnimatorTest, IsSetUpByAScene) {
-  Content::put("animators/bench.animator.json",
-               R"({"clips": {"up": {"keys": {"Lid": {"y": 2}}}}, "states": {"up": {}}})");
-  Scenes::open("house",
-               Json::parse(R"({"objects": [{"name": "Bench", "components": [{"type": "Animator", "machine": "bench"}],
+  Content::put("animators/bench.animator.json", R"({"clips": {"up": {"keys": {"Lid": {"y": 2}}}}, "states": {"up": {}}})");
+  Scenes::open("house", Json::parse(R"({"objects": [{"name": "Bench", "components": [{"type": "Animator", "machine": "bench"}],
                                          "children": [{"name": "Lid"}]}]})"));
   frames(1);
   const auto bench = findObject("Bench");

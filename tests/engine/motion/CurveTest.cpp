@@ -55,8 +55,7 @@ TEST(Curve, IsReadFromContent) {
 }
 
 TEST(Gradient, MixesColourAndOpacityApart) {
-  const auto gradient =
-      fromJson<Gradient>(Json::parse(R"({"colours": [[1, 0, 0, 1], [0.5, 1, 0, 0]], "alphas": [[0, 0], [1, 1]]})"));
+  const auto gradient = fromJson<Gradient>(Json::parse(R"({"colours": [[1, 0, 0, 1], [0.5, 1, 0, 0]], "alphas": [[0, 0], [1, 1]]})"));
   EXPECT_EQ(gradient.at(-3), glm::vec4(1, 0, 0, 0));
   EXPECT_EQ(gradient.at(0.75f), glm::vec4(0.5f, 0, 0.5f, 0.75f));
   EXPECT_EQ(gradient.at(2), glm::vec4(0, 0, 1, 1));

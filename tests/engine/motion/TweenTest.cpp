@@ -53,9 +53,7 @@ TEST_F(TweenTest, WhatAHookStartsMovesInTheSameFrameAndWhatATweenStartsInTheNext
     bool begun = false;
     void onFrame() override {
       if (std::exchange(begun, true)) return;
-      tween(this).moveLocalTo({1, 0, 0}, kFrame).onComplete([this] {
-        second = tween(this).moveLocalTo({0, 0, 0}, kFrame);
-      });
+      tween(this).moveLocalTo({1, 0, 0}, kFrame).onComplete([this] { second = tween(this).moveLocalTo({0, 0, 0}, kFrame); });
     }
   };
   auto starter = object->add<Starter>();
@@ -170,9 +168,7 @@ TEST_F(TweenTest, CallbacksMayEndEverything) {
   EXPECT_TRUE(notes.empty());
 
   auto third = SceneObject::create("third");
-  tween(third).scaleTo(2, kFrame).onStep([] { throw std::runtime_error("broken step"); }).onComplete([&] {
-    note("done");
-  });
+  tween(third).scaleTo(2, kFrame).onStep([] { throw std::runtime_error("broken step"); }).onComplete([&] { note("done"); });
   expectError("broken step");
   frames(1);
   EXPECT_EQ(takeNotes().size(), 1u);

@@ -17,9 +17,7 @@ struct HttpTest : GameTest {
     EXPECT_TRUE(runUntil([&] { return call.isDone(); }, seconds));
     return call.answer();
   }
-  static std::string header(const HttpRequest& request, const std::string& name) {
-    return HttpAnswer{.headers = request.headers}.header(name);
-  }
+  static std::string header(const HttpRequest& request, const std::string& name) { return HttpAnswer{.headers = request.headers}.header(name); }
 };
 
 TEST_F(HttpTest, TellsResultsApart) {
@@ -39,8 +37,7 @@ TEST_F(HttpTest, TellsResultsApart) {
 TEST_F(HttpTest, RefusesWithoutTraffic) {
   for (auto* address : {"", "a.test/x", "file:///etc/passwd", "ftp://a.test/", "http://"})
     EXPECT_EQ(ask(HttpRequest::get(address)).result, HttpResult::ConnectionError) << address;
-  EXPECT_EQ(ask(HttpRequest::get("http://a.test/", {{"login", "me\r\nX-Other: x"}})).result,
-            HttpResult::ConnectionError);
+  EXPECT_EQ(ask(HttpRequest::get("http://a.test/", {{"login", "me\r\nX-Other: x"}})).result, HttpResult::ConnectionError);
   device->network = Reachability::None;
   EXPECT_EQ(ask(HttpRequest::get("http://a.test/")).result, HttpResult::ConnectionError);
   EXPECT_TRUE(web->requests.empty());
@@ -129,17 +126,14 @@ TEST_F(HttpTest, APostIsRepeatedOnlyWhereTheServerSaysSo) {
 TEST_F(HttpTest, UploadsAFileAsAForm) {
   web->answer("POST", "http://a.test/up", {200, "ok"});
   const std::string bytes("PK\0\r\n\xff", 6);
-  ask({.method = "POST",
-       .address = "http://a.test/up",
-       .upload = HttpUpload{"my \"save\"\r\nX: y", "ä.zip", "application/zip", bytes}});
+  ask({.method = "POST", .address = "http://a.test/up", .upload = HttpUpload{"my \"save\"\r\nX: y", "ä.zip", "application/zip", bytes}});
   const auto& sent = web->requests.at(0);
   const auto type = header(sent, "Content-Type");
   const auto boundary = "--" + type.substr(type.find('=') + 1);
-  EXPECT_EQ(sent.body,
-            boundary +
-                "\r\nContent-Disposition: form-data; name=\"my %22save%22%0D%0AX: y\"; filename=\"ä.zip\"\r\n"
-                "Content-Type: application/zip\r\n\r\n" +
-                bytes + "\r\n" + boundary + "--\r\n");
+  EXPECT_EQ(sent.body, boundary +
+                           "\r\nContent-Disposition: form-data; name=\"my %22save%22%0D%0AX: y\"; filename=\"ä.zip\"\r\n"
+                           "Content-Type: application/zip\r\n\r\n" +
+                           bytes + "\r\n" + boundary + "--\r\n");
 }
 
 // Over the wire, with a server on this machine.
@@ -167,8 +161,7 @@ TEST_F(WireTest, SendsAndReceivesExactly) {
     return LoopbackServer::answer(500, std::string("a\0b", 3), "X-Exact:   Some Value \r\nConTent-type: text/x\r\n");
   });
   const std::string body("{\0}", 3);
-  const auto answer =
-      fetch(HttpRequest::post(server.address("/a b?q=ä"), body, {{"Content-Type", "application/json"}, {"empty", ""}}));
+  const auto answer = fetch(HttpRequest::post(server.address("/a b?q=ä"), body, {{"Content-Type", "application/json"}, {"empty", ""}}));
   EXPECT_EQ(answer.result, HttpResult::ProtocolError);
   EXPECT_EQ(answer.status, 500);
   EXPECT_EQ(answer.body, std::string("a\0b", 3));
@@ -235,8 +228,7 @@ TEST_F(WireTest, WhatWasSentLastGoesOutBeforeTheEnd) {
     arrived = request.starts_with("GET /second");
     return LoopbackServer::answer(200, "");
   });
-  Http::send(HttpRequest::get(server.address("/first")),
-             [](auto&) { ADD_FAILURE() << "told something that has ended"; });
+  Http::send(HttpRequest::get(server.address("/first")), [](auto&) { ADD_FAILURE() << "told something that has ended"; });
   Http::send(HttpRequest::get(""));  // with this one there is nothing to wait for
   endGame();
   EXPECT_TRUE(arrived);

@@ -26,8 +26,7 @@ TEST(Uri, TakesAddressesApart) {
 }
 
 TEST(Uri, RefusesWhatIsNoAddress) {
-  for (auto* text : {"", "house", "/a/b", "://host", "http://", "http:///path", "http://host:port/", "http://a b/",
-                     "example.test/x?y=http://z"})
+  for (auto* text : {"", "house", "/a/b", "://host", "http://", "http:///path", "http://host:port/", "http://a b/", "example.test/x?y=http://z"})
     EXPECT_FALSE(Uri::parse(text)) << text;
 }
 
@@ -40,8 +39,6 @@ TEST(Uri, FollowsReferences) {
 }
 
 TEST(Uri, KnowsThisMachine) {
-  for (auto* text : {"http://localhost:80/", "http://127.0.0.1/", "http://[::1]:8080/"})
-    EXPECT_TRUE(Uri::parse(text)->isLoopback()) << text;
-  for (auto* text : {"http://localhost.test/", "http://10.0.0.1/", "http://127.test/"})
-    EXPECT_FALSE(Uri::parse(text)->isLoopback()) << text;
+  for (auto* text : {"http://localhost:80/", "http://127.0.0.1/", "http://[::1]:8080/"}) EXPECT_TRUE(Uri::parse(text)->isLoopback()) << text;
+  for (auto* text : {"http://localhost.test/", "http://10.0.0.1/", "http://127.test/"}) EXPECT_FALSE(Uri::parse(text)->isLoopback()) << text;
 }

@@ -129,18 +129,7 @@ TEST_F(PhysicsTest, PolygonsOfAnyShape) {
                {"clockwise L", {{0, 3}, {1, 3}, {1, 1}, {3, 1}, {3, 0}, {0, 0}}, {2.5f, 0.5f}, {2, 2}},
                {"bow-tie", {{0, 0}, {0, 2}, {2, 0}, {2, 2}}, {1, 1}, {3, 1}},
                {"twelve corners",
-                {{2, 0},
-                 {1.7f, 1},
-                 {1, 1.7f},
-                 {0, 2},
-                 {-1, 1.7f},
-                 {-1.7f, 1},
-                 {-2, 0},
-                 {-1.7f, -1},
-                 {-1, -1.7f},
-                 {0, -2},
-                 {1, -1.7f},
-                 {1.7f, -1}},
+                {{2, 0}, {1.7f, 1}, {1, 1.7f}, {0, 2}, {-1, 1.7f}, {-1.7f, 1}, {-2, 0}, {-1.7f, -1}, {-1, -1.7f}, {0, -2}, {1, -1.7f}, {1.7f, -1}},
                 {1.8f, 0.1f},
                 {1.7f, 1.7f}}};
   for (auto& c : cases) {
@@ -249,15 +238,13 @@ TEST_F(PhysicsTest, SwitchedOnAgainItTouchesAnew) {
   b->setEnabled(false);
   b->setEnabled(true);
   step();
-  EXPECT_EQ(notes, (std::vector<std::string>{"a: contact exit b", "b: contact exit a", "a: contact enter b",
-                                             "b: contact enter a"}));
+  EXPECT_EQ(notes, (std::vector<std::string>{"a: contact exit b", "b: contact exit a", "a: contact enter b", "b: contact enter a"}));
 }
 
 TEST_F(PhysicsTest, AHandlerMayDoAnything) {
   const std::function<void(const Contact&)> reactions[] = {
       [](const Contact& c) { destroy(c.object); }, [](const Contact& c) { destroyNow(c.object); },
-      [](const Contact& c) { c.object->transform->setLocalScale(0); },
-      [](const Contact& c) { c.object->setActive(false); },
+      [](const Contact& c) { c.object->transform->setLocalScale(0); }, [](const Contact& c) { c.object->setActive(false); },
       [](const Contact& c) { c.object->transform->setParent(SceneObject::create("new parent")->transform); }};
   for (auto& reaction : reactions) {
     notes.clear();
@@ -559,8 +546,7 @@ TEST_F(PhysicsTest, DeepQuestionsAndIgnoredPairs) {
   ASSERT_EQ(hits.size(), 2u);
   EXPECT_EQ(hits[0].object->name, "pet");
   EXPECT_NEAR(hits[0].distance, 21.5f, 1e-3);
-  EXPECT_EQ(Physics3D::ray({0, 0, -20}, {0, 0, 1}, Physics3D::kUnlimited, Layers::kAll, Triggers::Skip)->object->name,
-            "shelf");
+  EXPECT_EQ(Physics3D::ray({0, 0, -20}, {0, 0, 1}, Physics3D::kUnlimited, Layers::kAll, Triggers::Skip)->object->name, "shelf");
   EXPECT_FALSE(Physics3D::ray({0, 9, -20}, {0, 0, 1}));
   EXPECT_TRUE(Physics3D::checkBox({0.9f, 0, 5}, vec3(0.5f)));
   EXPECT_FALSE(Physics3D::checkBox({1.1f, 0, 5}, vec3(0.5f)));
@@ -589,8 +575,7 @@ TEST_F(PhysicsTest, WhatRestsOnAThingFallsThroughItOnceTheTwoIgnoreEachOther) {
 TEST_F(PhysicsTest, ABodyTakesInWhatBecomesOfItsColliders) {
   const auto floor = thing<BoxCollider3D>("floor", {0, -0.5f, 0});
   floor->setSize({40, 1, 40});
-  const auto first = thing<BoxCollider3D>("first", {0, 0.5f, 0}),
-             second = thing<BoxCollider3D>("second", {10, 0.5f, 0});
+  const auto first = thing<BoxCollider3D>("first", {0, 0.5f, 0}), second = thing<BoxCollider3D>("second", {10, 0.5f, 0});
   for (auto& pet : {first, second}) pet->object->add<Body3D>();
   const auto hat = thing<BoxCollider3D>("hat", {0, 1.5f, 0});
   hat->transform->setParent(first->transform);

@@ -14,8 +14,7 @@ using namespace engine;
 struct PlatformTest : GameTest {};
 
 TEST_F(PlatformTest, SettingsComeFromTheFileAndThenTheCommandLine) {
-  Files::write(folder / "settings.json",
-               R"({"title": "Pets", "version": 3, "colour": "red", "configurationMirrors": ["a", "b"]})");
+  Files::write(folder / "settings.json", R"({"title": "Pets", "version": 3, "colour": "red", "configurationMirrors": ["a", "b"]})");
   expectError("\"version\"");
   expectError("\"colour\"");
   settings().read(folder / "settings.json");
@@ -41,8 +40,7 @@ TEST_F(PlatformTest, ReadsTheCommandLine) {
   Content::setFolder(folder / "content");
   Files::createFolder(Content::folder());
   Files::write(Content::folder() + "/settings.json", R"({"title": "Pets", "pulse": "http://a.test"})");
-  const auto left = readCommandLine(
-      {"--offscreen", "picture.png", "--set", "title=Other", "nibbets://house", "--folder", folder / "mine", "--set"});
+  const auto left = readCommandLine({"--offscreen", "picture.png", "--set", "title=Other", "nibbets://house", "--folder", folder / "mine", "--set"});
   EXPECT_EQ(left, (std::vector<std::string>{"--offscreen", "picture.png", "--set"}));
   EXPECT_EQ(settings().title, "Other");
   EXPECT_EQ(settings().pulse, "http://a.test");
@@ -101,10 +99,9 @@ TEST_F(PlatformTest, DeepLinksAreHeardInTheNextFrame) {
 }
 
 TEST(DevicePlatform, NamesLanguagesInEnglish) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"de_DE.UTF-8", "German"}, {"nb_NO", "Norwegian"}, {"sr@latin", "Serbo-Croatian"},
-      {"C.UTF-8", "English"},    {"", "English"},        {"POSIX", "English"},
-      {"de:en", "German"},       {"tlh", "Unknown"}};
+  const std::pair<const char*, const char*> cases[] = {{"de_DE.UTF-8", "German"}, {"nb_NO", "Norwegian"}, {"sr@latin", "Serbo-Croatian"},
+                                                       {"C.UTF-8", "English"},    {"", "English"},        {"POSIX", "English"},
+                                                       {"de:en", "German"},       {"tlh", "Unknown"}};
   for (auto& [locale, name] : cases) EXPECT_EQ(DevicePlatform::languageOf(locale), name) << locale;
 }
 

@@ -52,8 +52,7 @@ TEST_F(LifeCycleTest, HooksComeInClassOrderThenFileOrder) {
   top->setActive(true);
   EXPECT_EQ(takeNotes(), (Notes{"2B created", "2B enabled", "1A created", "1A enabled", "2A created", "2A enabled"}));
   frame();
-  EXPECT_EQ(takeNotes(), (Notes{"2B started", "1A started", "2A started", "2B frame", "1A frame", "2A frame", "2B late",
-                                "1A late", "2A late"}));
+  EXPECT_EQ(takeNotes(), (Notes{"2B started", "1A started", "2A started", "2B frame", "1A frame", "2A frame", "2B late", "1A late", "2A late"}));
   top->setActive(false);
   EXPECT_EQ(takeNotes(), (Notes{"1A disabled", "2A disabled", "2B disabled"}));
   top->setActive(true);
@@ -97,7 +96,12 @@ TEST_F(LifeCycleTest, WhatMovedAwayBeforeTheCallSurvivesAndChildrenLeaveAtOnce) 
 }
 
 TEST_F(LifeCycleTest, AnObjectMayEndOrSwitchOffItselfInItsFirstHooks) {
-  const struct { const char* what; bool inCreated; bool destroys; Notes expected; } cases[] = {
+  const struct {
+    const char* what;
+    bool inCreated;
+    bool destroys;
+    Notes expected;
+  } cases[] = {
       {"off in created", true, false, {"xA created"}},
       {"destroyed in created", true, true, {"xA created", "xA destroyed"}},
       {"off in started", false, false, {"xA created", "xA enabled", "xA started", "xA disabled"}},
@@ -127,8 +131,8 @@ TEST_F(LifeCycleTest, StartedWaitsForTheFrameSoThatTheMakerCanSetFields) {
   auto first = SceneObject::create("1")->add<A>();
   first->whenStarted = [] { SceneObject::create("2")->add<A>(); };
   frame();
-  EXPECT_EQ(takeNotes(), (Notes{"1A created", "1A enabled", "1A started", "2A created", "2A enabled", "2A started",
-                                "1A frame", "2A frame", "1A late", "2A late"}));
+  EXPECT_EQ(takeNotes(), (Notes{"1A created", "1A enabled", "1A started", "2A created", "2A enabled", "2A started", "1A frame", "2A frame", "1A late",
+                                "2A late"}));
 }
 
 TEST_F(LifeCycleTest, DestroyNowRunsTheLastHooksInsideTheCall) {

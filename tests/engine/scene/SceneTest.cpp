@@ -28,9 +28,15 @@ struct Pet : Component {
   void hear(std::string text) { heard += text; }
   void count(int number) { heard += std::to_string(number); }
   static inline Notes* notes = nullptr;
-  void onCreated() override { if (notes) notes->push_back("created " + object->name); }
-  void onStarted() override { if (notes) notes->push_back("started " + object->name); }
-  void onDestroyed() override { if (notes) notes->push_back("destroyed " + object->name); }
+  void onCreated() override {
+    if (notes) notes->push_back("created " + object->name);
+  }
+  void onStarted() override {
+    if (notes) notes->push_back("started " + object->name);
+  }
+  void onDestroyed() override {
+    if (notes) notes->push_back("destroyed " + object->name);
+  }
   static void describe(Type<Pet>& type) {
     type.field("mood", &Pet::mood).field("friend", &Pet::friendOfMine).field("toy", &Pet::toy).field("food", &Pet::food);
     type.field("nose", &Pet::nose).field("onPat", &Pet::onPat).field("names", &Pet::names);

@@ -18,7 +18,10 @@ struct Manager : Component {
 class SingleTest : public GameTest {};
 
 TEST_F(SingleTest, EachPolicyLeavesOneInstance) {
-  const struct { Duplicate policy; bool firstStays, oldLives, newLives, newObjectLives; } cases[] = {
+  const struct {
+    Duplicate policy;
+    bool firstStays, oldLives, newLives, newObjectLives;
+  } cases[] = {
       {Duplicate::DestroyObject, true, true, false, false},  {Duplicate::DestroyObjectNow, true, true, false, false},
       {Duplicate::RemoveComponent, true, true, false, true}, {Duplicate::NewestWins, false, true, true, true},
       {Duplicate::NewestReplaces, false, false, true, true},

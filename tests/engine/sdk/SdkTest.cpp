@@ -86,11 +86,10 @@ TEST_F(IronSourceTest, AnAdvertisementStopsTheGameUntilItCloses) {
 }
 
 TEST_F(IronSourceTest, FollowsItsScript) {
-  const std::pair<AdScript, Notes> cases[] = {
-      {AdScript::NoFill, {"load failed", "show failed"}},
-      {AdScript::Refused, {"ready", "show failed"}},
-      {AdScript::Aborted, {"ready", "paused", "resumed", "opened", "impression x", "closed"}},
-      {AdScript::Silent, {}}};
+  const std::pair<AdScript, Notes> cases[] = {{AdScript::NoFill, {"load failed", "show failed"}},
+                                              {AdScript::Refused, {"ready", "show failed"}},
+                                              {AdScript::Aborted, {"ready", "paused", "resumed", "opened", "impression x", "closed"}},
+                                              {AdScript::Silent, {}}};
   for (auto& [script, expected] : cases) {
     ads.script = script;
     ads.loadRewardedVideo();
@@ -131,9 +130,8 @@ TEST_F(SdkTest, ThoseForChildrenAnswerInTheirOwnWay) {
   EXPECT_EQ(takeNotes(), (Notes{"ready", "done", "closed"}));
 
   auto& video = SuperAwesome::current().video();
-  video.setCallback([this](int placement, SuperAwesome::Event event) {
-    note(std::to_string(placement) + ":" + std::to_string(static_cast<int>(event)));
-  });
+  video.setCallback(
+      [this](int placement, SuperAwesome::Event event) { note(std::to_string(placement) + ":" + std::to_string(static_cast<int>(event))); });
   video.load(7);
   EXPECT_EQ(nextFrame(), Notes{"7:1"});
   auto& scripted = dynamic_cast<SimulatedSuperAwesome&>(SuperAwesome::current());
@@ -149,8 +147,7 @@ TEST_F(SdkTest, ThoseForChildrenAnswerInTheirOwnWay) {
 
 TEST_F(SdkTest, AnalyticsKeepTheLastThousandCalls) {
   auto& firebase = Firebase::use<SimulatedFirebase>();
-  Firebase::current().logEvent("ad_finished",
-                               Json::object().set("z", "text").set("a", std::int64_t{3}).set("value", 0.5));
+  Firebase::current().logEvent("ad_finished", Json::object().set("z", "text").set("a", std::int64_t{3}).set("value", 0.5));
   EXPECT_EQ(firebase.takeCalls(), Notes{R"(logEvent("ad_finished", {"z":"text","a":3,"value":0.5}))"});
   for (int i = 0; i < 1001; ++i) Firebase::current().setCollectionEnabled(i > 0);
   EXPECT_EQ(firebase.calls().size(), 1000u);
@@ -181,7 +178,7 @@ TEST_F(SdkTest, AReplacedLibraryIsSilent) {
 
 TEST_F(SdkTest, SelfTestsFindTheLinkedLibrariesByName) {
   registerSdks();
-  for (auto* name : {"KidozSDK.Kidoz", "tv.superawesome.sdk.publisher.AwesomeAds", "ISAdQualityConfig", "SingularSDK",
-                     "Firebase.Analytics.FirebaseAnalytics"})
+  for (auto* name :
+       {"KidozSDK.Kidoz", "tv.superawesome.sdk.publisher.AwesomeAds", "ISAdQualityConfig", "SingularSDK", "Firebase.Analytics.FirebaseAnalytics"})
     EXPECT_TRUE(Types::find(name)) << name;
 }

@@ -89,9 +89,8 @@ TEST_F(SkeletonTest, WhatWaitsBeginsAtItsMomentWithTheTimeLeftOver) {
     bool loops;
     float before, delay, expected;
   } cases[] = {
-      {"turn", false, 0, 0, 1},    {"turn", false, 0, 0.5f, 0.5f}, {"turn", false, 3, 0, 3},
-      {"loop", true, 0, 0, 1},     {"loop", true, 1.25f, 0, 2},    {"loop", true, 1.25f, 1.75f, 1.75f},
-      {"nothing", false, 0, 0, 0},
+      {"turn", false, 0, 0, 1},    {"turn", false, 0, 0.5f, 0.5f},      {"turn", false, 3, 0, 3},    {"loop", true, 0, 0, 1},
+      {"loop", true, 1.25f, 0, 2}, {"loop", true, 1.25f, 1.75f, 1.75f}, {"nothing", false, 0, 0, 0},
   };
   for (auto& c : cases) {
     state->clearAll();
@@ -191,8 +190,7 @@ TEST_F(SkeletonTest, SkinsArePutTogetherInPlace) {
 }
 
 TEST_F(SkeletonTest, FaultsInAFileAreToldInOneLineEach) {
-  for (auto* part :
-       {"no bone \"wing\"", "does not end in", "cannot come from \"gone\"", "no slot \"nose\"", "must stand before it"})
+  for (auto* part : {"no bone \"wing\"", "does not end in", "cannot come from \"gone\"", "no slot \"nose\"", "must stand before it"})
     expectError(part);
   Content::put("skeletons/bad.skeleton", R"({"bones": {"root": {}, "a": {"parent": "b"}, "b": {}},
     "skins": {"s": {"wears": {"nose": "x"}}},
@@ -228,8 +226,7 @@ TEST_F(SkeletonTest, UnknownNamesAreLoggedOrThrown) {
   renderer->data = data;
   renderer->initialise();
   const std::function<void()> asks[] = {[&] { state->set(0, "fly", false); }, [&] { skeleton->setSkin("fly"); },
-                                        [&] { skeleton->setAttachment("fly", "open"); },
-                                        [&] { renderer->bonePosition("fly"); }};
+                                        [&] { skeleton->setAttachment("fly", "open"); }, [&] { renderer->bonePosition("fly"); }};
   SkeletonData::throwForUnknown(true);
   for (auto& ask : asks) EXPECT_THROW(ask(), std::invalid_argument);
   SkeletonData::throwForUnknown(false);
@@ -297,9 +294,7 @@ TEST_F(SkeletonTest, ABoneLikeAnotherDoesTheSameUnlessTheAnimationSaysMore) {
 TEST_F(SkeletonTest, ASkinMayTakeOffWhatAnotherPutOn) {
   Content::put("skeletons/child.skeleton", R"({"bones": {"root": {}}, "slots": ["root"],
     "skins": {"baby": {"wears": {"root": "icons/egg"}}, "kid": {"from": "baby", "wears": {"root": "-"}, "colours": {"root": "#ff0000"}}}})");
-  Content::put(
-      "icons/egg.svg",
-      R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#fff"/></svg>)");
+  Content::put("icons/egg.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#fff"/></svg>)");
   Skeleton child(Resources::load<SkeletonData>("child"));
   child.setSkin("baby");
   EXPECT_EQ(child.pictureCount(), 1);

@@ -17,22 +17,15 @@ TEST_F(PuppetsTest, HaveTheMovementsThatTheGameAsksForByName) {
     const char* skeleton;
     std::vector<std::string> animations;
   } cases[] = {
-      {"creature", {"idle/bodyFrontIdle01",         "idle/bodyFrontIdle02",
-                    "idle/bodyFrontIdle03",         "idle/bodyFrontLoveQA",
-                    "idle/bodyLeftIdle04",          "idle/bodyRightIdle05",
-                    "needs/bodyFrontHungry01",      "needs/bodyFrontHungry02",
-                    "food/bodyFrontEatStart01",     "food/bodyFrontEat01",
-                    "food/bodyFrontEatEnd01",       "sleep/bodyFrontSleepStart01",
-                    "sleep/bodyFrontSleep01",       "sleep/bodyFrontSleep02",
-                    "sleep/bodyFrontSleepEnd01",    "sleep/bodyRightSleepStart01",
-                    "sleep/bodyRightSleepEnd01",    "reactions/bodyFrontHatching01",
-                    "reactions/bodyFrontWin05",     "jump/bodyRightPickUp01",
-                    "jump/bodyLeftPickUp01",        "movement/bodyRightRun01",
-                    "movement/bodyLeftRun01",       "emotions/faceEmpty01",
-                    "emotions/facePositive01",      "emotions/facePositiveTalk02",
-                    "emotions/faceSing01",          "interactions/bodyLeftItemTakeout02",
-                    "interactions/bodyRightPoke01", "interactions/bodyLeftPoke01",
-                    "storytime/bodyLeftShowUp01"}},
+      {"creature",
+       {"idle/bodyFrontIdle01",         "idle/bodyFrontIdle02",          "idle/bodyFrontIdle03",      "idle/bodyFrontLoveQA",
+        "idle/bodyLeftIdle04",          "idle/bodyRightIdle05",          "needs/bodyFrontHungry01",   "needs/bodyFrontHungry02",
+        "food/bodyFrontEatStart01",     "food/bodyFrontEat01",           "food/bodyFrontEatEnd01",    "sleep/bodyFrontSleepStart01",
+        "sleep/bodyFrontSleep01",       "sleep/bodyFrontSleep02",        "sleep/bodyFrontSleepEnd01", "sleep/bodyRightSleepStart01",
+        "sleep/bodyRightSleepEnd01",    "reactions/bodyFrontHatching01", "reactions/bodyFrontWin05",  "jump/bodyRightPickUp01",
+        "jump/bodyLeftPickUp01",        "movement/bodyRightRun01",       "movement/bodyLeftRun01",    "emotions/faceEmpty01",
+        "emotions/facePositive01",      "emotions/facePositiveTalk02",   "emotions/faceSing01",       "interactions/bodyLeftItemTakeout02",
+        "interactions/bodyRightPoke01", "interactions/bodyLeftPoke01",   "storytime/bodyLeftShowUp01"}},
       {"egg", {"eggIdle01", "eggIdle02", "eggIdle03", "eggHatchFadeOut", "eggHatchFadeIn"}},
       {"box", {"square/box square idle 01", "tall/box tall click 05", "wide/box wide idle 05"}},
       {"egg-box", {"box idle 01", "box click 04"}},
@@ -48,9 +41,7 @@ TEST_F(PuppetsTest, HaveTheMovementsThatTheGameAsksForByName) {
 TEST_F(PuppetsTest, StandOnTheFloorWhateverTheyDo) {
   const auto data = Resources::load<SkeletonData>("creature");
   for (auto& [name, animation] : data->animations) {
-    if (!name.starts_with("idle/") && !name.starts_with("movement/") && !name.starts_with("sleep/") &&
-        !name.starts_with("food/"))
-      continue;
+    if (!name.starts_with("idle/") && !name.starts_with("movement/") && !name.starts_with("sleep/") && !name.starts_with("food/")) continue;
     const auto skeleton = std::make_shared<Skeleton>(data);
     skeleton->setSkin("animals/cat");
     AnimationState state(skeleton);
@@ -65,8 +56,8 @@ TEST_F(PuppetsTest, StandOnTheFloorWhateverTheyDo) {
 
 TEST_F(PuppetsTest, BirdsFlapWhereOthersSwingTheirArms) {
   const auto data = Resources::load<SkeletonData>("creature");
-  for (const char* name : {"movement/bodyRightRun01", "movement/bodyLeftRun01", "jump/bodyRightJumpFly01",
-                           "jump/bodyLeftPickUp01", "jump/bodyFrontBounce01"}) {
+  for (const char* name :
+       {"movement/bodyRightRun01", "movement/bodyLeftRun01", "jump/bodyRightJumpFly01", "jump/bodyLeftPickUp01", "jump/bodyFrontBounce01"}) {
     const auto owl = std::make_shared<Skeleton>(data);
     owl->setSkin("birds/owl");
     AnimationState state(owl);
@@ -76,8 +67,7 @@ TEST_F(PuppetsTest, BirdsFlapWhereOthersSwingTheirArms) {
     for (int i = 0; i < 60; ++i) {
       state.advance(1.0f / 60);
       owl->updateWorld();
-      EXPECT_TRUE(owl->slots[data->slot("openWingLeft")].isSeen() && !owl->slots[data->slot("wingLeft")].isSeen())
-          << name;
+      EXPECT_TRUE(owl->slots[data->slot("openWingLeft")].isSeen() && !owl->slots[data->slot("wingLeft")].isSeen()) << name;
       const float height = owl->bonePosition(data->bone("wingTipLeft")).y - owl->bonePosition(data->bone("wingLeft")).y;
       if (i > 1 && (height - before) * way < 0) ++turns;
       if (i) way = height - before;
@@ -90,16 +80,14 @@ TEST_F(PuppetsTest, BirdsFlapWhereOthersSwingTheirArms) {
 // A jump goes on only when its landing says so.
 TEST_F(PuppetsTest, TellWhenTheyLandSlideAndStep) {
   const auto data = Resources::load<SkeletonData>("creature");
-  const std::pair<const char*, const char*> cases[] = {
-      {"jump/body*JumpEnd01", "groundHit"},    {"jump/body*JumpSlide01", "groundHit"},
-      {"jump/body*JumpSlide01", "slideStart"}, {"movement/body*Walk01", "step"},
-      {"movement/body*Run01", "step"},         {"movement/body*Run01", "birdstep"}};
+  const std::pair<const char*, const char*> cases[] = {{"jump/body*JumpEnd01", "groundHit"},    {"jump/body*JumpSlide01", "groundHit"},
+                                                       {"jump/body*JumpSlide01", "slideStart"}, {"movement/body*Walk01", "step"},
+                                                       {"movement/body*Run01", "step"},         {"movement/body*Run01", "birdstep"}};
   for (auto [pattern, event] : cases)
     for (std::string side : {"Left", "Right"}) {
       const auto name = std::string(pattern).replace(std::string(pattern).find('*'), 1, side);
       const auto& events = data->animation(name)->events;
-      EXPECT_TRUE(std::any_of(events.begin(), events.end(), [&](auto& e) { return e.name == event; }))
-          << name << " " << event;
+      EXPECT_TRUE(std::any_of(events.begin(), events.end(), [&](auto& e) { return e.name == event; })) << name << " " << event;
     }
 }
 

@@ -108,8 +108,7 @@ TEST_F(TextTest, DatesKeepTheirKindAndFraction) {
   EXPECT_DOUBLE_EQ(now.unixSeconds(), 1720000000.123);
   EXPECT_EQ(DateTime(2024, 1, 2).write("MMMM dd, yyyy"), "January 02, 2024");
   EXPECT_EQ(DateTime::parse("2024-02-29 08:00:01"), DateTime(2024, 2, 29, 8, 0, 1));
-  for (auto* text : {"2023-02-29", "nonsense", "", "2024-13-01", "2024-01-01T99:00:00Z"})
-    EXPECT_FALSE(DateTime::tryParse(text)) << text;
+  for (auto* text : {"2023-02-29", "nonsense", "", "2024-13-01", "2024-01-01T99:00:00Z"}) EXPECT_FALSE(DateTime::tryParse(text)) << text;
 }
 
 TEST_F(TextTest, OnlyTheFullIsoFormIsReadAsSuch) {
@@ -118,14 +117,12 @@ TEST_F(TextTest, OnlyTheFullIsoFormIsReadAsSuch) {
   ASSERT_TRUE(exact);
   EXPECT_EQ(exact->iso(), "2024-03-01T08:05:09.1234567");
   EXPECT_EQ(DateTime::tryParseIso("2024-03-01T08:05:09.0000000-05:30")->iso(), "2024-03-01T14:35:09.0000000+01:00");
-  for (auto* text : {"2024-03-01T08:05:09Z", "2024-03-01 08:05:09.1234567", "2024-02-30T08:05:09.1234567",
-                     "2024-03-01T08:05:09.1234567x"})
+  for (auto* text : {"2024-03-01T08:05:09Z", "2024-03-01 08:05:09.1234567", "2024-02-30T08:05:09.1234567", "2024-03-01T08:05:09.1234567x"})
     EXPECT_FALSE(DateTime::tryParseIso(text)) << text;
   EXPECT_EQ(DateTime::parse("2024-03-01T08:05Z").iso(), "2024-03-01T08:05:00.0000000Z");
   EXPECT_EQ(DateTime::parse("2024-03-01 08:05:09.5").iso(), "2024-03-01T08:05:09.5000000");
   EXPECT_EQ(DateTime::parse("3/1/24 8:05"), DateTime(2024, 3, 1, 8, 5));
-  for (auto* text : {"2024-03-01T", "2024-03-01T08", "2024-03-01T08:05:0", "2024-03-0100"})
-    EXPECT_FALSE(DateTime::tryParse(text)) << text;
+  for (auto* text : {"2024-03-01T", "2024-03-01T08", "2024-03-01T08:05:0", "2024-03-0100"}) EXPECT_FALSE(DateTime::tryParse(text)) << text;
 }
 
 TEST_F(TextTest, DatesCompareAcrossKindsAndStayWithinTheCalendar) {

@@ -42,11 +42,7 @@ TEST(ImageShape, FillsShowTheirShareOfThePicture) {
 }
 
 TEST(ImageShape, BordersKeepTheirThicknessWhenSliced) {
-  ImageShape shape{.place = {0, 0, 100, 50},
-                   .picture = {0.5f, 0, 0.5f, 0.5f},
-                   .size = {20, 20},
-                   .border = {5, 5, 5, 5},
-                   .sliced = true};
+  ImageShape shape{.place = {0, 0, 100, 50}, .picture = {0.5f, 0, 0.5f, 0.5f}, .size = {20, 20}, .border = {5, 5, 5, 5}, .sliced = true};
   UiMesh mesh;
   shape.addTo(mesh);
   EXPECT_NEAR(area(mesh), 5000, 0.1f);

@@ -73,8 +73,7 @@ TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
   press(middle);
   moveTo(middle + glm::vec2(20, 0));
   lift(middle + glm::vec2(20, 0));
-  EXPECT_EQ(takeNotes(),
-            (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
+  EXPECT_EQ(takeNotes(), (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
 }
 
 TEST_F(PointerTest, ACancelledFingerGivesItsUpButNoClick) {
@@ -277,7 +276,7 @@ TEST_F(ScrollTest, PositionsCountFromTheLowerEnd) {
 TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   press({500, 200});
   for (int i = 1; i <= 10; ++i) moveTo({500.0f + i, 200.0f + 10 * i});  // sideways is ignored
-  EXPECT_NEAR(top(), 440, 0.01f);  // the way to the start of the drag does not count
+  EXPECT_NEAR(top(), 440, 0.01f);                                       // the way to the start of the drag does not count
   lift({510, 300});
   const float released = top();
   run(0.2);

@@ -5,9 +5,7 @@
 using namespace engine;
 
 namespace {
-void expectNear(glm::vec2 a, glm::vec2 b) {
-  EXPECT_LT(glm::distance(a, b), 0.01f) << a.x << " " << a.y << " for " << b.x << " " << b.y;
-}
+void expectNear(glm::vec2 a, glm::vec2 b) { EXPECT_LT(glm::distance(a, b), 0.01f) << a.x << " " << a.y << " for " << b.x << " " << b.y; }
 }  // namespace
 
 TEST_F(UiTest, AnOverlayPlaceIsAPixelWhateverTheScale) {
@@ -60,15 +58,9 @@ TEST_F(UiTest, AuthorsSayWhereARectangleHangs) {
       {R"("components": [{"type": "UiRect"}])", {450, 200}, {100, 100}},
       {R"("position": [100, 0], "components": [{"type": "Graphic"}])", {550, 200}, {100, 100}},
       {R"("components": [{"type": "UiRect", "anchor": "stretch"}])", {0, 0}, {1000, 500}},
-      {R"("components": [{"type": "UiRect", "margins": [10, 20, 30, 40], "pivot": [0, 1], "anchor": "stretch"}])",
-       {10, 20},
-       {960, 440}},
-      {R"("components": [{"type": "UiRect", "anchor": "stretch top", "pivot": [0.5, 1], "size": [-20, 50]}])",
-       {10, 450},
-       {980, 50}},
-      {R"("components": [{"type": "UiRect", "anchor": "bottom right", "position": [-60, 60], "size": 100}])",
-       {890, 10},
-       {100, 100}},
+      {R"("components": [{"type": "UiRect", "margins": [10, 20, 30, 40], "pivot": [0, 1], "anchor": "stretch"}])", {10, 20}, {960, 440}},
+      {R"("components": [{"type": "UiRect", "anchor": "stretch top", "pivot": [0.5, 1], "size": [-20, 50]}])", {10, 450}, {980, 50}},
+      {R"("components": [{"type": "UiRect", "anchor": "bottom right", "position": [-60, 60], "size": 100}])", {890, 10}, {100, 100}},
       {R"("components": [{"type": "UiRect", "anchor": [0.25, 0, 0.75, 1]}])", {250, 0}, {500, 500}},
   };
   for (auto& c : cases) {
@@ -133,8 +125,7 @@ class LayoutTest : public UiTest {
     for (auto* child : parent->transform->children()) {
       if (!child->object->isActiveItself()) continue;
       const auto corner = glm::vec2(child->object->get<UiRect>()->worldCorners()[1]) - origin;
-      text += (text.empty() ? "" : " ") + std::to_string(std::lround(corner.x)) + "," +
-              std::to_string(std::lround(-corner.y));
+      text += (text.empty() ? "" : " ") + std::to_string(std::lround(corner.x)) + "," + std::to_string(std::lround(-corner.y));
     }
     return text;
   }

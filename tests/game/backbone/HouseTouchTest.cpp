@@ -287,7 +287,8 @@ TEST_F(HouseTouchTest, ZoomIsCarriedOverToTheNextView) {
   run(1.2);
   EXPECT_NEAR(Camera::main()->size, 5, 0.01f);
   bool arrived = false;
-  cameras.ScrollTo({1.5f, 0, 0}, [&] { arrived = true; }, 0.5f);
+  cameras.ScrollTo(
+      {1.5f, 0, 0}, [&] { arrived = true; }, 0.5f);
   EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
   run(1);
   EXPECT_TRUE(arrived && TouchControls::Instance->touchesEnabled());

@@ -21,7 +21,8 @@ class Loudness {
       tenths[i / block] += heard * heard / static_cast<double>(block);
     }
     tenths.resize(std::max(tenths.size(), kMoment));
-    for (std::size_t i = 0; i + kMoment <= tenths.size(); ++i) moments.push_back((tenths[i] + tenths[i + 1] + tenths[i + 2] + tenths[i + 3]) / kMoment);
+    for (std::size_t i = 0; i + kMoment <= tenths.size(); ++i)
+      moments.push_back((tenths[i] + tenths[i + 1] + tenths[i + 2] + tenths[i + 3]) / kMoment);
   }
 
   double whole() const { return level(meanAbove(meanAbove(1e-7) / 10)); }

@@ -23,13 +23,18 @@ class SavedValuesTest : public GameTest {
   std::shared_ptr<Timer> add(const std::string& key, Timer::TimeSpan time, TimerAddRule rule = TimerAddRule::Cancel) {
     return TimerManager::Instance->AddTimer(key, time, rule, wasCompleted);
   }
-  std::string saved(const std::string& key) { return SavedData::GetString("Timer_" + key + "_StartTime") + " " + SavedData::GetString("Timer_" + key + "_TargetTime"); }
+  std::string saved(const std::string& key) {
+    return SavedData::GetString("Timer_" + key + "_StartTime") + " " + SavedData::GetString("Timer_" + key + "_TargetTime");
+  }
   bool wasCompleted = false;
 };
 
 TEST_F(SavedValuesTest, ContainersReadWhatTheyAndOthersWrote) {
-  const struct { const char* text; std::vector<int> values; int errors; } cases[] = {
-      {"1||2", {1, 0, 2}, 0}, {"1|x|2", {1, 0, 2}, 1}, {"", {0}, 0}, {" 7 |-3", {7, -3}, 0}, {"99999999999", {0}, 1}};
+  const struct {
+    const char* text;
+    std::vector<int> values;
+    int errors;
+  } cases[] = {{"1||2", {1, 0, 2}, 0}, {"1|x|2", {1, 0, 2}, 1}, {"", {0}, 0}, {" 7 |-3", {7, -3}, 0}, {"99999999999", {0}, 1}};
   expectError("Couldn't parse value from ");
   for (auto& c : cases) {
     SavedData::SetString("list", c.text);
@@ -135,8 +140,11 @@ TEST_F(SavedValuesTest, ATimerDeletedInItsOwnEndNoticeStaysDeleted) {
 }
 
 TEST_F(SavedValuesTest, DamagedTimersAreNone) {
-  const struct { const char *start, *target, *warning; } cases[] = {
-      {"x|1", "2", "Timer 'old' type parse failed"}, {"2", "2", "Timer Timer_old_StartTime parse failed"}, {"2|1", "", "Timer Timer_old_TargetTime parse failed"}};
+  const struct {
+    const char *start, *target, *warning;
+  } cases[] = {{"x|1", "2", "Timer 'old' type parse failed"},
+               {"2", "2", "Timer Timer_old_StartTime parse failed"},
+               {"2|1", "", "Timer Timer_old_TargetTime parse failed"}};
   for (auto& c : cases) {
     SavedData::SetString("Timer_old_StartTime", c.start);
     SavedData::SetString("Timer_old_TargetTime", c.target);

@@ -27,7 +27,8 @@ class SceneChangeTest : public PlayingTest {
   }
   // A scene that is not made yet, with just enough to leave it.
   static void makeScene(const std::string& name) {
-    Content::put("scenes/" + name + ".json", R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
+    Content::put("scenes/" + name + ".json",
+                 R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
   }
 };
 
@@ -91,7 +92,8 @@ TEST_F(SceneChangeTest, AnAdvertisementComesOnlyOnTheWayOutOfAMiniGame) {
     if (state == TransitionState::ShowingAd) touchesWereOff = !TouchControls::Instance->touchesEnabled();
   });
   changeTo("House");
-  EXPECT_EQ(notes, (std::vector<std::string>{"covering", "covered", "black House", "advertisement", "after it", "loaded House", "uncovering", "uncovered"}));
+  EXPECT_EQ(notes,
+            (std::vector<std::string>{"covering", "covered", "black House", "advertisement", "after it", "loaded House", "uncovering", "uncovered"}));
   EXPECT_TRUE(touchesWereOff);
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
 }
@@ -161,7 +163,8 @@ TEST_F(SceneChangeTest, ManyVisitsLeaveNothingBehind) {
     return std::vector{
         std::vector{findAll<Transform>(Inactive::Include).size(), Routines::count(), Tweens::count()},
         handlers(transitions.OnSceneTransitionStateChanged, transitions.OnSceneLoadedEvent, transitions.OnSceneBlackOut),
-        handlers(Scenes::activeChanged, Scenes::unloaded, Screen::sizeChanged, touches.TouchBeganEvent, touches.TouchMovedEvent, touches.TouchEndedEvent),
+        handlers(Scenes::activeChanged, Scenes::unloaded, Screen::sizeChanged, touches.TouchBeganEvent, touches.TouchMovedEvent,
+                 touches.TouchEndedEvent),
         handlers(CameraController::OnCameraUpdate, CameraController::OnAspectRatioChange, HouseController::OnHouseControllerLoad),
         handlers(StoryTimeManager::OnStoryTimeStarted, StoryTimeManager::OnStoryTimeFinished, StoryTimeManager::OnStoryTimeUnlocked),
         handlers(CurrencyManager::OnCurrencyUpdated, HatchingUI::OnHatchingComplete, TutorialManager::OnTutorialProgress, AdServices::OnStateChange)};

@@ -23,7 +23,8 @@ class WindowsTest : public PlayingTest {
   }
   static bool touches() { return TouchControls::Instance->touchesEnabled(); }
   static std::string state(const Ref<UserInterfaceBase>& window) {
-    return std::string(window->isOpen() ? "open" : "closed") + (window->isMoving() ? " moving" : "") + (window->object->isActiveItself() ? "" : " hidden");
+    return std::string(window->isOpen() ? "open" : "closed") + (window->isMoving() ? " moving" : "") +
+           (window->object->isActiveItself() ? "" : " hidden");
   }
 };
 

@@ -18,7 +18,8 @@ class CraftedItemsTest : public PlayingTest {
     for (auto& path : Files::listFiles(folderOfItems())) names.push_back(Files::nameOf(path));
     return names;
   }
-  static std::shared_ptr<CraftedDrawing> drawing(int picture = 0, TemplateType drawingTemplate = TemplateType::Picture, Pixel colour = {200, 40, 40, 255}) {
+  static std::shared_ptr<CraftedDrawing> drawing(int picture = 0, TemplateType drawingTemplate = TemplateType::Picture,
+                                                 Pixel colour = {200, 40, 40, 255}) {
     const auto made = std::make_shared<CraftedDrawing>();
     made->baseItemID = picture;
     made->drawingTemplate = drawingTemplate;
@@ -48,7 +49,8 @@ TEST_F(CraftedItemsTest, AreThereAgainOnTheNextDay) {
   EXPECT_EQ(items().AddCraftedItem(hat(1, {0.12f, -0.5f, 0}), true), 1);
   EXPECT_EQ(items().AddCraftedItem(hat(2, {0, 0.35f, -0.1f}), true), 2);
   SavedData::SetInt("Hat_dog", 2);
-  EXPECT_EQ(files(), (std::vector<std::string>{"ItemBaseDrawing_3_ID_0_1.png", "ItemBaseHat_1_ID_1_(0.12, -0.50, 0.00).png", "ItemBaseHat_2_ID_2_(0.00, 0.35, -0.10).png"}));
+  EXPECT_EQ(files(), (std::vector<std::string>{"ItemBaseDrawing_3_ID_0_1.png", "ItemBaseHat_1_ID_1_(0.12, -0.50, 0.00).png",
+                                               "ItemBaseHat_2_ID_2_(0.00, 0.35, -0.10).png"}));
 
   nextDay();
   ASSERT_EQ(items().craftedItems.size(), 3u);

@@ -331,4 +331,5 @@ TEST_P(DecoratingStormTest, LeavesNothingStuck) {
   EXPECT_TRUE(findObject("Sounds"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Storms, DecoratingStormTest, testing::Range(0, std::getenv("NIBBETS_STORMS") ? std::atoi(std::getenv("NIBBETS_STORMS")) : 3));
+INSTANTIATE_TEST_SUITE_P(Storms, DecoratingStormTest,
+                         testing::Range(0, std::getenv("NIBBETS_STORMS") ? std::atoi(std::getenv("NIBBETS_STORMS")) : 3));

@@ -146,7 +146,8 @@ TEST_F(DrawingTest, EveryPictureOpensWithAllItsParts) {
 }
 
 TEST(DrawingReward, GrowsMoreAndMoreSlowly) {
-  for (auto [seconds, stars] : {std::pair(11.9f, 0), {12.0f, 1}, {32.0f, 2}, {60.0f, 3}, {139.0f, 4}}) EXPECT_EQ(ColoringController::RewardFor(seconds), stars) << seconds;
+  for (auto [seconds, stars] : {std::pair(11.9f, 0), {12.0f, 1}, {32.0f, 2}, {60.0f, 3}, {139.0f, 4}})
+    EXPECT_EQ(ColoringController::RewardFor(seconds), stars) << seconds;
 }
 
 TEST_F(DrawingTest, CarelessFingersFindTheWayHome) {

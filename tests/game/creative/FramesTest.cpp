@@ -103,7 +103,8 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   EXPECT_EQ(drawing(4).houseSpot, BATHROOM);
   EXPECT_EQ(drawing(5).houseSpot, CraftedDrawing::FREE);
   Engine::setPaused(true, "another application");
-  EXPECT_THAT(saved(), testing::StartsWith("3;0;False;True|-1;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
+  EXPECT_THAT(saved(),
+              testing::StartsWith("3;0;False;True|-1;0;False;True|6;1;False;True|-1;0;False;True|-1;2;False;True|-1;0;False;True|4;0;False;True"));
   Engine::setPaused(false, "another application");
 
   StoryTimeManager::Instance->SetStoryTimeAsFinished("3MuddyPaws", true);

@@ -52,7 +52,8 @@ TEST_F(HatControllerTest, ANewHatSetsTheOldOneFree) {
   SavedData::Save();
   play("House");
   auto& items = *CraftedItemsManager::Instance;
-  const auto first = std::dynamic_pointer_cast<CraftedHat>(items.GetCraftedItem(0)), second = std::dynamic_pointer_cast<CraftedHat>(items.GetCraftedItem(1));
+  const auto first = std::dynamic_pointer_cast<CraftedHat>(items.GetCraftedItem(0)),
+             second = std::dynamic_pointer_cast<CraftedHat>(items.GetCraftedItem(1));
   EXPECT_EQ(first->animalKey, "cat");
   const auto size = on("cat").hatGO->transform->localScale();
   EXPECT_FLOAT_EQ(size.x / size.y, 2);

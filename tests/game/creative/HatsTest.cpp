@@ -87,7 +87,11 @@ TEST_F(HatsTest, UpAndDownPullsAStickerOutSidewaysMovesTheList) {
     glm::vec2 way;
     DragStates becomes;
   };
-  for (auto& [way, becomes] : {Case{{10, -25}, DragStates::DRAGGING_ITEM}, {{-40, -10}, DragStates::DRAGGING_SCROLL}, {{10, -15}, DragStates::NONE}, {{65, -25}, DragStates::NONE}, {{-80, 30}, DragStates::DRAGGING_SCROLL}}) {
+  for (auto& [way, becomes] : {Case{{10, -25}, DragStates::DRAGGING_ITEM},
+                               {{-40, -10}, DragStates::DRAGGING_SCROLL},
+                               {{10, -15}, DragStates::NONE},
+                               {{65, -25}, DragStates::NONE},
+                               {{-80, 30}, DragStates::DRAGGING_SCROLL}}) {
     const auto sticker = game().stickers[2];
     const auto from = inList(2);
     Input::fingerDown(0, from);

@@ -66,8 +66,11 @@ TEST_F(AnimalTest, LooksAtSomethingAsLongAsItIsThere) {
 
 TEST_F(AnimalTest, NeedsRunOutInAboutTheTimeThatItIsActive) {
   // The cat's times are 1, 15 and 120 seconds.
-  const struct { Stage stage; double chance; int change; } cases[] = {
-      {Stage::Baby, 0, 80}, {Stage::Baby, 0.5, 100}, {Stage::Kid, 0, 6}, {Stage::Kid, 0.9, 8}, {Stage::Adult, 0, 1}, {Stage::Adult, 0.9, 1}};
+  const struct {
+    Stage stage;
+    double chance;
+    int change;
+  } cases[] = {{Stage::Baby, 0, 80}, {Stage::Baby, 0.5, 100}, {Stage::Kid, 0, 6}, {Stage::Kid, 0.9, 8}, {Stage::Adult, 0, 1}, {Stage::Adult, 0.9, 1}};
   owl->animalKey = "cat";
   owl->needUpdateInterval = 1;
   for (auto& c : cases) {

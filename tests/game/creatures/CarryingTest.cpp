@@ -43,7 +43,9 @@ class CarryingTest : public CreatureHouse {
     Input::fingerUp(1, finger);
     frame();
   }
-  bool landed() { return runUntil([&] { return bear->bodyState() != Body::Falling && bear->bodyState() != Body::Dragging; }, 5); }
+  bool landed() {
+    return runUntil([&] { return bear->bodyState() != Body::Falling && bear->bodyState() != Body::Dragging; }, 5);
+  }
   // What it was given to do when the player let it go over a thing.
   Ref<AIAction> drop() {
     bear->OnDragStart({});
@@ -153,7 +155,8 @@ TEST_F(CarryingTest, ADropThatComesTooLateSetsItFree) {
 }
 
 TEST_F(CarryingTest, OnlyAnOpenDoorTakesItAlong) {
-  Content::put("scenes/JumperV3.json", R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
+  Content::put("scenes/JumperV3.json",
+               R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
   const auto door = SceneObject::create("door");
   door->layer = Layers::number("BackgroundRaycastable");
   door->transform->setPosition({0, 0, 5});
@@ -177,7 +180,9 @@ TEST_F(CarryingTest, AStoryTakesItOutOfTheHand) {
   for (const bool flies : {false, true}) {
     int ready = 0, arrived = 0, missed = 0;
     bear->OnDragStart({});
-    if (flies) bear->DropInto({5, 3, 0}, [&](bool success) { ++(success ? arrived : missed); }, 50);
+    if (flies)
+      bear->DropInto(
+          {5, 3, 0}, [&](bool success) { ++(success ? arrived : missed); }, 50);
     bear->GetReadyForStoryTime({}, [&] { ++ready; });
     EXPECT_EQ(ready, 1);
     EXPECT_EQ(missed, flies);

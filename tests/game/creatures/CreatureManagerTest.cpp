@@ -72,9 +72,16 @@ TEST_F(CreatureManagerTest, OldSavesWithoutNumbersGetThem) {
 }
 
 TEST_F(CreatureManagerTest, SkinsFollowKindAndStage) {
-  const struct { const char* key; Stage stage; const char *skin, *plain; } cases[] = {
-      {"owl", Stage::Egg, "eggs/owl egg", "eggs/owl egg"}, {"owl", Stage::Baby, "birds/owl baby", "owl baby"}, {"owl", Stage::Kid, "birds/owl baby", "owl baby"},
-      {"dog", Stage::Adult, "animals/dog", "dog"}, {"dog", Stage::Locked, "animals/", ""}, {"nobody", Stage::Adult, "animals/nobody", "nobody"}};
+  const struct {
+    const char* key;
+    Stage stage;
+    const char *skin, *plain;
+  } cases[] = {{"owl", Stage::Egg, "eggs/owl egg", "eggs/owl egg"},
+               {"owl", Stage::Baby, "birds/owl baby", "owl baby"},
+               {"owl", Stage::Kid, "birds/owl baby", "owl baby"},
+               {"dog", Stage::Adult, "animals/dog", "dog"},
+               {"dog", Stage::Locked, "animals/", ""},
+               {"nobody", Stage::Adult, "animals/nobody", "nobody"}};
   for (auto& c : cases) {
     creatures().SetAnimalStage(c.key, c.stage);
     EXPECT_EQ(creatures().GetFullSkinName(c.key), c.skin);
@@ -85,12 +92,17 @@ TEST_F(CreatureManagerTest, SkinsFollowKindAndStage) {
 }
 
 TEST_F(CreatureManagerTest, TheFirstCreaturesGrowFastest) {
-  const struct { const char* key; int number; Stage stage; Timer::TimeSpan egg; int sleep, active, cycles; } cases[] = {
-      {"cat", 9, Stage::Kid, 0s, 5, 15, 0},  // whatever number was saved
-      {"dog", 2, Stage::Baby, 5s, 10, 10, 1},
-      {"dog", 11, Stage::Adult, 5h, 120, 600, 3},
-      {"dog", 12, Stage::Kid, 6h, 120, 300, 4},
-      {"dog", 4, Stage::Egg, 10min, 120, 600, 3}};
+  const struct {
+    const char* key;
+    int number;
+    Stage stage;
+    Timer::TimeSpan egg;
+    int sleep, active, cycles;
+  } cases[] = {{"cat", 9, Stage::Kid, 0s, 5, 15, 0},  // whatever number was saved
+               {"dog", 2, Stage::Baby, 5s, 10, 10, 1},
+               {"dog", 11, Stage::Adult, 5h, 120, 600, 3},
+               {"dog", 12, Stage::Kid, 6h, 120, 300, 4},
+               {"dog", 4, Stage::Egg, 10min, 120, 600, 3}};
   for (auto& c : cases) {
     creatures().SetAnimalNumber(c.key, c.number);
     creatures().SetAnimalStage(c.key, c.stage);

@@ -65,11 +65,16 @@ TEST_F(GrownAnimalTest, NeverLeavesTheFloor) {
 TEST_F(GrownAnimalTest, CanAlwaysBeStopped) {
   int ended = 0;
   const auto end = [&](bool) { ++ended; };
-  const std::pair<const char*, std::function<void()>> deeds[] = {
-      {"walk", [&] { bear->WalkTo({4, 0, 0}, end, true, true, -1); }},
-      {"jump", [&] { bear->Jump({4, 2, 0}, -1, -1, false, JumpLandingType::Instant, end, {}, "", ""); }},
-      {"bounce", [&] { bear->Bounce(5, 1, 1, end, 0, {}, {}); }},
-      {"sleep", [&] { bear->Sleep(50, [&](bool, float) { ++ended; }); }}};
+  const std::pair<const char*, std::function<void()>> deeds[] = {{"walk",
+                                                                  [&] {
+                                                                    bear->WalkTo({4, 0, 0}, end, true, true, -1);
+                                                                  }},
+                                                                 {"jump",
+                                                                  [&] {
+                                                                    bear->Jump({4, 2, 0}, -1, -1, false, JumpLandingType::Instant, end, {}, "", "");
+                                                                  }},
+                                                                 {"bounce", [&] { bear->Bounce(5, 1, 1, end, 0, {}, {}); }},
+                                                                 {"sleep", [&] { bear->Sleep(50, [&](bool, float) { ++ended; }); }}};
   for (auto& [name, deed] : deeds)
     for (const bool instant : {true, false}) {
       ended = 0;
@@ -90,7 +95,7 @@ TEST_F(GrownAnimalTest, CanAlwaysBeStopped) {
 }
 
 TEST_F(GrownAnimalTest, MayBePickedUpWhenItIsNotBusy) {
-  const std::tuple<Body, bool, bool> cases[] = {{Body::None, true, true},    {Body::Moving, true, true},   {Body::Animating, true, true},
+  const std::tuple<Body, bool, bool> cases[] = {{Body::None, true, true},     {Body::Moving, true, true},    {Body::Animating, true, true},
                                                 {Body::Jumping, false, true}, {Body::Sleeping, false, true}, {Body::Falling, false, true},
                                                 {Body::Eating, false, false}, {Body::Dragging, false, false}};
   for (auto [state, byOthers, byFinger] : cases) {
@@ -108,7 +113,8 @@ TEST_F(GrownAnimalTest, MayBePickedUpWhenItIsNotBusy) {
 TEST_F(GrownAnimalTest, TakesAStarOutOfItsPaw) {
   for (const bool interrupted : {false, true}) {
     int dropped = 0;
-    const auto star = bear->DropCurrency("star", 1, {0, 2, 0}, [&] { ++dropped; }, false);
+    const auto star = bear->DropCurrency(
+        "star", 1, {0, 2, 0}, [&] { ++dropped; }, false);
     ASSERT_TRUE(star);
     EXPECT_TRUE(star->transform->isBelow(bear->transform));
     EXPECT_FALSE(bear->IsInterruptible(true));

@@ -25,8 +25,8 @@ using namespace nibbets;
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
 // A full house and a child that touches everything at the worst moment: twelve creatures of all ages, some of which grow
-// up in between, with beds, bottles and the milk machine, and on every other day all rooms and things. Each day is another one. NIBBETS_DAYS says how many are played
-// instead of the few that fit into every test run, and NIBBETS_FIRST_DAY with which one they begin.
+// up in between, with beds, bottles and the milk machine, and on every other day all rooms and things. Each day is another one. NIBBETS_DAYS says how
+// many are played instead of the few that fit into every test run, and NIBBETS_FIRST_DAY with which one they begin.
 class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
   static constexpr const char* PLAYS[] = {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"};
@@ -35,7 +35,8 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     Random::seed(static_cast<std::uint64_t>(GetParam()));
     for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, "livingroom_bed"}) ItemManager::Instance->GetItem(tag)->object->setActive(true);
     if (isGrownHouse) openWholeHouse();
-    for (auto& door : findAll<DoorLoadMinigame>(Inactive::Include)) door->object->get<BoxCollider3D>()->setEnabled(false);  // the day is spent at home
+    for (auto& door : findAll<DoorLoadMinigame>(Inactive::Include))
+      door->object->get<BoxCollider3D>()->setEnabled(false);  // the day is spent at home
     findAll<MinigamePopUpUI>(Inactive::Include).at(0)->minigamesContent->object->setActive(false);
     for (const char* key : {"mouse", "rabbit"}) SavedData::SetInt(std::string("Growth_Cycle_") + key, 9);  // nearly grown up
     for (const char* key : {"cat", "dog"}) layInNursery(key, Stage::Egg);
@@ -63,7 +64,9 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   int number(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
   float share() { return static_cast<float>(number(1000)) / 1000; }
   template <class List>
-  auto any(const List& list) { return list[static_cast<std::size_t>(number(static_cast<int>(list.size())))]; }
+  auto any(const List& list) {
+    return list[static_cast<std::size_t>(number(static_cast<int>(list.size())))];
+  }
   glm::vec3 somewhere() { return isGrownHouse ? somewhere(-55, 55) : somewhere(-8, 24); }
   glm::vec3 somewhere(float left, float right) {
     const float depth = -6 + 8 * share();
@@ -80,13 +83,15 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     const auto walker = animal.as<GrownAnimal>();
     if (!walker) return true;  // an egg
     if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return true;
-    return walker->interactingItem || walker->behaviourState == Behaviour::Manual || (walker->bodyState() != Body::Idle && walker->bodyState() != Body::Moving);
+    return walker->interactingItem || walker->behaviourState == Behaviour::Manual ||
+           (walker->bodyState() != Body::Idle && walker->bodyState() != Body::Moving);
   }
   static std::string stateOf(const Ref<Animal>& animal) {
     const auto walker = animal.as<GrownAnimal>();
     if (!walker) return animal->object->name;
     return animal->object->name + " body " + std::to_string(static_cast<int>(walker->bodyState())) + " behaviour " +
-           std::to_string(static_cast<int>(walker->behaviourState)) + " in " + (walker->interactingItem ? walker->interactingItem->object->name : "nothing");
+           std::to_string(static_cast<int>(walker->behaviourState)) + " in " +
+           (walker->interactingItem ? walker->interactingItem->object->name : "nothing");
   }
   // Rather one that must not be disturbed.
   Ref<Animal> victim() {
@@ -177,18 +182,22 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   }
   Ref<ObjectOfInterest> somethingFor(const Ref<GrownAnimal>& animal) {
     auto uses = findAll<ObjectOfInterest>();
-    std::erase_if(uses, [&](auto& use) { return !use->CheckAvailability(animal, true) || use->interestObject->object->name == "Bath"; });  // only a finger puts somebody in there
+    std::erase_if(uses, [&](auto& use) {
+      return !use->CheckAvailability(animal, true) || use->interestObject->object->name == "Bath";
+    });  // only a finger puts somebody in there
     return uses.empty() ? Ref<ObjectOfInterest>() : any(uses);
   }
   Ref<Food> putBottle() {
     const auto food = instantiate(house().foodTemplate)->get<Food>();
-    food->Init(std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, somewhere(), Food::MILK_FOOD_KEY, 1, false, "", false, false}));
+    food->Init(
+        std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, somewhere(), Food::MILK_FOOD_KEY, 1, false, "", false, false}));
     house().foodItems.push_back(food);
     return food;
   }
   void feedBaby() {
     for (auto& baby : findAll<Baby>())
-      if (!baby->readyToGrowUp() && (baby->state == BabyAnimal::State::Idle || baby->state == BabyAnimal::State::AskingForFood)) return baby->StartEating({});
+      if (!baby->readyToGrowUp() && (baby->state == BabyAnimal::State::Idle || baby->state == BabyAnimal::State::AskingForFood))
+        return baby->StartEating({});
   }
   // A real one, whose cast and end come at the worst moment.
   void tellPlay() {

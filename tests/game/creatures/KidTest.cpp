@@ -98,7 +98,10 @@ TEST_F(KidTest, GrowsInTheHandThatPicksItUp) {
 TEST_F(KidTest, StaysWhereItMayGoUnlessFoodIsThere) {
   const auto cat = kid("cat");
   int refused = 0;
-  const auto outside = [&] { cat->WalkTo({500, 0, 0}, [&](bool success) { refused += !success; }, true, true, 0); };
+  const auto outside = [&] {
+    cat->WalkTo(
+        {500, 0, 0}, [&](bool success) { refused += !success; }, true, true, 0);
+  };
   outside();
   EXPECT_EQ(refused, 1);
   EXPECT_EQ(logged(LogType::Warning, "cat_KID tried to access area unreachable by it"), 1);

@@ -50,7 +50,8 @@ TEST_F(LockingUnitsTest, WhoeverSitsThereIsAskedToLeave) {
   const auto bear = adult("bear", {0, 0, -1});
   bear->animalAI->SelectAction(seat->use());
   ASSERT_TRUE(runUntil([&] { return static_cast<bool>(seat->sitting); }, 10));
-  const char* lock = R"({"start": {"unit": "Start", "out": {"Out": "lock"}}, "lock": {"unit": "Lock Object Of Interest", "in": {"Object": "$thing"}}})";
+  const char* lock =
+      R"({"start": {"unit": "Start", "out": {"Out": "lock"}}, "lock": {"unit": "Lock Object Of Interest", "in": {"Object": "$thing"}}})";
   tell(lock);
   EXPECT_FALSE(seat->sitting);
   EXPECT_FALSE(seat->use()->CheckAvailability(bear, false));

@@ -20,9 +20,11 @@ class AnimationSequencerTest : public CreatureHouse {
     bear->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
   }
   void play() {
-    AnimationSequencer::PlaySequence(bear, dusting, [this] { note("done"); }, [this](int set, float progress) {
-      if (progress == 1) note("set " + std::to_string(set) + (holdsCloth() ? " with the cloth" : ""));
-    });
+    AnimationSequencer::PlaySequence(
+        bear, dusting, [this] { note("done"); },
+        [this](int set, float progress) {
+          if (progress == 1) note("set " + std::to_string(set) + (holdsCloth() ? " with the cloth" : ""));
+        });
   }
   bool holdsCloth() const { return !bear->skinController->activeAttachments.empty(); }
   std::size_t sounds() const { return bear->object->getAllInChildren<SoundObject>().size(); }

@@ -166,7 +166,9 @@ TEST_F(BabyFoodMachineTest, WhoRanInItRunsAgainWhenThePlayerComesBack) {
 
 // Closed while a bottle is being made, which is two seconds of every fifteen, and a moment after that.
 TEST_F(BabyFoodMachineTest, NoEndOfTheGameStopsItsProduction) {
-  const auto isMaking = [&] { return machine().skeletonAnimation->state()->current(1) && !machine().skeletonAnimation->state()->current(1)->isComplete(); };
+  const auto isMaking = [&] {
+    return machine().skeletonAnimation->state()->current(1) && !machine().skeletonAnimation->state()->current(1)->isComplete();
+  };
   ASSERT_TRUE(runs(runner()));
   for (const int secondsAway : {1, 20}) {
     SCOPED_TRACE(secondsAway);

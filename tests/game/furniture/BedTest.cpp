@@ -74,7 +74,8 @@ TEST_F(BedTest, InterruptionsEndAStayOnceAtAnyMoment) {
   for (const auto activate : {&Bed::ActivateSleep, &Bed::ActivateJump})
     for (const bool isInstant : {true, false})
       for (const double moment : {0.1, 0.7, 1.2, 2.0, 3.1}) {
-        SCOPED_TRACE(testing::Message() << (activate == &Bed::ActivateJump ? "bouncing" : "sleeping") << (isInstant ? " at once" : "") << " after " << moment);
+        SCOPED_TRACE(testing::Message() << (activate == &Bed::ActivateJump ? "bouncing" : "sleeping") << (isInstant ? " at once" : "") << " after "
+                                        << moment);
         const auto bear = adult("bear", before(*bed));
         use(bed, activate, bear);
         run(moment);

@@ -70,14 +70,15 @@ TEST_F(FoodTest, WhoIsGivenFood) {
     std::function<Ref<GrownAnimal>(glm::vec3)> make;
     bool eats;
   };
-  const std::vector<Case> cases{
-      {"a hungry kid", [&](glm::vec3 place) { return hungryKid("dog", place); }, true},
-      {"one that is full", [&](glm::vec3 place) { return kid("owl", place); }, false},
-      {"an adult, who wants no milk", [&](glm::vec3 place) {
-         const auto bear = adult("bear", place);
-         bear->SetNeedValue(HUNGER, 0);
-         return Ref<GrownAnimal>(bear);
-       }, false}};
+  const std::vector<Case> cases{{"a hungry kid", [&](glm::vec3 place) { return hungryKid("dog", place); }, true},
+                                {"one that is full", [&](glm::vec3 place) { return kid("owl", place); }, false},
+                                {"an adult, who wants no milk",
+                                 [&](glm::vec3 place) {
+                                   const auto bear = adult("bear", place);
+                                   bear->SetNeedValue(HUNGER, 0);
+                                   return Ref<GrownAnimal>(bear);
+                                 },
+                                 false}};
   for (auto& [name, make, eats] : cases) {
     SCOPED_TRACE(name);
     const auto animal = make({-2, HouseController::GetFloorYFromZStatic(-3), -3});

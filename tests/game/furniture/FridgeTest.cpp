@@ -39,9 +39,7 @@ std::string seen() {
   }
   return text;
 }
-int stored() {
-  return static_cast<int>(std::ranges::count(fridge().foodItemSlots, true, &FoodItemSlot::spawnedItem));
-}
+int stored() { return static_cast<int>(std::ranges::count(fridge().foodItemSlots, true, &FoodItemSlot::spawnedItem)); }
 glm::vec2 onShelf(std::size_t place) { return Camera::main()->worldToScreen(fridge().foodItemSlots[place]->transform->toWorld({0, 0.3f, 0})); }
 
 }  // namespace
@@ -73,7 +71,9 @@ class FridgeTest : public WithMilkHand<CreatureHouse> {
     run(0.6);
     ASSERT_TRUE(fridge().doorOpen);
   }
-  static glm::vec3 before(float x) { return fridge().transform->position() + glm::vec3(x, HouseController::GetFloorYFromZStatic(-2) - fridge().transform->position().y, -4); }
+  static glm::vec3 before(float x) {
+    return fridge().transform->position() + glm::vec3(x, HouseController::GetFloorYFromZStatic(-2) - fridge().transform->position().y, -4);
+  }
   Ref<Adult> runner(bool isDropped) {
     const auto bear = adult("bear", before(-1.35f));
     if (isDropped) {
@@ -239,7 +239,8 @@ TEST_F(FridgeTest, NothingIsLostWhenTheHandIsStopped) {
   const auto apple = pull(onShelf(0), before(-3) + glm::vec3(0, 2, 0));
   ASSERT_TRUE(apple);
   TouchControls::Instance->EnableTouches(false);
-  ASSERT_TRUE(runUntil([&] { return apple->transform->position().y < HouseController::GetFloorYFromZStatic(apple->transform->position().z) + 0.01f; }, 3));
+  ASSERT_TRUE(
+      runUntil([&] { return apple->transform->position().y < HouseController::GetFloorYFromZStatic(apple->transform->position().z) + 0.01f; }, 3));
   TouchControls::Instance->EnableTouches(true);
   letGo();
   lookAtFridge();

@@ -39,7 +39,8 @@ class FurnishedHouse : public SlotHouse {
 
   template <class Thing, class Activate>
   static Use of(const char* name, bool forKid, Activate activate) {
-    return {name, forKid, [activate](FurnishedHouse& test, const Ref<GrownAnimal>& animal) { test.use(find<Thing>(Inactive::Include), activate, animal); }};
+    return {name, forKid,
+            [activate](FurnishedHouse& test, const Ref<GrownAnimal>& animal) { test.use(find<Thing>(Inactive::Include), activate, animal); }};
   }
   // What one creature can do for itself.
   static std::vector<Use> uses() {
@@ -69,7 +70,8 @@ class FurnishedHouse : public SlotHouse {
   }
   static int loopingSounds() {
     const auto all = findAll<SoundObject>();
-    return static_cast<int>(std::ranges::count_if(all, [](auto& sound) { return sound->source && sound->source->loop && sound->source->isPlaying(); }));
+    return static_cast<int>(
+        std::ranges::count_if(all, [](auto& sound) { return sound->source && sound->source->loop && sound->source->isPlaying(); }));
   }
 };
 

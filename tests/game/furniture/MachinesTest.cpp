@@ -40,7 +40,9 @@ class MachinesTest : public SlotHouse {
     run(0.2);
   }
   template <class Machine>
-  static Ref<Machine> the() { return find<Machine>(Inactive::Include); }
+  static Ref<Machine> the() {
+    return find<Machine>(Inactive::Include);
+  }
   static std::vector<Ref<QPMMachine>> machines() { return {the<PiggyBank>(), the<BubbleMachine>(), the<WashingMachine>()}; }
   Ref<GrownAnimal> guest(const Ref<SlotItem>& thing, const char* key = "bear") {
     const auto animal = adult(key, before(*thing, -1.5f));
@@ -169,7 +171,9 @@ TEST_F(MachinesTest, ATapPutsSomethingIntoTheWashingMachine) {
 TEST_F(MachinesTest, TheFirstStarInABubbleComesSoonAndIsCaughtByTouching) {
   const auto machine = the<BubbleMachine>();
   const auto animal = runner(machine);
-  const auto full = [&] { return std::ranges::find_if(machine->bubblePool, [](auto& bubble) { return bubble->object->isActiveItself() && bubble->hasReward(); }); };
+  const auto full = [&] {
+    return std::ranges::find_if(machine->bubblePool, [](auto& bubble) { return bubble->object->isActiveItself() && bubble->hasReward(); });
+  };
   ASSERT_TRUE(runUntil([&] { return full() != machine->bubblePool.end(); }, 10));
   run(0.5);
   const auto bubble = *full();
@@ -241,7 +245,7 @@ TEST_F(MassageChairTest, WhenOneIsCalledAwayTheOtherOneGoesToo) {
         sit();
         run(moment);
         called->GetInterrupted(instant, {});
-        run(4.5);  // in and out again
+        run(4.5);                                                                        // in and out again
         if (moment < 2) (called == sitter ? runner : sitter)->GetInterrupted(true, {});  // nothing had begun, and it would wait
         for (auto& animal : {sitter, runner}) {
           EXPECT_EQ(reports[animal].all(), 1) << animal->animalKey;
@@ -293,7 +297,8 @@ class MachineRestartTest : public Sittings {
       openAllRooms();
       SavedData::SetString("Unlocked_Animal_bear", "4");
       SavedData::SetString("Completed_Tutorial", "6");
-      for (const char* tag : {"livingroom_piggy_bank", "kitchen_washing_machine", "bathroom_bubble_machine"}) SavedData::SetString(std::string(tag) + "_unlocked", "1");
+      for (const char* tag : {"livingroom_piggy_bank", "kitchen_washing_machine", "bathroom_bubble_machine"})
+        SavedData::SetString(std::string(tag) + "_unlocked", "1");
       if (change) change();
     });
     for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = thing->object->name != name;

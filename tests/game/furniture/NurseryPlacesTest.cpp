@@ -36,16 +36,17 @@ TEST_P(SavedNurseryTest, EverybodyLiesWhereItLayAndTheOthersWhereThereIsRoom) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Nursery, SavedNurseryTest,
-                         testing::Values(SavedNursery{";cat;", {"cat"}, ";cat;"},                       //
-                                         SavedNursery{"", {"cat", "dog"}, "cat;dog;"},                  // a damaged text
-                                         SavedNursery{";;;cat", {"cat"}, ";;;cat"},                     // in a basket
-                                         SavedNursery{"mouse;cat;", {"cat"}, ";cat;"},                  // the mouse has grown up
+                         testing::Values(SavedNursery{";cat;", {"cat"}, ";cat;"},       //
+                                         SavedNursery{"", {"cat", "dog"}, "cat;dog;"},  // a damaged text
+                                         SavedNursery{";;;cat", {"cat"}, ";;;cat"},     // in a basket
+                                         SavedNursery{"mouse;cat;", {"cat"}, ";cat;"},  // the mouse has grown up
                                          SavedNursery{"dog;cat;owl;bear", {"cat", "dog", "owl", "bear"}, "dog;cat;owl;bear"}));
 
 TEST_F(NurseryPlacesTest, NewEggsTakeTheMiddleThenTheRowThenABasket) {
   playWith("", {});
   // The cat comes before all others.
-  const std::pair<const char*, const char*> eggs[] = {{"dog", "dog;cat;"}, {"owl", "dog;cat;owl"}, {"bear", "dog;cat;owl;bear"}, {"mouse", "dog;cat;owl;bear;mouse"}};
+  const std::pair<const char*, const char*> eggs[] = {
+      {"dog", "dog;cat;"}, {"owl", "dog;cat;owl"}, {"bear", "dog;cat;owl;bear"}, {"mouse", "dog;cat;owl;bear;mouse"}};
   for (auto& [key, places] : eggs) {
     AnimalManager::Instance->UnlockAnimal(key, AnimalManager::Egg);
     EXPECT_EQ(savedPlaces(), places);

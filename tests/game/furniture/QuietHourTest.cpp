@@ -7,8 +7,8 @@
 
 using namespace nibbets;
 
-// Nobody plays for a while, but for the milk that kids ask for. Seven grown-ups and two kids have the whole house to themselves, and find everything in it.
-// An hour is enough for that, and mostly less; NIBBETS_MINUTES lets them live so long and tells what was done how often.
+// Nobody plays for a while, but for the milk that kids ask for. Seven grown-ups and two kids have the whole house to themselves, and find everything
+// in it. An hour is enough for that, and mostly less; NIBBETS_MINUTES lets them live so long and tells what was done how often.
 class QuietHourTest : public FurnishedHouse {
  protected:
   QuietHourTest() {

@@ -27,9 +27,9 @@ class RandomInterruptionsTest : public FurnishedHouse {
     animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
     const int told = reports[animal].all();
     use->action.invoke(animal, nibbets::Slot::Completed([this](Ref<GrownAnimal> who, bool success) {
-      ++(success ? reports[who].good : reports[who].bad);
-      who->animalAI->FinishActionSequence(success);
-    }));
+                         ++(success ? reports[who].good : reports[who].bad);
+                         who->animalAI->FinishActionSequence(success);
+                       }));
     if (animal->interactingItem || reports[animal].all() > told) ++stays[animal];
     last[animal] = thing->object->name + ", " + use->InteractionName();
   }
@@ -95,7 +95,8 @@ class RandomInterruptionsTest : public FurnishedHouse {
 TEST_F(RandomInterruptionsTest, LeaveNobodyStuck) {
   layBaby("rabbit");
   const int quiet = loopingSounds();
-  const std::vector<Ref<GrownAnimal>> guests{kid("mouse", before(*bed)), kid("dog", before(*nursery)), adult("bear", before(*bed)), adult("owl", before(*nursery))};
+  const std::vector<Ref<GrownAnimal>> guests{kid("mouse", before(*bed)), kid("dog", before(*nursery)), adult("bear", before(*bed)),
+                                             adult("owl", before(*nursery))};
   for (int seed = 1; seed <= 12; ++seed) {
     SCOPED_TRACE(testing::Message() << "seed " << seed);
     Random::seed(seed);
@@ -106,7 +107,8 @@ TEST_F(RandomInterruptionsTest, LeaveNobodyStuck) {
     for (auto& animal : guests) {
       SCOPED_TRACE(animal->object->name + ", " + last[animal]);
       if (held.contains(animal)) letGo(animal);
-      EXPECT_TRUE(canBePickedUp(animal)) << "in state " << static_cast<int>(animal->bodyState()) << " at " << (animal->interactingItem ? animal->interactingItem->object->name : "nothing");
+      EXPECT_TRUE(canBePickedUp(animal)) << "in state " << static_cast<int>(animal->bodyState()) << " at "
+                                         << (animal->interactingItem ? animal->interactingItem->object->name : "nothing");
       EXPECT_EQ(reports[animal].all(), stays[animal]);
       stays[animal] = reports[animal].all();  // one fault is told once
     }

@@ -14,7 +14,8 @@ class TappedThingsTest : public FurnishedHouse {
     return heard.empty() ? AudioOutput::kNone : heard.rbegin()->first;
   }
   static bool isHeardSince(AudioOutput::Voice before) {
-    return std::ranges::any_of(dynamic_cast<SilentOutput&>(Audio::output()).heard, [&](auto& one) { return one.first > before && one.second.volume > 0.3f; });
+    return std::ranges::any_of(dynamic_cast<SilentOutput&>(Audio::output()).heard,
+                               [&](auto& one) { return one.first > before && one.second.volume > 0.3f; });
   }
   // Doors and presents lead to other things, and answer in their own ways.
   static bool isPartOfRoom(const Component& thing) { return !thing.object->get<DoorLoadMinigame>() && !thing.object->get<HatchableBox>(); }

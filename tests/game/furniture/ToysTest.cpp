@@ -45,7 +45,12 @@ TEST_F(ToysTest, AKidIsRockedInTheArmchairAndPushedInTheStroller) {
   tap(stroller);  // it is in good hands
   const float asleepAt = mouse->transform->position().x;
   float farthest = 0;
-  ASSERT_TRUE(runUntil([&] { farthest = std::max(farthest, mouse->transform->position().x - asleepAt); return reports[bear].good == 1; }, 9));
+  ASSERT_TRUE(runUntil(
+      [&] {
+        farthest = std::max(farthest, mouse->transform->position().x - asleepAt);
+        return reports[bear].good == 1;
+      },
+      9));
   EXPECT_GT(farthest, 0.5f);
   EXPECT_FALSE(isRolling());
   pickUp(owl);
@@ -113,10 +118,12 @@ TEST_F(ToysTest, TheAirplaneWaitsForWhoeverGetsOn) {
   run(0.7);
   use(plane, &ToyAirplane::ActivateAirplane, mouse);
   ASSERT_TRUE(runUntil([&] { return sits(dog); }, 5));
-  ASSERT_TRUE(runUntil([&] {
-    EXPECT_FALSE(plane->animator->getBool("AirplaneActive"));
-    return sits(mouse);
-  }, 5));
+  ASSERT_TRUE(runUntil(
+      [&] {
+        EXPECT_FALSE(plane->animator->getBool("AirplaneActive"));
+        return sits(mouse);
+      },
+      5));
   EXPECT_TRUE(runUntil([&] { return plane->animator->getBool("AirplaneActive"); }, 0.1));
 }
 

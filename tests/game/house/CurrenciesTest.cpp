@@ -18,7 +18,8 @@ class CurrenciesTest : public EconomyHouse {
 };
 
 TEST_F(CurrenciesTest, EachRewardTakesMoreStarsThanTheOneBefore) {
-  const std::map<int, int> needed{{0, 3}, {3, 3}, {4, 3}, {5, 4}, {6, 6}, {7, 7}, {8, 8}, {9, 9}, {10, 11}, {20, 20}, {50, 35}, {100, 46}, {1000, 70}, {2'000'000'000, 82}};
+  const std::map<int, int> needed{{0, 3}, {3, 3},   {4, 3},   {5, 4},   {6, 6},    {7, 7},     {8, 8},
+                                  {9, 9}, {10, 11}, {20, 20}, {50, 35}, {100, 46}, {1000, 70}, {2'000'000'000, 82}};
   for (auto [rewards, stars] : needed) {
     money().SetRewardCurrencyCollected(rewards);
     EXPECT_EQ(money().GetNeededStarsForNextReward(), stars) << rewards;
@@ -28,7 +29,8 @@ TEST_F(CurrenciesTest, EachRewardTakesMoreStarsThanTheOneBefore) {
 TEST_F(CurrenciesTest, ChangesAreSavedThenToldThenCounted) {
   EXPECT_EQ(SavedData::GetString("Currency_star"), "0");
   CurrencyManager::OnCurrencyUpdated.add([this](const std::string& key, int amount) {
-    note(key + " " + std::to_string(amount) + ", saved " + SavedData::GetString("Currency_" + key) + ", earned " + std::to_string(money().GetRewardCurrencyCollected()));
+    note(key + " " + std::to_string(amount) + ", saved " + SavedData::GetString("Currency_" + key) + ", earned " +
+         std::to_string(money().GetRewardCurrencyCollected()));
   });
   money().ChangeCurrency("reward", 1, true);
   money().ChangeCurrency("reward", 5, false);

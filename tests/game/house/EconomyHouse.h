@@ -15,7 +15,8 @@ namespace nibbets {
 class EconomyHouse : public PlayingTest {
  protected:
   EconomyHouse() {
-    Content::put("scenes/Golf.json", R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
+    Content::put("scenes/Golf.json",
+                 R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
     Content::put("scenes/House.json", R"({"objects": [
       {"name": "Main Camera", "tag": "MainCamera", "position": [0, 0, -10], "components": [{"type": "Camera", "size": 5}, {"type": "AudioSource"}]},
       {"name": "Events", "components": [{"type": "EventSystem"}]},

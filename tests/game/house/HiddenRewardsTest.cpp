@@ -18,7 +18,8 @@ class HiddenRewardsTest : public EconomyHouse {
   }
   static HiddenRewardsManager& manager() { return *HiddenRewardsManager::Instance; }
   static void addSpot(const std::string& name, const std::string& more = "") {
-    DataAssets::add(Json::parse(R"({"type": "HiddenRewardAsset", "RewardItem": {"name": "star"}, "RewardPos": [1, 2, 3], "name": ")" + name + "\"" + more + "}"));
+    DataAssets::add(
+        Json::parse(R"({"type": "HiddenRewardAsset", "RewardItem": {"name": "star"}, "RewardPos": [1, 2, 3], "name": ")" + name + "\"" + more + "}"));
     manager().AddHiddenRewardToList(DataAssets::find<HiddenRewardAsset>(name));
   }
   static void addSpots(int count) {
@@ -96,7 +97,8 @@ TEST_F(HiddenRewardsTest, TheTimeSinceTheLastQuitCountsOnce) {
     destroyNow(manager().object);
     SceneObject::create("Rewards")->add<HiddenRewardsManager>();
     manager().object->surviveSceneChanges();
-    if (!DataAssets::find("spot 0")) addSpots(9);
+    if (!DataAssets::find("spot 0"))
+      addSpots(9);
     else
       for (int i = 0; i < 9; ++i) manager().AddHiddenRewardToList(DataAssets::find<HiddenRewardAsset>("spot " + std::to_string(i)));
     enterHouse();

@@ -20,5 +20,6 @@ TEST_F(HouseRecordsTest, ADamagedRecordTakesNoOtherWithIt) {
     EXPECT_EQ(HouseRecords::Write(things), star);
   }
   EXPECT_TRUE(HouseRecords::ReadAnimals("").empty());
-  EXPECT_EQ(HouseRecords::Write(HouseRecords::ReadCollectables("7;new;1;(0, 0, 0);False;;False;False")).substr(0, 6), "7;new;");  // of a later version
+  EXPECT_EQ(HouseRecords::Write(HouseRecords::ReadCollectables("7;new;1;(0, 0, 0);False;;False;False")).substr(0, 6),
+            "7;new;");  // of a later version
 }

@@ -101,7 +101,8 @@ class RestartsTest : public Sittings {
     switch (Random::range(0, 9)) {
       case 0: return CurrencyManager::Instance->AddCoins(Random::range(1, 4), somewhere());
       case 1: {
-        const auto star = house().SpawnCollectableReward(somewhere(), "star", Random::range(1, 3), Random::chance(0.5f), {0, 3, 0}, false, "", Random::chance(0.5f), true);
+        const auto star = house().SpawnCollectableReward(somewhere(), "star", Random::range(1, 3), Random::chance(0.5f), {0, 3, 0}, false, "",
+                                                         Random::chance(0.5f), true);
         return star->StartDropAnimation();
       }
       case 2: {
@@ -223,7 +224,8 @@ TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
     begin("House");
     const auto found = Belongings::now();
     if (how == 1)
-      EXPECT_TRUE(std::find(lastSecond.begin(), lastSecond.end(), found) != lastSecond.end()) << ends[how] << "\nleft  " << left << "\nfound " << found;
+      EXPECT_TRUE(std::find(lastSecond.begin(), lastSecond.end(), found) != lastSecond.end())
+          << ends[how] << "\nleft  " << left << "\nfound " << found;
     else
       EXPECT_EQ(found, left) << ends[how];
     if (how == 1) continue;  // they have walked on since they were last noted down
@@ -270,8 +272,10 @@ class DamageTest : public RestartsTest, public testing::WithParamInterface<std::
   }
   static std::vector<Damage> damages(const SavedDataFile::Pairs& records) {
     if (GetParam() == "some")
-      return {{"Unlocked_Animal_cat", "x;|,("}, {"Unlocked_Animal_dog", "-7"},     {"Animal_dog_Unlocked", "x"}, {"Completed_Tutorial", "x"}, {"FirstTimePlaying", "x"},
-              {"ST_con", "x"},                  {"Story_Played", "x;|,("},         {"Currency_star", "x"},       {"GroundCollectables", "x;|,("}, {"Animal_House_Data", "x;|,("}};
+      return {{"Unlocked_Animal_cat", "x;|,("}, {"Unlocked_Animal_dog", "-7"}, {"Animal_dog_Unlocked", "x"},
+              {"Completed_Tutorial", "x"},      {"FirstTimePlaying", "x"},     {"ST_con", "x"},
+              {"Story_Played", "x;|,("},        {"Currency_star", "x"},        {"GroundCollectables", "x;|,("},
+              {"Animal_House_Data", "x;|,("}};
     std::vector<Damage> damages;
     for (auto& [record, value] : records) damages.push_back({record, GetParam() == "half" ? value.substr(0, value.size() / 2) : GetParam()});
     return damages;
@@ -315,4 +319,5 @@ TEST_P(DamageTest, OneRecordTakesNothingWithIt) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Records, DamageTest,
-                         testing::ValuesIn(std::getenv("NIBBETS_DAYS") ? std::vector<std::string>{"", "half", "x;|,(", "-7", "99999999999"} : std::vector<std::string>{"some"}));
+                         testing::ValuesIn(std::getenv("NIBBETS_DAYS") ? std::vector<std::string>{"", "half", "x;|,(", "-7", "99999999999"}
+                                                                       : std::vector<std::string>{"some"}));

@@ -46,8 +46,7 @@ class RoomsTest : public StoryHouse {
   // "N": hidden, "N+": shown, "N!": the player's.
   std::string openness() const {
     std::string text;
-    for (auto& room : house->rooms)
-      text += room->GetRoomKey().substr(0, 1) + (room->isActive ? "! " : room->object->isActiveItself() ? "+ " : " ");
+    for (auto& room : house->rooms) text += room->GetRoomKey().substr(0, 1) + (room->isActive ? "! " : room->object->isActiveItself() ? "+ " : " ");
     return text;
   }
   std::string thingsThere() {
@@ -84,8 +83,7 @@ TEST_F(RoomsTest, AStoryPlaysInTheRoomThatItOpens) {
   EXPECT_EQ(rooms->RoomCount, 4);
 
   std::string unlocked;
-  for (auto* key : {"Nursery", "Kitchen", "Loft", "Well", "Nowhere"})
-    unlocked += rooms->IsRoomUnlocked(key) ? "1" : "0";
+  for (auto* key : {"Nursery", "Kitchen", "Loft", "Well", "Nowhere"}) unlocked += rooms->IsRoomUnlocked(key) ? "1" : "0";
   EXPECT_EQ(unlocked, "11000");  // the loft only once the story is saved as finished
 }
 

@@ -43,16 +43,19 @@ class Sittings : public testing::Test {
     Log::listen([this](const LogRecord& record) {
       if (record.type != LogType::Log) told.push_back(record.text);
       const bool isExpected = !expectedError.empty() && record.text.find(expectedError) != std::string::npos;
-      if (record.type != LogType::Log && record.type != LogType::Warning && !isExpected) ADD_FAILURE() << "in the log: " << record.text << " " << record.stackTrace;
+      if (record.type != LogType::Log && record.type != LogType::Warning && !isExpected)
+        ADD_FAILURE() << "in the log: " << record.text << " " << record.stackTrace;
     });
     copy(disk.path, sitting->folder.path);
     preferences().remove("android_persistentDataPath");  // for the game, its folder is always the same
     Content::setFolder(projectFolder() + "/content");
     // Nobody looks at them here, and they are what a start of the house mostly waits for.
     std::vector<std::string> large{"house/shop", "start/background"};
-    for (auto& pattern : std::filesystem::directory_iterator(Content::folder() + "/patterns")) large.push_back("patterns/" + pattern.path().stem().string());
+    for (auto& pattern : std::filesystem::directory_iterator(Content::folder() + "/patterns"))
+      large.push_back("patterns/" + pattern.path().stem().string());
     for (auto& picture : large)
-      Content::put(picture + ".svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="24" height="18"><rect width="24" height="18" fill="#FFFFFF"/></svg>)");
+      Content::put(picture + ".svg",
+                   R"(<svg xmlns="http://www.w3.org/2000/svg" width="24" height="18"><rect width="24" height="18" fill="#FFFFFF"/></svg>)");
     settings().read(projectFolder() + "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
     if (surroundings) surroundings();
@@ -91,7 +94,7 @@ class Sittings : public testing::Test {
   std::function<void()> surroundings;  // the services that each sitting finds
   std::string expectedError;
   std::vector<std::string> told;  // warnings and errors of this sitting
-  bool isFirst = true;  // the first egg hatches before anything is played; set it to false for a player who has none
+  bool isFirst = true;            // the first egg hatches before anything is played; set it to false for a player who has none
 
  private:
   static void copy(const std::string& from, const std::string& to) {

@@ -111,8 +111,8 @@ TEST_P(BuildingTest, StandsWhereItsOutlinesAre) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BuildingTest,
-                         testing::Values("stairs", "table", "letter box", "house", "mushroom", "boat", "fir", "snail", "rocket", "bridge", "elephant", "bus",
-                                         "crane", "windmill", "dragon", "train", "robot", "castle", "cake", "lighthouse", "dog"),
+                         testing::Values("stairs", "table", "letter box", "house", "mushroom", "boat", "fir", "snail", "rocket", "bridge", "elephant",
+                                         "bus", "crane", "windmill", "dragon", "train", "robot", "castle", "cake", "lighthouse", "dog"),
                          [](auto& info) {
                            std::string name = info.param;
                            std::replace(name.begin(), name.end(), ' ', '_');
@@ -372,8 +372,8 @@ TEST_F(ConstructorTest, ABulldozerThatStartsWhileALevelOpensLeavesItPlayable) {
 }
 
 TEST_F(ConstructorTest, ThereIsAlwaysAWayOnAndAWayHome) {
-  const std::vector<std::function<void()>> presses{[] { game().ExitMiniGame(); }, [] { game().EndLevel(true); }, [] { place("stairs").onPointerClick({}); },
-                                                   [] { game().bulldozer->DriveBy(); }};
+  const std::vector<std::function<void()>> presses{[] { game().ExitMiniGame(); }, [] { game().EndLevel(true); },
+                                                   [] { place("stairs").onPointerClick({}); }, [] { game().bulldozer->DriveBy(); }};
   std::vector<int> order{0, 1, 2, 3};
   do {
     if (!Game::Instance) Scenes::active().empty() ? open() : changeTo("Constructor");
@@ -445,7 +445,8 @@ TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
   const auto editor = find<LevelEditor>(Inactive::Include);
   const auto list = find<LevelEditorUI>(Inactive::Include);
   editor->object->setActive(true);
-  const LevelEditor::Layout layout{{{BlockType::Square, {2, -1, 0}, {0, 0, 90}}}, {{BlockType::Circle, {4, 1, 0}, {}}}, {{BlockType::Square, {6, 0.7f, 0}, {}}}};
+  const LevelEditor::Layout layout{
+      {{BlockType::Square, {2, -1, 0}, {0, 0, 90}}}, {{BlockType::Circle, {4, 1, 0}, {}}}, {{BlockType::Square, {6, 0.7f, 0}, {}}}};
   editor->SpawnLoadedBlocks(layout);
   const auto lies = editor->SerializeTargetBlockData();
   ASSERT_EQ(lies.active.size(), 1u);

@@ -27,8 +27,8 @@ TEST_F(GameLinksTest, OneThatStartsTheGameWaitsForTheLogo) {
 
 TEST_F(GameLinksTest, EachGameHasOne) {
   play("House");
-  const std::vector<std::pair<std::string, std::string>> games{{"jumping", "JumperV3"}, {"race", "PetsRacing"}, {"building", "Constructor"},
-                                                               {"golf", "Golf"}, {"hats", "HatDecoration"}, {"drawing", "Drawing"}};
+  const std::vector<std::pair<std::string, std::string>> games{{"jumping", "JumperV3"}, {"race", "PetsRacing"},    {"building", "Constructor"},
+                                                               {"golf", "Golf"},        {"hats", "HatDecoration"}, {"drawing", "Drawing"}};
   follow("nibbets://house/golf");
   EXPECT_EQ(Scenes::active(), "House");  // it is still locked
   for (auto game : ALL_MINIGAMES) MinigameManager::Instance->SetMinigameState(game, MinigameState::Unlocked, false);

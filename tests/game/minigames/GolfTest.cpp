@@ -128,13 +128,18 @@ INSTANTIATE_TEST_SUITE_P(WithoutABridge, GolfChildTest, testing::Range(0, 12)); 
 // ---- Which level comes
 
 TEST_F(GolfTest, GoesOnAfterTheLastWonLevelWhateverWasSaved) {
-  const struct { const char* saved; int level; } cases[] = {{nullptr, 0}, {"2", 3}, {"", 0}, {"noise", 0}, {"-40", 0}, {"1;", 0}, {"99999999999999999999", 0}};
+  const struct {
+    const char* saved;
+    int level;
+  } cases[] = {{nullptr, 0}, {"2", 3}, {"", 0}, {"noise", 0}, {"-40", 0}, {"1;", 0}, {"99999999999999999999", 0}};
   for (auto& [saved, level] : cases) {
     SavedData::Init();
     SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     saved ? SavedData::SetString(Game::completedLevelSaveData, saved) : SavedData::DeleteKey(Game::completedLevelSaveData);
-    if (!Game::Instance) play("Golf");
-    else changeTo("Golf");
+    if (!Game::Instance)
+      play("Golf");
+    else
+      changeTo("Golf");
     EXPECT_EQ(game().loadedLevel, level) << (saved ? saved : "nothing");
     EXPECT_FALSE(game().isRepeating);
   }
@@ -162,7 +167,8 @@ TEST_F(GolfTest, ALevelCanBePlayedAgainOrFollowedByTheNext) {
 // ---- Every way out, at any moment
 
 TEST_F(GolfTest, ThereIsAlwaysAWayOnAndAWayHome) {
-  const std::vector<std::function<void()>> presses{[] { game().winUI->OnClickNext(); }, [] { game().winUI->OnClickTryAgain(); }, [] { game().ExitMiniGame(); }};
+  const std::vector<std::function<void()>> presses{[] { game().winUI->OnClickNext(); }, [] { game().winUI->OnClickTryAgain(); },
+                                                   [] { game().ExitMiniGame(); }};
   std::vector<std::size_t> order{0, 1, 2};
   double pause = 0.05;
   open(-1);

@@ -140,7 +140,7 @@ TEST_F(JumperTest, WhatLiesOnALeafIsPaidOnce) {
   game().SetBoosterAmount(Booster::Magnet, 1);
   screen().OnPressBooster(1);  // pulls it
   run(0.2);
-  jump(Side::Left);            // and there it lands as well
+  jump(Side::Left);  // and there it lands as well
   run(1);
   EXPECT_FALSE(coin->object->isActiveInHierarchy());
   EXPECT_EQ(stars() - before, game().GetCollectedCurrency("star"));
@@ -184,7 +184,9 @@ TEST_F(JumperTest, TheRocketLandsOnALeafAndAtTheTopItWins) {
 TEST_F(JumperTest, FourTokensAreSpentWhenTheirPrizeHasArrived) {
   begin();
   for (int i = 0; i < 4; ++i) screen().AddBoosterProgress(0.25f);
-  const auto prizes = [] { return game().GetBoosterAmount(Booster::JetPack) + game().GetBoosterAmount(Booster::Magnet) + game().GetBoosterAmount(Booster::CoinsGenerator); };
+  const auto prizes = [] {
+    return game().GetBoosterAmount(Booster::JetPack) + game().GetBoosterAmount(Booster::Magnet) + game().GetBoosterAmount(Booster::CoinsGenerator);
+  };
   screen().OpenWatchAd();  // waits its turn
   run(1);
   EXPECT_TRUE(screen().IsBoosterUIOpen());
@@ -209,10 +211,12 @@ TEST_F(JumperTest, AtTheTopThereIsAWayOnAndAWayHome) {
   screen().winGameUI->Close();
   ASSERT_TRUE(runUntil([] { return !screen().winGameUI->isOpen(); }, 1));
   bool opensAgain = false;
-  ASSERT_TRUE(runUntil([&] {
-    opensAgain |= Game::Instance && screen().winGameUI->isMoving();
-    return Scenes::active() == "House";
-  }, 90));
+  ASSERT_TRUE(runUntil(
+      [&] {
+        opensAgain |= Game::Instance && screen().winGameUI->isMoving();
+        return Scenes::active() == "House";
+      },
+      90));
   EXPECT_FALSE(opensAgain);
   run(3);
   EXPECT_GE(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
@@ -262,12 +266,14 @@ TEST_F(JumperTest, TheArrowOfTheWheelStopsInTheSliceThatWins) {
     std::optional<std::size_t> won;
     wheel.StartSpin([&](std::size_t part) { won = part; });
     float turns = 0, before = direction();
-    ASSERT_TRUE(runUntil([&] {
-      const float now = direction();
-      turns += now - before - std::round(now - before);
-      before = now;
-      return won.has_value();
-    }, 4));
+    ASSERT_TRUE(runUntil(
+        [&] {
+          const float now = direction();
+          turns += now - before - std::round(now - before);
+          before = now;
+          return won.has_value();
+        },
+        4));
     winners.insert(*won);
     const float place = turns - 8 + shares[0] / 2, start = std::accumulate(shares.begin(), shares.begin() + static_cast<long>(*won), 0.f);
     EXPECT_GT(place, start + 0.02f) << *won;
@@ -280,7 +286,8 @@ class DamagedJumperTest : public JumperTest, public testing::WithParamInterface<
 
 TEST_P(DamagedJumperTest, NumbersCostOnlyThemselves) {
   SavedData::Init();
-  for (auto* key : {Game::COMPLETED_LEVELS_KEY, Game::BOOSTERS_KEY, Game::BOOSTER_TOKENS_KEY, "Minigame_Jumper_Playtime"}) SavedData::SetString(key, GetParam());
+  for (auto* key : {Game::COMPLETED_LEVELS_KEY, Game::BOOSTERS_KEY, Game::BOOSTER_TOKENS_KEY, "Minigame_Jumper_Playtime"})
+    SavedData::SetString(key, GetParam());
   if (std::string(GetParam()).find_first_of("x9") != std::string::npos) expectError("Couldn't parse value from");
   begin();
   EXPECT_GE(game().currentLevelHeight, 10);

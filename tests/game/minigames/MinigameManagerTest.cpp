@@ -30,8 +30,10 @@ TEST_F(MinigameManagerTest, DamagedEntriesAreLockedGames) {
   SavedData::SetString(MinigameManager::UnlockedMinigamesDataString, "x;y||1|;1|1;1");
   SavedData::Save();
   play("_StartScene");
-  for (const auto game : {Minigame::PetsRacing, Minigame::Drawing, Minigame::Golf}) EXPECT_EQ(minigames().GetMinigameState(game), MinigameState::Locked) << NameOf(game);
-  for (const auto game : {Minigame::PetsRacing, Minigame::Drawing, Minigame::HatDecoration, Minigame::Golf}) EXPECT_FALSE(minigames().IsMinigameBeenPlayed(game)) << NameOf(game);
+  for (const auto game : {Minigame::PetsRacing, Minigame::Drawing, Minigame::Golf})
+    EXPECT_EQ(minigames().GetMinigameState(game), MinigameState::Locked) << NameOf(game);
+  for (const auto game : {Minigame::PetsRacing, Minigame::Drawing, Minigame::HatDecoration, Minigame::Golf})
+    EXPECT_FALSE(minigames().IsMinigameBeenPlayed(game)) << NameOf(game);
   EXPECT_TRUE(minigames().IsMinigameBeenPlayed(Minigame::Jumper));
 }
 

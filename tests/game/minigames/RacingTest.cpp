@@ -60,7 +60,8 @@ class RacingTest : public PlayingTest {
     for (auto& one : all)
       for (auto& other : all) {
         const float way = other->transform->position().x - one->transform->position().x;
-        if (one != other && one->GetLane() == other->GetLane() && way >= 0) deepest = std::max(deepest, one->GetExtents() + other->GetExtents() - way);
+        if (one != other && one->GetLane() == other->GetLane() && way >= 0)
+          deepest = std::max(deepest, one->GetExtents() + other->GetExtents() - way);
       }
     return deepest;
   }
@@ -433,9 +434,12 @@ TEST_F(RacingTest, WhoeverArrivesTogetherRunsBesideEachOther) {
   ASSERT_GT(std::abs(between), 1);
   dog->FinishLevel();
   player().FinishLevel();
-  const auto isOnStage = [](Nibbet& nibbet) { return nibbet.transform->position().x > course().GetLevelLength() + 5.5f && !nibbet.GetAnimationsController()->jumpingController->isJumping; };
+  const auto isOnStage = [](Nibbet& nibbet) {
+    return nibbet.transform->position().x > course().GetLevelLength() + 5.5f && !nibbet.GetAnimationsController()->jumpingController->isJumping;
+  };
   ASSERT_TRUE(runUntil([&] { return isOnStage(*dog) && isOnStage(player()); }, 30));
-  for (; !dog->finishPodium && !player().finishPodium; frame()) ASSERT_NEAR(player().transform->position().y - dog->transform->position().y, between, 0.1f);
+  for (; !dog->finishPodium && !player().finishPodium; frame())
+    ASSERT_NEAR(player().transform->position().y - dog->transform->position().y, between, 0.1f);
 }
 
 // ---- What is saved
@@ -555,7 +559,9 @@ TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
     if (game().LosePanel->isOpen() && race % 4 < 2) {
       retry();
     } else {
-      const char* window = game().LosePanel->isOpen() ? "Lose window/Home" : game().winUI->isOpen() ? (race % 4 < 2 ? "Win window/Next" : "Win window/Home") : "Home button";
+      const char* window = game().LosePanel->isOpen() ? "Lose window/Home"
+                           : game().winUI->isOpen()   ? (race % 4 < 2 ? "Win window/Next" : "Win window/Home")
+                                                      : "Home button";
       hand.tap(thing(window));
       EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 2)) << window;
     }

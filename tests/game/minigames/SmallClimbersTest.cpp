@@ -61,4 +61,6 @@ TEST_P(SmallClimbersTest, GetToTheTop) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Children, SmallClimbersTest, testing::Combine(testing::Values(kFour, kFive), testing::Values(1, 3, 5)),
-                         [](const auto& info) { return std::get<0>(info.param).name + std::string("Tower") + std::to_string(std::get<1>(info.param)); });
+                         [](const auto& info) {
+                           return std::get<0>(info.param).name + std::string("Tower") + std::to_string(std::get<1>(info.param));
+                         });

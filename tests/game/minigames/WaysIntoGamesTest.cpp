@@ -50,7 +50,8 @@ TEST_F(WaysIntoGamesTest, AGameOfAnEarlierDayGoesOnThroughTheDoorToTheOtherEggs)
 
   door->OnClickStart({});
   door->OnClickEnd({});
-  ASSERT_TRUE(runUntil([] { return static_cast<bool>(JumperV3::GameManager::Instance) && !SceneTransitionManager::Instance->IsTransitionActive(); }, 10));
+  ASSERT_TRUE(
+      runUntil([] { return static_cast<bool>(JumperV3::GameManager::Instance) && !SceneTransitionManager::Instance->IsTransitionActive(); }, 10));
   ASSERT_TRUE(JumperV3::GameManager::Instance->ExitMiniGame());
   ASSERT_TRUE(runUntil([] { return Scenes::active() == "House" && !SceneTransitionManager::Instance->IsTransitionActive(); }, 90));
   run(1);
@@ -103,7 +104,8 @@ class DamagedWaysTest : public WaysIntoGamesTest, public testing::WithParamInter
 
 TEST_P(DamagedWaysTest, TheListOpensAndKnowsWhatTheStoriesHaveBrought) {
   SavedData::Init();
-  for (auto* key : {MinigamePopUpUI::ALL_UNLOCKED_KEY, MinigameManager::UnlockedMinigamesDataString, "Minigame_Jumper_Playtime"}) SavedData::SetString(key, GetParam());
+  for (auto* key : {MinigamePopUpUI::ALL_UNLOCKED_KEY, MinigameManager::UnlockedMinigamesDataString, "Minigame_Jumper_Playtime"})
+    SavedData::SetString(key, GetParam());
   playAfterTheFirstStory();
   const auto list = find<MinigamePopUpUI>(Inactive::Include);
   list->Open();

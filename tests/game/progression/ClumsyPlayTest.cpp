@@ -85,7 +85,9 @@ int numberFrom(const char* variable, int usual) {
 // They must be able to: nothing is lost or given twice, no hand points at nothing, and no window stays for ever.
 class ClumsyPlayTest : public FirstMinutes {
  protected:
-  static bool isInHouse() { return Scenes::active() == "House" && HouseController::Instance && !SceneTransitionManager::Instance->IsTransitionActive(); }
+  static bool isInHouse() {
+    return Scenes::active() == "House" && HouseController::Instance && !SceneTransitionManager::Instance->IsTransitionActive();
+  }
 
   // All that the player ever had: what is left, and what each reward has cost.
   static int starsEver() {
@@ -180,9 +182,12 @@ class ClumsyPlayTest : public FirstMinutes {
 
   bool bringUp() {
     for (int i = 0; i < 600 && stage() == AnimalManager::Baby; ++i) {
-      if (baby()->readyToGrowUp()) letItGrow();
-      else if (baby()->state == BabyAnimal::State::AskingForFood && (machine()->GetActiveBottleCount() || !house().foodItems.empty())) bringMilk();
-      else game().run(1);
+      if (baby()->readyToGrowUp())
+        letItGrow();
+      else if (baby()->state == BabyAnimal::State::AskingForFood && (machine()->GetActiveBottleCount() || !house().foodItems.empty()))
+        bringMilk();
+      else
+        game().run(1);
     }
     return stage() == AnimalManager::Kid;
   }
@@ -191,7 +196,9 @@ class ClumsyPlayTest : public FirstMinutes {
     if (stage() == AnimalManager::Egg && !HatchingUI::IsOpen()) return false;
     return hatchTheEgg();
   }
-  bool findTheMachine() { return (house().IsMilkMachineUnlocked() || waitFor([] { return rewards() > 0 || HatchingUI::IsOpen(); })) && openTheBox(); }
+  bool findTheMachine() {
+    return (house().IsMilkMachineUnlocked() || waitFor([] { return rewards() > 0 || HatchingUI::IsOpen(); })) && openTheBox();
+  }
 
   // The child may also switch everything off.
   void disturb(float seconds) {

@@ -99,8 +99,9 @@ class FirstMinutes : public Sittings {
   bool seeItWalk();
 
   using Step = bool (FirstMinutes::*)();
-  static constexpr Step steps[] = {&FirstMinutes::hatchTheEgg,         &FirstMinutes::collectTheStars, &FirstMinutes::openTheBox, &FirstMinutes::feedTheBaby,
-                                   &FirstMinutes::waitUntilItHasSlept, &FirstMinutes::letItGrow,       &FirstMinutes::seeItWalk};
+  static constexpr Step steps[] = {&FirstMinutes::hatchTheEgg, &FirstMinutes::collectTheStars,     &FirstMinutes::openTheBox,
+                                   &FirstMinutes::feedTheBaby, &FirstMinutes::waitUntilItHasSlept, &FirstMinutes::letItGrow,
+                                   &FirstMinutes::seeItWalk};
 };
 
 }  // namespace nibbets

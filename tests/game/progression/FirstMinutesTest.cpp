@@ -35,8 +35,8 @@ TEST_P(FirstMinutesTest, LeadFromTheEggToAKid) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Killed, FirstMinutesTest,
-                         testing::Values(std::pair(-1, 0.0f), std::pair(0, 0.1f), std::pair(0, 3.0f), std::pair(1, 0.0f), std::pair(2, 0.1f), std::pair(3, 1.0f),
-                                         std::pair(4, 0.0f), std::pair(5, 0.5f)));
+                         testing::Values(std::pair(-1, 0.0f), std::pair(0, 0.1f), std::pair(0, 3.0f), std::pair(1, 0.0f), std::pair(2, 0.1f),
+                                         std::pair(3, 1.0f), std::pair(4, 0.0f), std::pair(5, 0.5f)));
 
 // The player was away for long, and stars have turned up in corners where nobody looks.
 TEST_F(FirstMinutes, GoOnWithoutWhatIsHiddenInTheHouse) {

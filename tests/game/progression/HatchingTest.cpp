@@ -282,11 +282,14 @@ TEST_F(BoxOpeningTest, ARabbitsBoxBringsTwoEggs) {
   ASSERT_TRUE(runUntil([&] { return !box; }, 5));
   EXPECT_EQ(takeNotes(), Words{"opened \"rabbit\""});
   ASSERT_TRUE(egg("rabbit") && egg("rabbit 2"));
-  EXPECT_NEAR(CameraController::Instance->GetActiveCam()->transform->position().x, egg("rabbit")->transform->position().x, 1);  // as near as the edge of the house lets it
+  EXPECT_NEAR(CameraController::Instance->GetActiveCam()->transform->position().x, egg("rabbit")->transform->position().x,
+              1);  // as near as the edge of the house lets it
 }
 
 TEST_F(BoxOpeningTest, AStickerFliesIntoItsBook) {
-  const auto sticker = DataAssets::add(Json::parse(R"({"type": "StickerParameterSO", "name": "sticker cat", "id": 7, "key": "cat", "sprite": "creatures/cat"})")).as<StickerParameterSO>();
+  const auto sticker =
+      DataAssets::add(Json::parse(R"({"type": "StickerParameterSO", "name": "sticker cat", "id": 7, "key": "cat", "sprite": "creatures/cat"})"))
+          .as<StickerParameterSO>();
   const auto box = ItemManager::Instance->SpawnStickerBox(sticker, {3, 0, -2});
   EXPECT_FALSE(findObject("Sticker book button"));
   const auto picture = box->spriteRenderer->bounds();

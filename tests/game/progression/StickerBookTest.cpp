@@ -163,7 +163,7 @@ TEST_F(StickerBookTest, AFilmUnlocksTheStickerThatWasTapped) {
 }
 
 TEST_F(StickerBookTest, DamagedRecordsCostOnlyThemselves) {
-  const std::map<std::string, std::string> cases{{"1;1|2;2|3;3", "123"}, {"", "000"},       {"1;7|2;2|3;-1", "020"},  {"1;1|2;2|3", "120"},
+  const std::map<std::string, std::string> cases{{"1;1|2;2|3;3", "123"}, {"", "000"},         {"1;7|2;2|3;-1", "020"},  {"1;1|2;2|3", "120"},
                                                  {"1;1|2", "100"},       {"|;;|2;2|", "020"}, {"999;1|x;1|3;3", "003"}, {"\xff\x01;;1;1|2;2", "020"}};
   for (auto& [text, expected] : cases) {
     for (auto& sticker : ItemManager::Instance->stickerList) sticker->state = State::Empty;

@@ -19,7 +19,10 @@ class StoryHintTest : public PlayingTest {
     for (int i = 1; i <= count; ++i) {
       const auto key = std::to_string(i) + "Tale";
       rows.add(Json::object().set("Key", key).set("Value", key).set("Guid", key));
-      table.add(Json::object().set("type", "StoryTimeScriptableObject").set("name", key).set("isLive", true)
+      table.add(Json::object()
+                    .set("type", "StoryTimeScriptableObject")
+                    .set("name", key)
+                    .set("isLive", true)
                     .set("hintPos", Json::array().add(i * 2 - 6).add(-1).add(0))
                     .set("price", Json::array().add(Json::object().set("type", "Currency").set("value", "reward/1"))));
     }
@@ -79,9 +82,9 @@ TEST_F(StoryHintTest, AStarOpensTheStory) {
   hand.tap(*hint->child);
   EXPECT_TRUE(stories().isStoryTimeStarting);
   EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
-  hints().OpenStoryInstantly("2Tale", {});  // one at a time
+  hints().OpenStoryInstantly("2Tale", {});    // one at a time
   stories().SetStoryTimeAsInactive("1Tale");  // its hint goes at the worst moment
-  expectError("the story 1Tale");  // it has no flow
+  expectError("the story 1Tale");             // it has no flow
   run(6);
   EXPECT_FALSE(stories().isStoryTimeStarting);
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());

@@ -16,9 +16,10 @@ class ObjectUnitsTest : public TellingHouse {
   // What a unit gave to those behind it.
   template <class T>
   T given(const std::string& unit, const std::string& in, const std::string& output, std::vector<FlowVariable> variables = {}) {
-    const auto story = tell(R"({"start": {"unit": "Start", "out": {"Out": "it"}}, "it": {"unit": ")" + unit + R"(", "in": {)" + in +
-                                R"(}, "out": {"OnComplete": "keep"}}, "keep": {"unit": "Set Variable", "name": "given", "in": {"Value": "it.)" + output + R"("}}})",
-                            std::move(variables));
+    const auto story =
+        tell(R"({"start": {"unit": "Start", "out": {"Out": "it"}}, "it": {"unit": ")" + unit + R"(", "in": {)" + in +
+                 R"(}, "out": {"OnComplete": "keep"}}, "keep": {"unit": "Set Variable", "name": "given", "in": {"Value": "it.)" + output + R"("}}})",
+             std::move(variables));
     return story->variable("given")->value.as<T>().value_or(T());
   }
   static Ref<SceneObject> thing(const std::string& name) {
@@ -61,7 +62,8 @@ TEST_F(ObjectUnitsTest, ThingsAppearMoveAndGo) {
 }
 
 TEST_F(ObjectUnitsTest, WhatIsMadeForAStoryIsGivenOn) {
-  const auto made = given<Ref<SceneObject>>("Spawn Object Action", R"("Object": "$box", "Position": [1, 2, 3], "Scale": 2, "Is Active": false)", "Spawned", {{"box", thing("box")}});
+  const auto made = given<Ref<SceneObject>>("Spawn Object Action", R"("Object": "$box", "Position": [1, 2, 3], "Scale": 2, "Is Active": false)",
+                                            "Spawned", {{"box", thing("box")}});
   ASSERT_TRUE(made);
   EXPECT_EQ(made->transform->position(), glm::vec3(1, 2, 3));
   EXPECT_EQ(made->transform->localScale(), glm::vec3(2));

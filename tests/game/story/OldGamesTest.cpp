@@ -12,8 +12,7 @@ class OldGamesTest : public StoryHouse {
   OldGamesTest() {
     for (auto* key : {"1Ball", "13Sea", "34Stars"}) story(key, {});
     currencies = asset<CurrencyManagerData>("CurrencyManagerData", "currencies");
-    for (auto* key : {"star", "reward", "bolt", "seashell", "marble", "key", "egg"})
-      currencies->currencyDict.emplace_back(key, CurrencyData());
+    for (auto* key : {"star", "reward", "bolt", "seashell", "marble", "key", "egg"}) currencies->currencyDict.emplace_back(key, CurrencyData());
     add<HouseManager>();
   }
   void comeFrom(int version, const std::string& progress) {
@@ -67,8 +66,7 @@ TEST_F(OldGamesTest, TheFirstVersionPassesThroughAllSteps) {
   EXPECT_EQ(version(), "5");
   Keys played;
   for (int i = 0; i < 49; ++i)
-    if (SaveDataContainer<int>("Story_Played", 0, '|', false, true).GetValue(i) != 0)
-      played.push_back(std::to_string(i));
+    if (SaveDataContainer<int>("Story_Played", 0, '|', false, true).GetValue(i) != 0) played.push_back(std::to_string(i));
   EXPECT_EQ(played, (Keys{"0", "12", "30", "48"}));
   EXPECT_EQ(place("13Sea"), "F");
   EXPECT_EQ(SavedData::GetInt("Reward_Currency_Collected"), 4);
@@ -88,7 +86,7 @@ TEST_F(OldGamesTest, OldCurrenciesBecomeRewards) {
   ASSERT_EQ(HouseManager::Instance->collectablesData.size(), 1u);
   EXPECT_EQ(HouseManager::Instance->collectablesData[0]->key, "MilkBottle");
   EXPECT_EQ(HouseRecords::ReadCollectables(SavedData::GetString(HouseManager::collectableString)).size(), 1u);  // should it be killed now
-  EXPECT_EQ(SavedData::GetInt("Reward_Currency_Collected"), 5 + 1 + 2);  // a room, a creature, two stories
+  EXPECT_EQ(SavedData::GetInt("Reward_Currency_Collected"), 5 + 1 + 2);                                         // a room, a creature, two stories
 }
 
 TEST_F(OldGamesTest, AWholeRewardIsNotRoundedUp) {

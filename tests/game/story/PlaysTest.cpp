@@ -115,7 +115,8 @@ class PlaysTest : public Sittings {
       // Whoever has a hand on a switch finishes that first.
       EXPECT_TRUE(game().runUntil([&] { return animal->IsInterruptible(true); }, 6)) << animal->object->name;
       const auto& rooms = HouseAreas::Instance->rooms;
-      EXPECT_TRUE(std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); })) << animal->object->name << " at " << x;
+      EXPECT_TRUE(std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); }))
+          << animal->object->name << " at " << x;
     }
   }
 };
@@ -138,7 +139,8 @@ TEST_F(PlaysTest, EveryGraphLeadsFromItsStartAndFromASkipToItsEnd) {
         for (auto& output : open.front()->controlOutputs())
           for (auto* input : output->targets)
             if (reached.insert(input->unit).second) open.push_back(input->unit);
-      EXPECT_TRUE(std::any_of(reached.begin(), reached.end(), [](auto* unit) { return dynamic_cast<const EndStoryTimeUnit*>(unit); })) << entrance->node;
+      EXPECT_TRUE(std::any_of(reached.begin(), reached.end(), [](auto* unit) { return dynamic_cast<const EndStoryTimeUnit*>(unit); }))
+          << entrance->node;
     }
     EXPECT_EQ(entrances, 2);
     for (auto& unit : stories().activeFlowMachine->units())
@@ -189,7 +191,8 @@ TEST_F(PlaysTest, EachPaysForTheNextOne) {
 // They ask for nobody who could be too old for them.
 TEST_F(PlaysTest, APlayerWhoseCreaturesAreAllGrownGetsToTheLastRoom) {
   enterBefore(1, [] {
-    for (auto* key : {"dog", "rabbit", "mouse", "hamster", "owl", "parrot", "bear"}) SavedData::SetInt(std::string("Unlocked_Animal_") + key, AnimalManager::Adult);
+    for (auto* key : {"dog", "rabbit", "mouse", "hamster", "owl", "parrot", "bear"})
+      SavedData::SetInt(std::string("Unlocked_Animal_") + key, AnimalManager::Adult);
   });
   for (auto* key : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
     SCOPED_TRACE(key);
@@ -208,7 +211,8 @@ class EachPlayTest : public PlaysTest, public testing::WithParamInterface<const 
  protected:
   static float between(float usual) { return std::getenv("NIBBETS_EVERY_SECOND") ? 1 : usual; }
 };
-INSTANTIATE_TEST_SUITE_P(All, EachPlayTest, testing::Values("1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"));
+INSTANTIATE_TEST_SUITE_P(All, EachPlayTest,
+                         testing::Values("1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"));
 
 // Until the cover is shut the house looks as before; when it opens, the cast is there, and nothing tells of something else.
 TEST_P(EachPlayTest, SetsItsStageBehindTheCover) {
@@ -229,7 +233,8 @@ TEST_P(EachPlayTest, SetsItsStageBehindTheCover) {
   ASSERT_TRUE(game().runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone; }, 5));
   for (auto& animal : findAll<GrownAnimal>()) {
     const float place = Camera::main()->worldToViewport(animal->transform->position()).x;
-    EXPECT_TRUE(animal->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual || (place > 0.1f && place < 0.9f)) << animal->object->name << " at " << place;
+    EXPECT_TRUE(animal->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual || (place > 0.1f && place < 0.9f))
+        << animal->object->name << " at " << place;
   }
 }
 
@@ -398,10 +403,13 @@ TEST_F(PlaysTest, AnEggThatCannotWaitIsQuietMeanwhile) {
   const auto egg = findAll<Egg>().at(0);
   egg->SkipTimer(std::chrono::hours(-24));
   const auto calls = [this](double seconds) {
-    return game().runUntil([] {
-      const auto sounds = findAll<SoundObject>();
-      return std::any_of(sounds.begin(), sounds.end(), [](auto& sound) { return sound->source->clip && sound->source->clip->name().starts_with("egg-ready"); });
-    }, seconds);
+    return game().runUntil(
+        [] {
+          const auto sounds = findAll<SoundObject>();
+          return std::any_of(sounds.begin(), sounds.end(),
+                             [](auto& sound) { return sound->source->clip && sound->source->clip->name().starts_with("egg-ready"); });
+        },
+        seconds);
   };
   EXPECT_TRUE(calls(5));
   stories().InitTestStoryTime("6FirstSnow");

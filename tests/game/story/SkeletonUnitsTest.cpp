@@ -36,7 +36,8 @@ TEST_F(SkeletonUnitsTest, MovementsArePlayedAsOftenAsTheStorySays) {
     const char* animation;
     int asked, played;
   };
-  for (auto& [who, object, animation, asked, played] : std::vector<Case>{{"$bear", bear, "reactions/bodyFrontWin03", 3, 3}, {"$owl", owl, "reactions/bodyFrontWin03", 0, 1},
+  for (auto& [who, object, animation, asked, played] : std::vector<Case>{{"$bear", bear, "reactions/bodyFrontWin03", 3, 3},
+                                                                         {"$owl", owl, "reactions/bodyFrontWin03", 0, 1},
                                                                          {"$present", present, "click", 2, 2}}) {
     SCOPED_TRACE(who);
     const auto in = R"("Skeleton Object": ")" + std::string(who) + R"(", "Animation": ")" + animation + R"(")";
@@ -51,9 +52,12 @@ TEST_F(SkeletonUnitsTest, AMovementGoesOnUntilItsTrackIsReset) {
     SCOPED_TRACE(who);
     const auto& object = who == "bear" ? bear : present;
     const std::string animation = who == "bear" ? "emotions/faceSing01" : "idle01";
-    const auto story = tell(R"({"start": {"unit": "Start", "out": {"Out": "play.Start"}}, "now": {"unit": "Custom Event", "name": "stop", "out": {"Out": "play.Stop"}},
-      "play": {"unit": "Play Animation Until Action", "in": {"Skeleton Object": "$)" + who + R"(", "Track": "Track04", "Animation": ")" + animation + R"("}, "out": {"OnComplete": "end"}},
-      "end": {"unit": "Set Variable", "name": "ended", "in": {"Value": true}}})", cast);
+    const auto story = tell(
+        R"({"start": {"unit": "Start", "out": {"Out": "play.Start"}}, "now": {"unit": "Custom Event", "name": "stop", "out": {"Out": "play.Stop"}},
+      "play": {"unit": "Play Animation Until Action", "in": {"Skeleton Object": "$)" +
+            who + R"(", "Track": "Track04", "Animation": ")" + animation + R"("}, "out": {"OnComplete": "end"}},
+      "end": {"unit": "Set Variable", "name": "ended", "in": {"Value": true}}})",
+        cast);
     run(5);
     EXPECT_FALSE(hasEnded(story));
     story->triggerCustomEvent("stop");
@@ -79,13 +83,16 @@ TEST_F(SkeletonUnitsTest, ThingsArePutOnAndTakenOff) {
   tellOne("Swap Skin Action", R"("Skeleton Object": "$bear", "Skin Name": "animals/dog")", cast);
   EXPECT_EQ(bear->get<Animal>()->skinController->currentActiveSkinName, std::vector<std::string>{"animals/dog"});
   // Nothing to dress, and the story goes on.
-  EXPECT_TRUE(hasEnded(tellOne("Swap Skin Action", R"("Skeleton Object": "$thing", "Skin Name": "animals/dog")", {{"thing", SceneObject::create("thing")}})));
+  EXPECT_TRUE(
+      hasEnded(tellOne("Swap Skin Action", R"("Skeleton Object": "$thing", "Skin Name": "animals/dog")", {{"thing", SceneObject::create("thing")}})));
 }
 
 TEST_F(SkeletonUnitsTest, SomethingHangsOnABoneUntilItIsTakenOff) {
   const auto room = SceneObject::create("room"), hat = SceneObject::create("hat", room->transform);
   const std::vector<FlowVariable> things = {{"bear", bear}, {"hat", hat}};
-  const auto hang = [&] { tellOne("Follow Bone Action", R"("Skeleton To Follow": "$bear", "Follower Object": "$hat", "Bone Name": "head", "Offset": [0, 0.5, 0])", things); };
+  const auto hang = [&] {
+    tellOne("Follow Bone Action", R"("Skeleton To Follow": "$bear", "Follower Object": "$hat", "Bone Name": "head", "Offset": [0, 0.5, 0])", things);
+  };
   hang();
   frame();
   const auto head = skeleton(bear)->bonePosition("head");

@@ -26,7 +26,8 @@ TEST_F(SoundUnitsTest, EachDoesItsWorkAndThenTheStoryGoesOn) {
     std::function<bool()> done;
   };
   const std::vector<Case> cases = {
-      {"Change Pitch", R"("Sound Object": "$sound", "Start Position": -12, "Target Position": 12)", 1, [&] { return std::abs(sound->pitch() - 2) < 0.01f; }},
+      {"Change Pitch", R"("Sound Object": "$sound", "Start Position": -12, "Target Position": 12)", 1,
+       [&] { return std::abs(sound->pitch() - 2) < 0.01f; }},
       {"Change Volume", R"("Sound Object": "$sound", "Target Volume": 0.25, "Time": 0.5)", 0.5, [&] { return sound->volume() == 0.25f; }},
       {"Fade Out Main Sound", "", 1, [&] { return level(sounds.mainMixer) < -70 && level(sounds.storyTimeMixer) > -1; }},
       {"Fade In Main Sound", "", 1, [&] { return level(sounds.mainMixer) > -1 && level(sounds.storyTimeMixer) < -70; }},
@@ -51,11 +52,14 @@ TEST_F(SoundUnitsTest, ASoundComesFromWhereTheStorySaysUntilTheStoryIsOver) {
   thing->transform->setPosition({3, 0, 0});
   const auto place = [&](const std::string& how) {
     const auto story = tell(R"({"start": {"unit": "Start", "out": {"Out": "play"}},
-      "play": {"unit": "Play Sound Object", "in": {"Sound": {"name": "jumper-wind"})" + how + R"(}, "out": {"OnComplete": "keep"}},
-      "keep": {"unit": "Set Variable", "name": "playing", "in": {"Value": "play.Sound Object"}}})", {{"thing", thing}});
+      "play": {"unit": "Play Sound Object", "in": {"Sound": {"name": "jumper-wind"})" +
+                                how + R"(}, "out": {"OnComplete": "keep"}},
+      "keep": {"unit": "Set Variable", "name": "playing", "in": {"Value": "play.Sound Object"}}})",
+                            {{"thing", thing}});
     return story->variable("playing")->value.as<Ref<SoundObject>>().value_or(nullptr);
   };
-  const auto staying = place(R"(, "Location": "$thing")"), following = place(R"(, "Location": "$thing", "Follow Transform": true)"), everywhere = place("");
+  const auto staying = place(R"(, "Location": "$thing")"), following = place(R"(, "Location": "$thing", "Follow Transform": true)"),
+             everywhere = place("");
   thing->transform->setPosition({5, 0, 0});
   EXPECT_EQ(staying->transform->position().x, 3);
   EXPECT_EQ(following->transform->position().x, 5);
@@ -69,12 +73,16 @@ TEST_F(SoundUnitsTest, ASoundThatGoesRoundAndRoundEndsAsTheStorySays) {
     const char* how;
     double seconds;
   };
-  for (auto& [how, seconds] : std::vector<Case>{{R"("Stop Type": "Instant")", 0}, {R"("Stop Type": "FadeOut", "fade time": 0.5)", 0.5},
-                                                {R"("Stop Type": "FadeOut")", 0}, {R"("Stop Type": "BPMStop", "BPM": 30)", 0.3},
+  for (auto& [how, seconds] : std::vector<Case>{{R"("Stop Type": "Instant")", 0},
+                                                {R"("Stop Type": "FadeOut", "fade time": 0.5)", 0.5},
+                                                {R"("Stop Type": "FadeOut")", 0},
+                                                {R"("Stop Type": "BPMStop", "BPM": 30)", 0.3},
                                                 {R"("Stop Type": "BPMStop")", 0}}) {
     SCOPED_TRACE(how);
-    const auto story = tell(R"({"start": {"unit": "Start", "out": {"Out": "play.Start"}}, "now": {"unit": "Custom Event", "name": "stop", "out": {"Out": "play.Stop"}},
-      "play": {"unit": "Play Sound Until Action", "in": {"Sound": {"name": "jumper-wind"}, )" + std::string(how) + R"(}, "out": {"OnComplete": "end"}},
+    const auto story = tell(
+        R"({"start": {"unit": "Start", "out": {"Out": "play.Start"}}, "now": {"unit": "Custom Event", "name": "stop", "out": {"Out": "play.Stop"}},
+      "play": {"unit": "Play Sound Until Action", "in": {"Sound": {"name": "jumper-wind"}, )" +
+        std::string(how) + R"(}, "out": {"OnComplete": "end"}},
       "end": {"unit": "Set Variable", "name": "ended", "in": {"Value": true}}})");
     run(0.2);
     EXPECT_EQ(playing("jumper-wind"), 1);

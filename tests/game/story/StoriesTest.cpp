@@ -17,8 +17,7 @@ class StoriesTest : public StoryHouse {
 };
 
 TEST_F(StoriesTest, NumbersAndKeysFindEachOther) {
-  const std::pair<const char*, int> numbers[] = {{"9Sea", 9},  {"10Sea", 10}, {"1Sea", 1},
-                                                 {"START", 0}, {"7", 0},      {"", 0}};
+  const std::pair<const char*, int> numbers[] = {{"9Sea", 9}, {"10Sea", 10}, {"1Sea", 1}, {"START", 0}, {"7", 0}, {"", 0}};
   for (auto& [key, number] : numbers) EXPECT_EQ(StoryTimeManager::ParseStoryNumberFromKey(key), number) << key;
 
   story("1Ball", {});
@@ -45,8 +44,7 @@ TEST_F(StoriesTest, PricesAreReadFromTheirTexts) {
   EXPECT_EQ(logged(LogType::Error, "is no price"), 4);
 
   const auto drawing = CraftedItemPrice::Parse("0|2|True");
-  EXPECT_TRUE(drawing && drawing->type == ItemType::Drawing && drawing->drawingTemplate == TemplateType::Canvas &&
-              drawing->consumed);
+  EXPECT_TRUE(drawing && drawing->type == ItemType::Drawing && drawing->drawingTemplate == TemplateType::Canvas && drawing->consumed);
   const auto hat = CraftedItemPrice::Parse("1");
   EXPECT_TRUE(hat && hat->type == ItemType::Hat && !hat->consumed);
   for (auto* text : {"0|2|yes", "0|2", "hat"}) EXPECT_FALSE(CraftedItemPrice::Parse(text)) << text;
@@ -54,11 +52,8 @@ TEST_F(StoriesTest, PricesAreReadFromTheirTexts) {
 
 TEST_F(StoriesTest, KnowHowManyDrawingsTheyCost) {
   using P = StoryTimePriceRequirementType;
-  story("1Ball", {})->price = {{P::CraftedItem, "0"},
-                               {P::CraftedItem, "0|2|True"},
-                               {P::CraftedItem, "1"},
-                               {P::CraftedItem, "1|0|False"},
-                               {P::Currency, "0"}};
+  story("1Ball", {})->price = {
+      {P::CraftedItem, "0"}, {P::CraftedItem, "0|2|True"}, {P::CraftedItem, "1"}, {P::CraftedItem, "1|0|False"}, {P::Currency, "0"}};
   enterHouse();
   EXPECT_EQ(manager->GetRequiredDrawingsAmount("1Ball"), 2);
   EXPECT_EQ(manager->GetRequiredDrawingsAmount("none"), 0);

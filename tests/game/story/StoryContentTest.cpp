@@ -19,10 +19,8 @@ class StoryContentTest : public PlayingTest {
   }
   static bool isKnown(const StoryTimeRequirement& requirement) {
     const auto animal = StoryTimeManager::GetAnimalKey(requirement.value);
-    if (requirement.type == StoryTimeRequirementType::StoryTime)
-      return StoryTimeManagerData::Instance->StoryTimeExists(requirement.value);
-    if (requirement.type == StoryTimeRequirementType::Animal)
-      return animal == "any" || AnimalManagerData::Instance->GetIndex(animal) >= 0;
+    if (requirement.type == StoryTimeRequirementType::StoryTime) return StoryTimeManagerData::Instance->StoryTimeExists(requirement.value);
+    if (requirement.type == StoryTimeRequirementType::Animal) return animal == "any" || AnimalManagerData::Instance->GetIndex(animal) >= 0;
     return !requirement.value.empty();
   }
 };
@@ -33,8 +31,7 @@ TEST_F(StoryContentTest, EveryNameInTheTablesIsKnown) {
   for (auto& [key, story, guid] : StoryTimeManagerData::Instance->storyTimeDict) {
     EXPECT_TRUE(numbers.insert(StoryTimeManager::ParseStoryNumberFromKey(key)).second) << key;
     EXPECT_EQ(story->name, key);
-    for (auto& requirement : story->requirements)
-      EXPECT_TRUE(isKnown(requirement)) << key << " asks for " << requirement.value;
+    for (auto& requirement : story->requirements) EXPECT_TRUE(isKnown(requirement)) << key << " asks for " << requirement.value;
   }
   EXPECT_FALSE(numbers.count(0));
   for (auto& room : RoomUnlockManagerData::Instance->itemDict)
@@ -53,8 +50,7 @@ TEST_F(StoryContentTest, TheHouseGrowsToItsLastRoomAndIsTheSameTomorrow) {
   play("House");
   const auto open = [] {
     const auto rooms = findAll<RoomData>(Inactive::Include);
-    return std::count_if(rooms.begin(), rooms.end(),
-                         [](auto& room) { return room->isActive && room->object->isActiveInHierarchy(); });
+    return std::count_if(rooms.begin(), rooms.end(), [](auto& room) { return room->isActive && room->object->isActiveInHierarchy(); });
   };
   EXPECT_EQ(open(), 2);
   std::string progress;

@@ -41,7 +41,8 @@ TEST_F(StoryGuestsTest, TheGuideRestsAndBeginsAnew) {
   const auto stage = cat->transform->position();
   run(25);
   EXPECT_LT(glm::distance(cat->transform->position(), stage), 4);  // nobody is left alone at the end of a play
-  EXPECT_TRUE(runUntil([&] { return glm::distance(cat->transform->position(), guide->tutorialDestination) < TutorialAIS::MinPositionCheckDistance; }, 60));
+  EXPECT_TRUE(
+      runUntil([&] { return glm::distance(cat->transform->position(), guide->tutorialDestination) < TutorialAIS::MinPositionCheckDistance; }, 60));
   EXPECT_EQ(cat->behaviourState, Behaviour::Tutorial);
 }
 

@@ -55,8 +55,7 @@ class StoryHouse : public GameTest {
     return component;
   }
 
-  Ref<StoryTimeScriptableObject> story(const std::string& key, std::vector<StoryTimeRequirement> requirements,
-                                       bool live = true) {
+  Ref<StoryTimeScriptableObject> story(const std::string& key, std::vector<StoryTimeRequirement> requirements, bool live = true) {
     auto made = asset<StoryTimeScriptableObject>("StoryTimeScriptableObject", key);
     made->requirements = std::move(requirements);
     made->isLive = live;
@@ -79,21 +78,15 @@ class StoryHouse : public GameTest {
     frame();
   }
 
-  void grow(const std::string& animal, AnimalManager::AnimalStage stage) {
-    AnimalManager::Instance->SetAnimalStage(animal, stage);
-  }
-  void unlock(const std::string& animal, AnimalManager::AnimalStage stage) {
-    AnimalManager::Instance->UnlockAnimal(animal, stage);
-  }
+  void grow(const std::string& animal, AnimalManager::AnimalStage stage) { AnimalManager::Instance->SetAnimalStage(animal, stage); }
+  void unlock(const std::string& animal, AnimalManager::AnimalStage stage) { AnimalManager::Instance->UnlockAnimal(animal, stage); }
   void layInBed(std::size_t place, const std::string& animal) {
     bed->bedSlots[place].activeBabyAnimal = add<Baby>([&](Baby& baby) { baby.animalKey = animal; });
   }
   // Which of the three lists it is in, or "-".
   std::string place(const std::string& key) const {
     std::string places;
-    const auto look = [&](const Keys& keys, const char* name) {
-      places += std::string(std::count(keys.begin(), keys.end(), key), *name);
-    };
+    const auto look = [&](const Keys& keys, const char* name) { places += std::string(std::count(keys.begin(), keys.end(), key), *name); };
     look(manager->ActiveStoryTimes, "A");
     look(manager->InactiveStoryTimes, "I");
     look(manager->FinishedStoryTimes, "F");

@@ -18,8 +18,12 @@ class StoryHudTest : public CreatureHouse {
     ASSERT_TRUE(runUntil([] { return StoryTimeManager::IsPlaying(); }, 10));
     frame();
   }
-  bool isUncovered() { return runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone; }, 10); }
-  bool isOver(double limit = 5) { return runUntil([] { return !StoryTimeManager::IsPlaying(); }, limit); }
+  bool isUncovered() {
+    return runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInDone; }, 10);
+  }
+  bool isOver(double limit = 5) {
+    return runUntil([] { return !StoryTimeManager::IsPlaying(); }, limit);
+  }
   static StoryTimePopUp& window() { return *findAll<StoryTimePopUp>(Inactive::Include).at(0); }
   bool isPauseShown() { return thing("Story HUD").transform->find("Pause")->object->isActiveInHierarchy(); }
   void press(const std::string& button) {

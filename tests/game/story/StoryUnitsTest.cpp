@@ -17,7 +17,8 @@ class StoryUnitsTest : public CreatureHouse {
     story->setActive(false);
     told = story->add<FlowMachine>();
     told->inlineGraph = Json::parse("{" + nodes + R"(, "done": {"unit": "Set Variable", "name": "done", "in": {"Value": true}},
-      "half": {"unit": "Set Variable", "name": "half", "in": {"Value": true}}})", true);
+      "half": {"unit": "Set Variable", "name": "half", "in": {"Value": true}}})",
+                                    true);
     for (auto& variable : variables) told->variables.push_back(variable);
     story->setActive(true);
     frame();
@@ -37,7 +38,8 @@ TEST_F(StoryUnitsTest, CreaturesGetToTheirPlaces) {
   for (auto& [unit, target, seconds] : ways) {
     SCOPED_TRACE(unit);
     tell({{"who", Argument(Ref<Animal>(bear))}, {"where", Argument(target)}},
-         std::string(R"("start": {"unit": "Start", "out": {"Out": "go"}}, "go": {"unit": ")") + unit + R"(", "in": {"Animal": "$who", "Target": "$where"}, "out": {"OnComplete": "done"}})");
+         std::string(R"("start": {"unit": "Start", "out": {"Out": "go"}}, "go": {"unit": ")") + unit +
+             R"(", "in": {"Animal": "$who", "Target": "$where"}, "out": {"OnComplete": "done"}})");
     ASSERT_TRUE(runUntil([&] { return has("done"); }, seconds + 0.1));
     run(0.2);
     const auto place = bear->transform->position();
@@ -73,8 +75,10 @@ TEST_F(StoryUnitsTest, BabiesAreCarriedButDoNotJump) {
 // Whichever of the two moments comes first.
 TEST_F(StoryUnitsTest, EyesFollowUntilTheyAreToldToStop) {
   const auto bear = adult("bear", {0, -1, -3});
-  const std::string follow = R"("follow": {"unit": "Follow With Eyes Action", "in": {"Animal": "$who", "Object to Follow": "$who"}, "out": {"OnComplete": "done"}},)";
-  tell({{"who", Argument(Ref<SceneObject>(bear->object))}}, follow + R"("start": {"unit": "Start", "out": {"Out": ["follow.Stop", "half", "follow.Start"]}})");
+  const std::string follow =
+      R"("follow": {"unit": "Follow With Eyes Action", "in": {"Animal": "$who", "Object to Follow": "$who"}, "out": {"OnComplete": "done"}},)";
+  tell({{"who", Argument(Ref<SceneObject>(bear->object))}},
+       follow + R"("start": {"unit": "Start", "out": {"Out": ["follow.Stop", "half", "follow.Start"]}})");
   EXPECT_TRUE(has("half") && has("done"));
   tell({{"who", Argument(Ref<SceneObject>(bear->object))}}, follow + R"("start": {"unit": "Start", "out": {"Out": ["follow.Start", "wait"]}},
     "wait": {"unit": "Delay Action", "in": {"Time": 0.5}, "out": {"OnComplete": "follow.Stop"}})");

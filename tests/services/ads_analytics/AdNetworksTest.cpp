@@ -46,9 +46,12 @@ class AdNetworksTest : public GameTest {
     settings().configurationMirrors = {"https://one.example/"};
     const auto id = std::to_string(network);
     web->answer("GET", "https://one.example/*",
-                {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":)" + id + R"(,"title":"N","settings":{"enabled":true,"key1":"publisher","key2":"token"}}],
-                  "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":)" + id + R"(,"key":")" + key + R"(","enabled":true,"type":"video"}]}],
-                  "settings":{"ads_enabled":true,"rewarded_ads_enabled":true)" + settingsText + "}}"});
+                {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":)" + id +
+                          R"(,"title":"N","settings":{"enabled":true,"key1":"publisher","key2":"token"}}],
+                  "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":)" +
+                          id + R"(,"key":")" + key + R"(","enabled":true,"type":"video"}]}],
+                  "settings":{"ads_enabled":true,"rewarded_ads_enabled":true)" +
+                          settingsText + "}}"});
     AdHosting::Register();
     SoomlaWrapper::Init();
     SceneObject::create("files")->add<FileWrapper>();
@@ -96,14 +99,14 @@ TEST_P(EachNetworkTest, AnswersEveryShowOnceWhateverItsLibraryDoes) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , EachNetworkTest,
-    testing::Values(Network{"Kidoz", AdService::SERVICE_KIDOZ, KidozWrapper::RegisterAdService, []() -> SimulatedAds& { return Kidoz::use<SimulatedKidoz>(); }, "seen "},
-                    Network{"Mediation", AdService::SERVICE_IRONSOURCE, IronSourceWrapper::RegisterAdService,
-                            []() -> SimulatedAds& { return IronSource::use<SimulatedIronSource>(); }, "not seen "},
-                    Network{"SuperAwesome", AdService::SERVICE_SUPER_AWESOME, SuperAwesomeWrapper::RegisterAdService,
-                            []() -> SimulatedAds& { return SuperAwesome::use<SimulatedSuperAwesome>(); }, "not seen "}),
-    [](auto& network) { return network.param.name; });
+INSTANTIATE_TEST_SUITE_P(, EachNetworkTest,
+                         testing::Values(Network{"Kidoz", AdService::SERVICE_KIDOZ, KidozWrapper::RegisterAdService,
+                                                 []() -> SimulatedAds& { return Kidoz::use<SimulatedKidoz>(); }, "seen "},
+                                         Network{"Mediation", AdService::SERVICE_IRONSOURCE, IronSourceWrapper::RegisterAdService,
+                                                 []() -> SimulatedAds& { return IronSource::use<SimulatedIronSource>(); }, "not seen "},
+                                         Network{"SuperAwesome", AdService::SERVICE_SUPER_AWESOME, SuperAwesomeWrapper::RegisterAdService,
+                                                 []() -> SimulatedAds& { return SuperAwesome::use<SimulatedSuperAwesome>(); }, "not seen "}),
+                         [](auto& network) { return network.param.name; });
 
 TEST_F(AdNetworksTest, PlacementsAreComparedWhole) {
   KivoPulseListener::SetListener(std::make_shared<LoadReports>(notes));

@@ -49,15 +49,19 @@ class AdServicesTest : public GameTest {
       auto network = std::make_shared<ToyNetwork>(id);
       toys[id] = network;
       AdServices::Register(network);
-      list += (list.empty() ? "" : ",") + std::string("{\"ad_network_id\":") + number + ",\"title\":\"N" + number + "\",\"settings\":{\"enabled\":true}}";
+      list +=
+          (list.empty() ? "" : ",") + std::string("{\"ad_network_id\":") + number + ",\"title\":\"N" + number + "\",\"settings\":{\"enabled\":true}}";
       for (std::string type : {"video", "interstitial"})
-        ads += (ads.empty() ? "" : ",") + std::string("{\"ad_network_id\":") + number + ",\"key\":\"k\",\"enabled\":true,\"type\":\"" + type + "\",\"priority\":" + number + "}";
+        ads += (ads.empty() ? "" : ",") + std::string("{\"ad_network_id\":") + number + ",\"key\":\"k\",\"enabled\":true,\"type\":\"" + type +
+               "\",\"priority\":" + number + "}";
     }
     const auto location = [&](const std::string& keyword) { return "{\"keyword\":\"" + keyword + "\",\"ad\":[" + ads + "]}"; };
-    web->answer("GET", "https://one.example/*",
-                {200, R"({"info":{"title":"t"},"ad_networks":[)" + list + "],\"ads\":[" + location("reward_coins") + "," + location("between_scenes") +
-                          R"(],"settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"interstitial_ads_enabled":true,"first_ad_delay":5,"next_ad_delay":20)" +
-                          settingsText + "}}"});
+    web->answer(
+        "GET", "https://one.example/*",
+        {200,
+         R"({"info":{"title":"t"},"ad_networks":[)" + list + "],\"ads\":[" + location("reward_coins") + "," + location("between_scenes") +
+             R"(],"settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"interstitial_ads_enabled":true,"first_ad_delay":5,"next_ad_delay":20)" +
+             settingsText + "}}"});
     AdHosting::Register();
     SoomlaWrapper::Init();
     SceneObject::create("files")->add<FileWrapper>();
@@ -120,7 +124,9 @@ TEST_F(AdServicesTest, HoweverAShowEndsItsAnswerComesOnceAndNoNewShowBeginsWithi
          }
        }}};
   for (auto& [name, end] : ends) {
-    ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [&](bool) { note(show(AdLocation::KEYWORD_REWARD_COINS) ? "accepted" : "refused"); })) << name;
+    ASSERT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [&](bool) {
+      note(show(AdLocation::KEYWORD_REWARD_COINS) ? "accepted" : "refused");
+    })) << name;
     end();
     run(1);
     toys[7]->Finish(true);  // too late for some
@@ -181,7 +187,8 @@ TEST_F(AdServicesTest, ListedNetworksGoFirstOnceWhateverBecomesOfTheList) {
 TEST_F(AdServicesTest, APosterInTheSceneStopsNothingAndNobodyWaitsForIt) {
   start();
   const AdShowParameters poster{SceneObject::create("poster")->add<InGameAdUnit>()};
-  EXPECT_TRUE(AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [this](bool) { note("answered"); }, &poster));
+  EXPECT_TRUE(AdServices::ShowAd(
+      AdLocation::KEYWORD_REWARD_COINS, [this](bool) { note("answered"); }, &poster));
   EXPECT_EQ(AdServices::state(), AdServices::STATE_ENABLED);
   toys[7]->Finish(true);
   run(1);

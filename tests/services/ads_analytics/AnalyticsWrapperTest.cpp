@@ -21,7 +21,8 @@ class AnalyticsWrapperTest : public GameTest {
  protected:
   AnalyticsWrapperTest() {
     settings().configurationMirrors = {"https://one.example/"};
-    web->answer("GET", "https://one.example/*", {200, R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})"});
+    web->answer("GET", "https://one.example/*",
+                {200, R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})"});
     SavedData::Init();
     SavedData::Save();  // a player of long ago, whose advertisements nobody else counts
     AdHosting::Register();

@@ -50,7 +50,9 @@ TEST_F(HouseAdsFrontTest, TheLibraryIsToldWhomToCallForWhat) {
   EXPECT_EQ(calls[2],
             "Ads.setStaticEvents(\"Zelkaro\", \"OnInterstitialLoadedCallback\", \"OnInterstitialOpenedCallback\", \"OnInterstitialClickedCallback\", "
             "\"OnInterstitialClosedCallback\", \"OnInterstitialNoFillCallback\", \"OnInterstitialErrorCallback\", \"OnInterstitialCachedCallback\")");
-  EXPECT_EQ(calls[6], "Ads.setPanelEvents(\"Zelkaro\", \"OnPanelLoadedCallback\", \"OnPanelShowCallback\", \"OnPanelClickCallback\", \"OnPanelNoFillCallback\", \"OnPanelErrorCallback\")");
+  EXPECT_EQ(calls[6],
+            "Ads.setPanelEvents(\"Zelkaro\", \"OnPanelLoadedCallback\", \"OnPanelShowCallback\", \"OnPanelClickCallback\", "
+            "\"OnPanelNoFillCallback\", \"OnPanelErrorCallback\")");
   EXPECT_EQ(calls[8], "Ads.setConversionModelUpdate(\"Zelkaro\", \"OnConversionModelUpdateCallback\")");
   front->SetVastUrl("in time");
   EXPECT_EQ(java->takeCalls(), Texts{"Ads.setVastUrl(\"in time\")"});
@@ -63,8 +65,9 @@ TEST_F(HouseAdsFrontTest, EachThingIsAskedForInItsOwnWay) {
   front->ShowPanel(true);
   front->InterstitialVideoDuration(7);
   front->TrackInstall();
-  EXPECT_EQ(java->takeCalls(), (Texts{"Ads.showCachedPlayable(<Context>)", "Ads.showPanel(<Activity>, <Context>, true, <com.zelkaro.ads.models.AdOffset x=10 y=-20>)",
-                                      "Ads.interstitialVideoDuration(7)"}));
+  EXPECT_EQ(java->takeCalls(),
+            (Texts{"Ads.showCachedPlayable(<Context>)", "Ads.showPanel(<Activity>, <Context>, true, <com.zelkaro.ads.models.AdOffset x=10 y=-20>)",
+                   "Ads.interstitialVideoDuration(7)"}));
 }
 
 TEST_F(HouseAdsFrontTest, RequestsBeforeTheStartAreLostAndFiltersWait) {
@@ -124,7 +127,8 @@ class HouseAdsNetworkTest : public GameTest {
     library().seconds = 3;
     web->answer("GET", "https://one.example/*",
                 {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":17,"title":"N","settings":{"enabled":true}}],
-                  "ads":[{"keyword":")" + keyword + R"(","ad":[{"ad_network_id":17,"key":"k","enabled":true,"type":")" + type + R"("}]}],
+                  "ads":[{"keyword":")" +
+                          keyword + R"(","ad":[{"ad_network_id":17,"key":"k","enabled":true,"type":")" + type + R"("}]}],
                   "settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"interstitial_ads_enabled":true}})"});
     KivoAdsWrapper::RegisterAdService();
     AdHosting::Register();

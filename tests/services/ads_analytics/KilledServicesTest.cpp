@@ -17,8 +17,9 @@ class KilledServicesTest : public Sittings {
       game().device->bridge = makeDeviceLibraries();
       settings().configurationMirrors = {"https://one.example/"};
       settings().pulse = "https://pulse.example";
-      game().web->answer("GET", "https://one.example/*",
-                         {.body = R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})", .delay = silence});
+      game().web->answer(
+          "GET", "https://one.example/*",
+          {.body = R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})", .delay = silence});
       game().web->answer("GET", "https://pulse.example/*",
                          {.body = R"({"trackingEndpoint":"https://events.example/","defaultEventsEnabled":true,"maxSessionLength":1000,
                            "defaultEvents":[{"ev":"app_open","en":true,"mts":-1,"mp":-1,"p":1.1},{"ev":"first_open","en":true,"mts":-1,"mp":-1,"p":1.1}]})",
@@ -30,11 +31,13 @@ class KilledServicesTest : public Sittings {
   // Who the pulse service takes this installation for, as soon as it hears of it.
   std::string firstHeardOf() {
     std::string user;
-    game().runUntil([&] {
-      for (auto& request : game().web->requests)
-        if (request.method == "POST") user = Json::parse(request.body)["records"][0]["value"]["uid"].text();
-      return !user.empty();
-    }, 10);
+    game().runUntil(
+        [&] {
+          for (auto& request : game().web->requests)
+            if (request.method == "POST") user = Json::parse(request.body)["records"][0]["value"]["uid"].text();
+          return !user.empty();
+        },
+        10);
     return user + " " + SavedData::GetString(KivoPulseUser::PERCENTAGE_KEY);
   }
   // How often each of these was told until now.

@@ -44,7 +44,8 @@ TEST_F(OutsideServicesTest, AllOfThemStartAndNoneOfTheirKeysStandsInALog) {
     "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":7,"key":"1","enabled":true,"type":"video"},{"ad_network_id":4,"key":"1","enabled":true,"type":"video"},
                                            {"ad_network_id":3,"key":"1","enabled":true,"type":"video"},{"ad_network_id":17,"key":"1","enabled":true,"type":"video"}]}],
     "settings":{"ads_enabled":true,"rewarded_ads_enabled":true,"singular_api_key":"WHOLE-attribution","singular_api_secret":"WHOLE-secret","soomla_app_key":"WHOLE-quality"}})"});
-  web->answer("GET", "https://pulse.example/*", {200, R"({"trackingEndpoint":"https://pulse.example/events","defaultEvents":[],"maxSessionLength":1000})"});
+  web->answer("GET", "https://pulse.example/*",
+              {200, R"({"trackingEndpoint":"https://pulse.example/events","defaultEvents":[],"maxSessionLength":1000})"});
   play("House");
   run(8);
   std::string started;
@@ -89,7 +90,8 @@ TEST_F(OutsideServicesTest, TestersChooseAmongTheMakersOwnAdvertisements) {
   HouseAds::current().script = AdScript::Completed;
   HouseAds::current().caches = true;
   settings().configurationMirrors = {"https://one.example/"};
-  web->answer("GET", "https://one.example/*", {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":17,"title":"D","settings":{"enabled":true}}],
+  web->answer("GET", "https://one.example/*",
+              {200, R"({"info":{"title":"t"},"ad_networks":[{"ad_network_id":17,"title":"D","settings":{"enabled":true}}],
     "ads":[{"keyword":"reward_coins","ad":[{"ad_network_id":17,"key":"1","enabled":true,"type":"video"},{"ad_network_id":17,"key":"1","enabled":true,"type":"playable"}]}],
     "settings":{"ads_enabled":true,"kivo_ads_capping_game_capping_enabled":true}})"});
   play("_StartScene");
@@ -127,9 +129,11 @@ TEST_F(OutsideServicesTest, PackagesThatAPublisherMayNotHaveFailTheirTests) {
   identifier.name = "id";
   EXPECT_EQ(lines(identifier).front(), "id");
   settings().advertisingId = true;
-  EXPECT_EQ(lines(identifier), (Lines{"!!id", "Advertising ID setting is set correctly in Generator settings", "!!AD_ID permission should not be present in Android Manifest"}));
+  EXPECT_EQ(lines(identifier), (Lines{"!!id", "Advertising ID setting is set correctly in Generator settings",
+                                      "!!AD_ID permission should not be present in Android Manifest"}));
   *AppConfig::account = AppConfig::ACCOUNT_TARNWELL;
-  EXPECT_EQ(lines(identifier), (Lines{"!id", "!It is recommended to enable Advertising ID in Generator settings for Tarnwell games", "AD_ID permission is set correctly in Android Manifest settings"}));
+  EXPECT_EQ(lines(identifier), (Lines{"!id", "!It is recommended to enable Advertising ID in Generator settings for Tarnwell games",
+                                      "AD_ID permission is set correctly in Android Manifest settings"}));
   SingularTest attribution;
   EXPECT_EQ(lines(attribution).back(), "!!Package added to Tarnwell game");
 }

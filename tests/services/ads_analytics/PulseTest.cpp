@@ -30,8 +30,8 @@ class PulseTest : public GameTest {
   void begin(const std::string& defaultEvents, const std::string& customEvents = "", const std::string& more = "", double delay = 0) {
     web->answer("GET", "https://pulse.example/api/v1/config*",
                 {.body = R"({"country":"AT","trackingEndpoint":"https://events.example/","defaultEventsEnabled":true,"customEventsEnabled":true,
-                  "maxSessionLength":100000,"platformId":2,"timestamp":1000000,"value_schema":"S")" + more +
-                         ",\"defaultEvents\":[" + defaultEvents + "],\"customEvents\":[" + customEvents + "]}",
+                  "maxSessionLength":100000,"platformId":2,"timestamp":1000000,"value_schema":"S")" +
+                         more + ",\"defaultEvents\":[" + defaultEvents + "],\"customEvents\":[" + customEvents + "]}",
                  .delay = delay});
     client = SceneObject::create("client")->add<KivoPulseWrapper>();
     frame();
@@ -47,7 +47,8 @@ class PulseTest : public GameTest {
     return events;
   }
   std::size_t posts() const {
-    return static_cast<std::size_t>(std::count_if(web->requests.begin(), web->requests.end(), [](auto& request) { return request.method == "POST"; }));
+    return static_cast<std::size_t>(
+        std::count_if(web->requests.begin(), web->requests.end(), [](auto& request) { return request.method == "POST"; }));
   }
   int track(const std::string& name) {
     int answer = -1;
@@ -76,7 +77,8 @@ TEST_F(PulseTest, WhatHappensEarlyLeavesInOneRequest) {
 TEST_F(PulseTest, OnlyWhatTheServiceWantsIsSentAndTheCallerLearnsWhy) {
   begin("", event("free") + "," + event("once", "\"mts\":1") + "," + event("never", "\"mts\":0") + "," + event("off", "\"en\":false") + "," +
                 event("at the edge", "\"p\":0.3") + "," + event("just inside", "\"p\":0.30001") + "," + event("short", "\"mp\":3"));
-  const std::pair<const char*, int> cases[] = {{"free", 0}, {"once", 0}, {"once", 7}, {"never", 7}, {"off", 5}, {"at the edge", 6}, {"just inside", 0}, {"short", 9}, {"unknown", 4}};
+  const std::pair<const char*, int> cases[] = {{"free", 0},        {"once", 0},        {"once", 7},  {"never", 7},  {"off", 5},
+                                               {"at the edge", 6}, {"just inside", 0}, {"short", 9}, {"unknown", 4}};
   for (auto& [name, result] : cases) EXPECT_EQ(track(name), result) << name;
   EXPECT_EQ(posts(), 3u);
 }
@@ -126,10 +128,12 @@ TEST_F(PulseTest, TheInstallationKeepsItsNumbersAndDamagedOnesAreDrawnAnew) {
 TEST_F(PulseTest, FrameRatesAreReportedAtTheMarksThatTheServiceNames) {
   FPSTrackerListener::Register();
   begin(event("fps", R"("pr":[{"k":"tracked_on","v":"60;300;x;120"}])"));
-  runUntil([] {
-    FPSTrackerController::Update();
-    return false;
-  }, 60 * 7);
+  runUntil(
+      [] {
+        FPSTrackerController::Update();
+        return false;
+      },
+      60 * 7);
   std::string times;
   for (auto& request : web->requests)
     if (request.method == "POST") times += Json::parse(request.body)["records"][0]["value"]["ep"]["t"].text() + " ";
@@ -172,7 +176,8 @@ TEST_F(PulseTest, TheTestersPageListsTheEventsOnceTheyAreKnown) {
 }
 
 TEST_F(PulseTest, VersionsBecomeNumbers) {
-  const std::pair<const char*, int> cases[] = {{"1.2.3", 1002003}, {"2.10.0", 2010000}, {"1.2", 0}, {"2000001", 2000001}, {"a.b.c", 0}, {"9999.1.1", 0}, {"", 0}};
+  const std::pair<const char*, int> cases[] = {{"1.2.3", 1002003}, {"2.10.0", 2010000}, {"1.2", 0}, {"2000001", 2000001},
+                                               {"a.b.c", 0},       {"9999.1.1", 0},     {"", 0}};
   for (auto& [version, code] : cases) EXPECT_EQ(KivoPulseWrapper::GetVersionCode(version), code) << version;
 }
 

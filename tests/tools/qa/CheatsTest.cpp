@@ -33,7 +33,9 @@ class CheatsTest : public FirstMinutes {
     tab().object->collectBelow(rows, Inactive::Include);
     return rows;
   }
-  static Button& button(PetsTestItem& row, Stage stage) { return *std::array{row.lockedButton, row.eggButton, row.babyButton, row.kidButton, row.adultButton}[stage]; }
+  static Button& button(PetsTestItem& row, Stage stage) {
+    return *std::array{row.lockedButton, row.eggButton, row.babyButton, row.kidButton, row.adultButton}[stage];
+  }
   void makeAll(Stage stage) {
     for (auto& row : rows<PetsTestItem>()) {
       button(*row, stage).onClick();
@@ -57,7 +59,8 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
   begin("House");
   openTab();
   const auto& creatures = AnimalManager::Instance->data->animalDict;
-  for (auto stage : {AnimalManager::Egg, AnimalManager::Baby, AnimalManager::Kid, AnimalManager::Adult, AnimalManager::Locked, AnimalManager::Kid, AnimalManager::Baby}) {
+  for (auto stage : {AnimalManager::Egg, AnimalManager::Baby, AnimalManager::Kid, AnimalManager::Adult, AnimalManager::Locked, AnimalManager::Kid,
+                     AnimalManager::Baby}) {
     makeAll(stage);
     game().run(3);
     for (auto& row : creatures) {
@@ -73,7 +76,8 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
   for (auto& row : creatures) numbers.push_back(AnimalManager::Instance->GetAnimalNumber(row.Key));
   std::ranges::sort(numbers);
   EXPECT_TRUE(std::ranges::adjacent_find(numbers) == numbers.end()) << testing::PrintToString(numbers);
-  for (auto& sticker : ItemManager::Instance->GetStickerList()) EXPECT_EQ(sticker->state == StickerState::Empty, sticker->unlockRequirement != UnlockRequirement::Animal) << sticker->key;
+  for (auto& sticker : ItemManager::Instance->GetStickerList())
+    EXPECT_EQ(sticker->state == StickerState::Empty, sticker->unlockRequirement != UnlockRequirement::Animal) << sticker->key;
 }
 
 TEST_F(CheatsTest, TheFirstEggMayHatchInTheList) {

@@ -231,7 +231,8 @@ TEST_F(ConsoleTest, ThePopUpStaysOverTheGame) {
 // On all tabs while scenes change and advertisements come; ten minutes of it with NIBBETS_DAYS. Then the house answers again.
 TEST_F(ConsoleTest, CarelessFingersFindNoFault) {
   const int minutes = std::getenv("NIBBETS_DAYS") ? 10 : 1;
-  const char* tabs[] = {"Ads", "Versions", "Logs", "Stats", "SDK Debugging", "SDK Debugging Logs", "Integration tests", "Saved Data", "General", "A/B", "Nibbets"};
+  const char* tabs[] = {"Ads",        "Versions", "Logs", "Stats",  "SDK Debugging", "SDK Debugging Logs", "Integration tests",
+                        "Saved Data", "General",  "A/B",  "Nibbets"};
   const char* scenes[] = {"House", "HatDecoration", "TestScene", "House", "Constructor", "TestScene", "House", "PetsRacing", "_StartScene"};
   for (int turn = 0; turn < 12 * minutes; ++turn) {
     open(tabs[turn % std::size(tabs)]);

@@ -39,7 +39,9 @@ class RestoredHouseTest : public PlayingTest {
     std::ranges::sort(pictures);
     return pictures;
   }
-  static std::string timer(const std::string& key) { return SavedData::GetString(TimerManager::Instance->TimerPrefix + key + TimerManager::TimerSuffixTarget); }
+  static std::string timer(const std::string& key) {
+    return SavedData::GetString(TimerManager::Instance->TimerPrefix + key + TimerManager::TimerSuffixTarget);
+  }
   static void startLongTimer(int hours) {
     bool wasCompleted = false;
     TimerManager::Instance->AddTimer("Picnic", std::chrono::hours(hours), TimerAddRule::OverrideTime, wasCompleted)->StartTimer();

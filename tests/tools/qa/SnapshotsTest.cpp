@@ -206,7 +206,8 @@ TEST_F(SnapshotsTest, AKillAtAnyMomentLeavesOnlyWholeSnapshots) {
       const auto pairs = SavedDataFile::GetSavedData(snapshot);
       const auto day = std::ranges::find(pairs, "day", [](auto& pair) { return pair.first; });
       ASSERT_NE(day, pairs.end()) << snapshot;
-      for (const std::string picture : {"a", "b", "c"}) EXPECT_EQ(Files::read(snapshot + "/CraftedItems/" + picture), day->second) << snapshot << ", round " << round;
+      for (const std::string picture : {"a", "b", "c"})
+        EXPECT_EQ(Files::read(snapshot + "/CraftedItems/" + picture), day->second) << snapshot << ", round " << round;
     }
   }
 }
@@ -227,7 +228,9 @@ class OnlineSnapshotsTest : public SnapshotsTest {
     run(0.1);
     takeNotes();
   }
-  void answerArchive(const std::string& bytes, const std::string& type = "application/zip") { web->answer("GET", "https://files.test/*", {200, bytes, {{"Content-Type", type}}}); }
+  void answerArchive(const std::string& bytes, const std::string& type = "application/zip") {
+    web->answer("GET", "https://files.test/*", {200, bytes, {{"Content-Type", type}}});
+  }
   Texts load() {
     Controller::Load({SnapshotStorageType::Online, {}, "a", "https://files.test/a.zip"});
     run(0.1);
@@ -261,12 +264,14 @@ TEST_F(OnlineSnapshotsTest, ALogInKeepsItsSecrets) {
   Controller::GetOnlineSnapshots();
   run(0.1);
   EXPECT_EQ(takeNotes(), Texts{"no server"});
-  for (auto& record : log()) EXPECT_TRUE(record.text.find("s3cret") == std::string::npos && record.text.find("pass") == std::string::npos) << record.text;
+  for (auto& record : log())
+    EXPECT_TRUE(record.text.find("s3cret") == std::string::npos && record.text.find("pass") == std::string::npos) << record.text;
 }
 
 TEST_F(OnlineSnapshotsTest, TheServersListIsRead) {
   logIn();
-  answer("get", R"({"status": "success", "files": [{"creation_date": "2024-03-02 09:05:03", "name": "a", "url": "https://files.test/a.zip", "size": 3}]})");
+  answer("get",
+         R"({"status": "success", "files": [{"creation_date": "2024-03-02 09:05:03", "name": "a", "url": "https://files.test/a.zip", "size": 3}]})");
   const auto list = Controller::GetSnapshots(SnapshotStorageType::Online);
   run(0.1);
   EXPECT_EQ(web->requests.back().address, std::string(kBase) + "get?s3cret&bundle_id=com.nibbets.free");

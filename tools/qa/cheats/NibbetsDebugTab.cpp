@@ -70,17 +70,37 @@ std::optional<int> LevelIn(const TextInput& field, const std::string& scene, con
 
 void NibbetsDebugTab::describe(Type<NibbetsDebugTab>& type) {
   using T = NibbetsDebugTab;
-  type.field("TabObjects", &T::TabObjects).field("storiesButton", &T::storiesButton).field("PetsButton", &T::PetsButton).field("ItemsButton", &T::ItemsButton);
-  type.field("MiscButton", &T::MiscButton).field("JumperButton", &T::JumperButton).field("PetsRacingButton", &T::PetsRacingButton).field("GolfButton", &T::GolfButton);
-  type.field("ABTestButton", &T::ABTestButton).field("storyTemplate", &T::storyTemplate).field("petTemplate", &T::petTemplate).field("itemTemplate", &T::itemTemplate);
-  type.field("golfLevelTemplate", &T::golfLevelTemplate).field("StoriesScrollContent", &T::StoriesScrollContent).field("PetsScrollContent", &T::PetsScrollContent);
-  type.field("ItemsScrollContent", &T::ItemsScrollContent).field("GolfLevelsScrollContent", &T::GolfLevelsScrollContent).field("jumperInputField", &T::jumperInputField);
-  type.field("petsRacingInputField", &T::petsRacingInputField).field("jumperStartButton", &T::jumperStartButton).field("jetPackButton", &T::jetPackButton);
-  type.field("magnetButton", &T::magnetButton).field("coinsGeneratorButton", &T::coinsGeneratorButton).field("petsRacingStartButton", &T::petsRacingStartButton);
+  type.field("TabObjects", &T::TabObjects)
+      .field("storiesButton", &T::storiesButton)
+      .field("PetsButton", &T::PetsButton)
+      .field("ItemsButton", &T::ItemsButton);
+  type.field("MiscButton", &T::MiscButton)
+      .field("JumperButton", &T::JumperButton)
+      .field("PetsRacingButton", &T::PetsRacingButton)
+      .field("GolfButton", &T::GolfButton);
+  type.field("ABTestButton", &T::ABTestButton)
+      .field("storyTemplate", &T::storyTemplate)
+      .field("petTemplate", &T::petTemplate)
+      .field("itemTemplate", &T::itemTemplate);
+  type.field("golfLevelTemplate", &T::golfLevelTemplate)
+      .field("StoriesScrollContent", &T::StoriesScrollContent)
+      .field("PetsScrollContent", &T::PetsScrollContent);
+  type.field("ItemsScrollContent", &T::ItemsScrollContent)
+      .field("GolfLevelsScrollContent", &T::GolfLevelsScrollContent)
+      .field("jumperInputField", &T::jumperInputField);
+  type.field("petsRacingInputField", &T::petsRacingInputField)
+      .field("jumperStartButton", &T::jumperStartButton)
+      .field("jetPackButton", &T::jetPackButton);
+  type.field("magnetButton", &T::magnetButton)
+      .field("coinsGeneratorButton", &T::coinsGeneratorButton)
+      .field("petsRacingStartButton", &T::petsRacingStartButton);
   type.field("petsRacingPaddleButton", &T::petsRacingPaddleButton).field("petsRacingSpringButton", &T::petsRacingSpringButton);
   type.field("petsRacingCoinsGeneratorButton", &T::petsRacingCoinsGeneratorButton).field("testID", &T::testID).field("variantID", &T::variantID);
   type.field("statusTextABTest", &T::statusTextABTest).field("messageTextABTest", &T::messageTextABTest);
-  type.method("PressButton", &T::PressButton).method("PressMiscButton", &T::PressMiscButton).method("GetABTestInfo", &T::GetABTestInfo).method("SetABTestInfo", &T::SetABTestInfo);
+  type.method("PressButton", &T::PressButton)
+      .method("PressMiscButton", &T::PressMiscButton)
+      .method("GetABTestInfo", &T::GetABTestInfo)
+      .method("SetABTestInfo", &T::SetABTestInfo);
 }
 
 void NibbetsDebugTab::Init() {
@@ -130,7 +150,8 @@ void NibbetsDebugTab::ClearLists() {
 void NibbetsDebugTab::ListHouse() {
   if (const auto& stories = StoryTimeManager::Instance)
     for (auto& row : stories->manager->storyTimeDict)
-      storyItems.emplace_back(instantiate(storyTemplate, StoriesScrollContent))->Init(row.Key, stories->IsStoryTimeFinished(row.Key), row.Value->isLive);
+      storyItems.emplace_back(instantiate(storyTemplate, StoriesScrollContent))
+          ->Init(row.Key, stories->IsStoryTimeFinished(row.Key), row.Value->isLive);
   for (auto& row : AnimalManager::Instance->data->animalDict) petsItems.emplace_back(instantiate(petTemplate, PetsScrollContent))->Init(row.Key);
   if (!ItemManager::Instance) return;
   for (auto& [tag, item] : ItemManager::Instance->activeItemDict)
@@ -160,8 +181,14 @@ void NibbetsDebugTab::PressMiscButton(MiscButtons button) {
       {"SkipEggsTimeout", SkipEggs},
       {"UnlockAllMinigames", SwitchMinigameLocks},
       {"SkipFreeRewardTimeout", SkipFreeReward},
-      {"CompleteMinigame", [] { if (MinigameManager::Instance) MinigameManager::Instance->CompleteCurrentMinigame(); }},
-      {"SpawnAllAvailableRewards", [] { if (HiddenRewardsManager::Instance) HiddenRewardsManager::Instance->SpawnAllAvailableRewards(); }},
+      {"CompleteMinigame",
+       [] {
+         if (MinigameManager::Instance) MinigameManager::Instance->CompleteCurrentMinigame();
+       }},
+      {"SpawnAllAvailableRewards",
+       [] {
+         if (HiddenRewardsManager::Instance) HiddenRewardsManager::Instance->SpawnAllAvailableRewards();
+       }},
   };
   if (button < 0 || button >= static_cast<int>(std::size(cheats))) return;
   Log::info(std::string("CHEATS: ") + cheats[button].name);

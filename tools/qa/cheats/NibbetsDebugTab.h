@@ -16,7 +16,16 @@ class NibbetsDebugTab : public Component {
  public:
   using ButtonType = DebugTab::ButtonType;
   enum MiscButtons {
-    Get1Coin, Get10Coins, Get1Star, Get10Stars, SkipStoriesTimeout, SkipEggsTimeout, UnlockAllMinigames, SkipFreeRewardTimeout, CompleteMinigame, SpawnAllAvailableRewards
+    Get1Coin,
+    Get10Coins,
+    Get1Star,
+    Get10Stars,
+    SkipStoriesTimeout,
+    SkipEggsTimeout,
+    UnlockAllMinigames,
+    SkipFreeRewardTimeout,
+    CompleteMinigame,
+    SpawnAllAvailableRewards
   };
 
   std::vector<Ref<SceneObject>> TabObjects;  // by ButtonType

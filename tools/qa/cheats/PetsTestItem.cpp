@@ -17,7 +17,8 @@ const char* NameOf(GrownAnimal::ANIMAL_BEHAVIOUR_STATE state) {
 }
 
 const char* NameOf(GrownAnimal::ANIMAL_BODY_STATE state) {
-  static constexpr const char* names[] = {"None", "Idle", "Moving", "Eating", "Jumping", "Falling", "Sleeping", "Dragging", "Animating", "Communicating"};
+  static constexpr const char* names[] = {"None",    "Idle",     "Moving",   "Eating",    "Jumping",
+                                          "Falling", "Sleeping", "Dragging", "Animating", "Communicating"};
   return names[static_cast<int>(state)];
 }
 
@@ -32,7 +33,9 @@ void PetsTestItem::describe(Type<PetsTestItem>& type) {
       .field("adultButton", &PetsTestItem::adultButton);
 }
 
-std::vector<Button*> PetsTestItem::Buttons() const { return {lockedButton.get(), eggButton.get(), babyButton.get(), kidButton.get(), adultButton.get()}; }
+std::vector<Button*> PetsTestItem::Buttons() const {
+  return {lockedButton.get(), eggButton.get(), babyButton.get(), kidButton.get(), adultButton.get()};
+}
 
 void PetsTestItem::Init(const std::string& key) {
   animalKey = key;

@@ -14,7 +14,8 @@ void StoryTimeTestItem::describe(Type<StoryTimeTestItem>& type) {
 void StoryTimeTestItem::Init(const std::string& storyKey, bool isFinished, bool isLive) {
   storyTime = storyKey;
   ShowName(storyKey);
-  const auto sticker = ItemManager::Instance ? ItemManager::Instance->GetStickerParameter(UnlockRequirement::StoryTime, storyKey) : Ref<StickerParameterSO>();
+  const auto sticker =
+      ItemManager::Instance ? ItemManager::Instance->GetStickerParameter(UnlockRequirement::StoryTime, storyKey) : Ref<StickerParameterSO>();
   ShowPicture(sticker ? sticker->sprite : nullptr);
   startButton->onClick.add(this, &StoryTimeTestItem::OnStart);
   finishedButton->onClick.add(this, &StoryTimeTestItem::OnFinished);

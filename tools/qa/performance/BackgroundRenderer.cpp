@@ -4,7 +4,9 @@
 
 namespace nibbets {
 
-void BackgroundRenderer::describe(Type<BackgroundRenderer>& type) { type.base<Graphic>().field("horizontalSection", &BackgroundRenderer::horizontalSection); }
+void BackgroundRenderer::describe(Type<BackgroundRenderer>& type) {
+  type.base<Graphic>().field("horizontalSection", &BackgroundRenderer::horizontalSection);
+}
 
 void BackgroundRenderer::SetSections(const std::vector<GraphVerticalSection>& newSections) {
   sections = newSections;

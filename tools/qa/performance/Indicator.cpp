@@ -2,7 +2,9 @@
 
 namespace nibbets {
 
-void Indicator::describe(Type<Indicator>& type) { type.field("text", &Indicator::text).field("image", &Indicator::image).field("graph", &Indicator::graph); }
+void Indicator::describe(Type<Indicator>& type) {
+  type.field("text", &Indicator::text).field("image", &Indicator::image).field("graph", &Indicator::graph);
+}
 
 void Indicator::onStarted() {
   if (graph) graph->Init();

@@ -6,7 +6,8 @@ constexpr float kEdges = 50;  // above, below and between its parts
 }
 
 void KivoDragableUI::describe(Type<KivoDragableUI>& type) {
-  type.field("expandCollapseButton", &KivoDragableUI::expandCollapseButton).field("expandCollapseButtonText", &KivoDragableUI::expandCollapseButtonText);
+  type.field("expandCollapseButton", &KivoDragableUI::expandCollapseButton)
+      .field("expandCollapseButtonText", &KivoDragableUI::expandCollapseButtonText);
 }
 
 void KivoDragableUI::onCreated() {

@@ -17,7 +17,9 @@ constexpr float kStep = 300;  // from one picture to the other
 }  // namespace
 
 void PerformanceMonitor::describe(Type<PerformanceMonitor>& type) {
-  type.field("maxDeltaTime", &PerformanceMonitor::maxDeltaTime).field("fpsUpdateRate", &PerformanceMonitor::fpsUpdateRate).field("maxMsCount", &PerformanceMonitor::maxMsCount);
+  type.field("maxDeltaTime", &PerformanceMonitor::maxDeltaTime)
+      .field("fpsUpdateRate", &PerformanceMonitor::fpsUpdateRate)
+      .field("maxMsCount", &PerformanceMonitor::maxMsCount);
 }
 
 // Whoever finds another one goes with the next frame, so that the other one finds it, too.
@@ -40,7 +42,8 @@ void PerformanceMonitor::BuildImages() {
   mask = SceneObject::create("Mask", Ref<Transform>(transform));
   mask->add<RectMask>();
   UiRect::of(mask.get())->setSize({width, height});
-  mask->transform->setPosition({0.025f * static_cast<float>(Screen::width()) + static_cast<float>(width / 2), 0.025f * static_cast<float>(Screen::height()) + static_cast<float>(width / 4), 0});
+  mask->transform->setPosition({0.025f * static_cast<float>(Screen::width()) + static_cast<float>(width / 2),
+                                0.025f * static_cast<float>(Screen::height()) + static_cast<float>(width / 4), 0});
   mask->transform->setLocalScale({1, 0.15f, 1});
   for (int i = 0; i < 2; ++i) {
     images[i] = SceneObject::create("RawImage", Ref<Transform>(mask->transform))->add<RawImage>();

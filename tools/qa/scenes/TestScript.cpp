@@ -25,8 +25,14 @@ void TestScript::describe(Type<TestScript>& type) {
   type.field("lookController", &T::lookController).field("walkController", &T::walkController).field("emotionController", &T::emotionController);
   type.field("dialogController", &T::dialogController).field("dialogPartner", &T::dialogPartner).field("background", &T::background);
   type.field("debugCircle", &T::debugCircle).field("currentSpeed", &T::currentSpeed).field("targetSpeed", &T::targetSpeed);
-  type.field("lookButton", &T::lookButton).field("walkButton", &T::walkButton).field("sleepButton", &T::sleepButton).field("dialogButton", &T::dialogButton);
-  type.field("emotionButtons", &T::emotionButtons).field("dialogAsset", &T::dialogAsset).field("acceleration", &T::acceleration).field("threshold", &T::threshold);
+  type.field("lookButton", &T::lookButton)
+      .field("walkButton", &T::walkButton)
+      .field("sleepButton", &T::sleepButton)
+      .field("dialogButton", &T::dialogButton);
+  type.field("emotionButtons", &T::emotionButtons)
+      .field("dialogAsset", &T::dialogAsset)
+      .field("acceleration", &T::acceleration)
+      .field("threshold", &T::threshold);
   type.method("SetLook", &T::SetLook).method("SetWalk", &T::SetWalk).method("SetSleep", &T::SetSleep).method("SetDialog", &T::SetDialog);
   type.method("SetEmotion", &T::SetEmotion).method("ReloadScene", &T::ReloadScene).method("ActivateSkin", &T::ActivateSkin);
   type.method("ActivateAttachment", &T::ActivateAttachment).method("DeactivateAttachment", &T::DeactivateAttachment);

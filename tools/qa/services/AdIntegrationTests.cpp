@@ -37,11 +37,13 @@ PackageTest::Texts IronSourceTest::KeysOf(const AppConfigAdNetworkSettings& s) c
 }
 
 IntegrationTest::Result IronSourceTest::CheckIfScriptingSymbolsWereAdded() {
-  const std::map<std::string, std::string> scripting_symbols = {
-      {"ironsource_mediation_admob", "GEN_IRONSOURCE_MEDIATION_ADMOB"},       {"ironsource_mediation_engine", "GEN_IRONSOURCE_MEDIATION_ENGINE"},
-      {"ironsource_mediation_vungle", "GEN_IRONSOURCE_MEDIATION_VUNGLE"},     {"ironsource_mediation_inmobi", "GEN_IRONSOURCE_MEDIATION_INMOBI"},
-      {"ironsource_mediation_pangle", "GEN_IRONSOURCE_MEDIATION_PANGLE"},     {"ironsource_mediation_facebook", "GEN_IRONSOURCE_MEDIATION_FACEBOOK"},
-      {"ironsource_mediation_superawesome", "GEN_IRONSOURCE_MEDIATION_SUPERAWESOME"}};
+  const std::map<std::string, std::string> scripting_symbols = {{"ironsource_mediation_admob", "GEN_IRONSOURCE_MEDIATION_ADMOB"},
+                                                                {"ironsource_mediation_engine", "GEN_IRONSOURCE_MEDIATION_ENGINE"},
+                                                                {"ironsource_mediation_vungle", "GEN_IRONSOURCE_MEDIATION_VUNGLE"},
+                                                                {"ironsource_mediation_inmobi", "GEN_IRONSOURCE_MEDIATION_INMOBI"},
+                                                                {"ironsource_mediation_pangle", "GEN_IRONSOURCE_MEDIATION_PANGLE"},
+                                                                {"ironsource_mediation_facebook", "GEN_IRONSOURCE_MEDIATION_FACEBOOK"},
+                                                                {"ironsource_mediation_superawesome", "GEN_IRONSOURCE_MEDIATION_SUPERAWESOME"}};
   scripting_define_symbols = {"GEN_IRONSOURCE_MEDIATION_ADMOB", "GEN_IRONSOURCE_MEDIATION_ENGINE", "GEN_IRONSOURCE_MEDIATION_VUNGLE",
                               "GEN_IRONSOURCE_MEDIATION_INMOBI"};
   if (!std::exchange(needed_symbols_updated, true))
@@ -70,9 +72,11 @@ IntegrationTest::Results AdvertisingIDIntegrationTest::TestIntegration() {
     results.front().result = std::max(results.front().result, result);
   };
   add(integration_data.IsEnabled("advertising_id"), "Advertising ID setting is set correctly in Generator settings",
-      "It is recommended to enable Advertising ID in Generator settings for Tarnwell games", "Advertising ID setting should be disabled in Generator settings");
+      "It is recommended to enable Advertising ID in Generator settings for Tarnwell games",
+      "Advertising ID setting should be disabled in Generator settings");
   add(KivoTools::instance && KivoTools::instance->ContainsDataInPackage("com.google.android.gms.permission.AD_ID"),
-      "AD_ID permission is set correctly in Android Manifest settings", "It is recommended to add AD_ID permission in Android Manifest for Tarnwell games",
+      "AD_ID permission is set correctly in Android Manifest settings",
+      "It is recommended to add AD_ID permission in Android Manifest for Tarnwell games",
       "AD_ID permission should not be present in Android Manifest");
   return results;
 }

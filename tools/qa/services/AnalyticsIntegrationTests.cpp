@@ -2,8 +2,8 @@
 
 #include "engine/sdk/platformanalytics/PlatformAnalytics.h"
 #include "engine/sdk/singular/Singular.h"
-#include "framework/configuration/AppConfig.h"
 #include "framework/analytics/FirebaseWrapper.h"
+#include "framework/configuration/AppConfig.h"
 #include "services/ads_analytics/analytics/SingularWrapper.h"
 #include "services/ads_analytics/pulse/KivoPulseWrapper.h"
 

@@ -17,7 +17,8 @@ class ContentKivoAds : public Component {
   Ref<Toggle> campaign_capping_toggle, creative_capping_toggle, game_capping_toggle;
   Ref<TextInput> input_ad_filter, input_target_campaign;
   Ref<Label> ad_filters_list_text, target_campaign_text, action_message;
-  Ref<Image> cached_interstitial_button_image, cached_interstitial_video_button_image, cached_rewarded_video_button_image, cached_playable_button_image;
+  Ref<Image> cached_interstitial_button_image, cached_interstitial_video_button_image, cached_rewarded_video_button_image,
+      cached_playable_button_image;
 
   void OnToggleCampaignCapping(bool on);
   void OnToggleCreativeCapping(bool on);

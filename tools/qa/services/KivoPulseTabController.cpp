@@ -26,7 +26,8 @@ void KivoPulseTabController::onDisabled() { KivoPulseWrapper::onInitialized.remo
 
 void KivoPulseTabController::Refresh() {
   ShowUserId();
-  percentageInputField->setText(NumberText::write(KivoPulseWrapper::UserPercentage(), std::string(KivoPulseWrapper::DOUBLE_FORMAT_TEXT)).substr(0, 10));
+  percentageInputField->setText(
+      NumberText::write(KivoPulseWrapper::UserPercentage(), std::string(KivoPulseWrapper::DOUBLE_FORMAT_TEXT)).substr(0, 10));
   if (!eventsAdded && KivoPulseWrapper::Config()) AddEvents();
 }
 

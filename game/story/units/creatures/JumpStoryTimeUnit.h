@@ -17,7 +17,8 @@ class JumpStoryTimeUnit : public BaseUnit {
  private:
   const ControlOutput* Enter(Flow& flow) override {
     Walker(AnimalInput(flow), "jump")
-        ->Jump(Target(flow), -1, -1, false, JumpLandingType::Instant, WhenThere(WhenComplete()), {}, "N2-pet-jump-from floor", "N2-pet-land-on-floor");
+        ->Jump(Target(flow), -1, -1, false, JumpLandingType::Instant, WhenThere(WhenComplete()), {}, "N2-pet-jump-from floor",
+               "N2-pet-land-on-floor");
     return nullptr;
   }
   ValueInput<Ref<Animal>> AnimalInput;

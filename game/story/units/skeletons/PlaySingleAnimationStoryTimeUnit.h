@@ -20,7 +20,8 @@ class PlaySingleAnimationStoryTimeUnit : public BaseProgressUnit {
  private:
   void Begin(Flow& flow) override {
     const auto object = SkeletonObject(flow);
-    if (const auto animal = object->get<Animal>()) return animal->PlayAnimation(Animation(flow), false, Track(flow), WhenComplete(), WhenProgressing());
+    if (const auto animal = object->get<Animal>())
+      return animal->PlayAnimation(Animation(flow), false, Track(flow), WhenComplete(), WhenProgressing());
     if (const auto skeleton = SkeletonOf(object))
       StoryTimeManager::Instance->PlayAnimationOnAnimationController(skeleton, Animation(flow), Track(flow), WhenComplete(), WhenProgressing());
   }

@@ -18,7 +18,8 @@ class ChangeOpacityStoryTimeAction : public BaseProgressUnit {
 
  private:
   void Begin(Flow& flow) override {
-    StoryTimeManager::Instance->AnimateOpacity(Object(flow), TargetOpacity(flow), OpacityCurve(flow), Seconds(flow), WhenComplete(), WhenProgressing());
+    StoryTimeManager::Instance->AnimateOpacity(Object(flow), TargetOpacity(flow), OpacityCurve(flow), Seconds(flow), WhenComplete(),
+                                               WhenProgressing());
   }
   ValueInput<Ref<SceneObject>> Object;
   ValueInput<float> Seconds, TargetOpacity;

@@ -11,7 +11,8 @@ class ChangePositionStoryTimeUnit : public FromToUnit {
 
  private:
   void Begin(Flow& flow) override {
-    StoryTimeManager::Instance->ChangePosition(Object(flow), Start(flow), Target(flow), CurveInput(flow), Seconds(flow), WhenComplete(), WhenProgressing());
+    StoryTimeManager::Instance->ChangePosition(Object(flow), Start(flow), Target(flow), CurveInput(flow), Seconds(flow), WhenComplete(),
+                                               WhenProgressing());
   }
 };
 

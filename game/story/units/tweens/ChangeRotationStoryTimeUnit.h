@@ -11,7 +11,8 @@ class ChangeRotationStoryTimeUnit : public FromToUnit {
 
  private:
   void Begin(Flow& flow) override {
-    StoryTimeManager::Instance->ChangeRotation(Object(flow), Start(flow), Target(flow), CurveInput(flow), Seconds(flow), WhenComplete(), WhenProgressing());
+    StoryTimeManager::Instance->ChangeRotation(Object(flow), Start(flow), Target(flow), CurveInput(flow), Seconds(flow), WhenComplete(),
+                                               WhenProgressing());
   }
 };
 

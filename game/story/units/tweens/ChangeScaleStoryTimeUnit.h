@@ -11,7 +11,8 @@ class ChangeScaleStoryTimeUnit : public FromToUnit {
 
  private:
   void Begin(Flow& flow) override {
-    StoryTimeManager::Instance->ChangeScale(Object(flow), Start(flow), Target(flow), CurveInput(flow), Seconds(flow), WhenComplete(), WhenProgressing());
+    StoryTimeManager::Instance->ChangeScale(Object(flow), Start(flow), Target(flow), CurveInput(flow), Seconds(flow), WhenComplete(),
+                                            WhenProgressing());
   }
 };
 

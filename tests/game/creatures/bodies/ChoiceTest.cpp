@@ -13,8 +13,10 @@ class ChoiceTest : public BodyTest {
 };
 
 TEST_F(ChoiceTest, TheFirstMovementHasOneShareMoreThanItsWeight) {
-  const struct { std::vector<int> weights; std::string chosen; } cases[] = {
-      {{1, 1}, "001"}, {{2, 3}, "000111"}, {{0, 0}, "001"}, {{7}, "00000000"}, {{-1, -1}, "000"}};
+  const struct {
+    std::vector<int> weights;
+    std::string chosen;
+  } cases[] = {{{1, 1}, "001"}, {{2, 3}, "000111"}, {{0, 0}, "001"}, {{7}, "00000000"}, {{-1, -1}, "000"}};
   for (auto& c : cases) {
     auto list = listOf(c.weights);
     const int sum = list.GetSumOfWeights();

@@ -13,10 +13,13 @@ class DialogTest : public BodyTest {
 };
 
 TEST_F(DialogTest, TalksWithItsFaceItsBodyAndABubble) {
-  const struct { Emotion emotion; Direction side; std::string face, body; } cases[] = {
-      {Emotion::Negative, Direction::Left, "emotions/faceNegative", "idle/bodyLeft"},
-      {Emotion::Neutral, Direction::Right, "emotions/facePositiveTalk02", "idle/bodyRight"},
-      {Emotion::Empty, Direction::Neutral, "", "idle/bodyRight"}};
+  const struct {
+    Emotion emotion;
+    Direction side;
+    std::string face, body;
+  } cases[] = {{Emotion::Negative, Direction::Left, "emotions/faceNegative", "idle/bodyLeft"},
+               {Emotion::Neutral, Direction::Right, "emotions/facePositiveTalk02", "idle/bodyRight"},
+               {Emotion::Empty, Direction::Neutral, "", "idle/bodyRight"}};
   for (auto& c : cases) {
     talker->ParticipateInDialog(line(c.emotion), c.side, 1, tell("said"));
     run(0.5);

@@ -26,9 +26,12 @@ TEST_F(LookTest, MixesTheTwoNearestTurns) {
   EXPECT_EQ(shown(), before);  // the first turn counts as shown
   EXPECT_EQ(shown(TrackMixing), sides[1]);
 
-  const struct { float angle; int body, mixed; float share; } cases[] = {
-      {0, 0, 3, 0.5f},  {60, 0, 1, 0.167f},   {70, 0, 1, 0.278f},  {90, 1, 0, 0.5f},  {150, 1, 2, 0.167f}, {180, 2, 1, 0.5f},
-      {-150, 2, 1, 0.167f}, {-120, 2, 3, 0.167f}, {-60, 3, 2, 0.167f}, {-30, 3, 0, 0.167f}};
+  const struct {
+    float angle;
+    int body, mixed;
+    float share;
+  } cases[] = {{0, 0, 3, 0.5f},   {60, 0, 1, 0.167f},   {70, 0, 1, 0.278f},   {90, 1, 0, 0.5f},    {150, 1, 2, 0.167f},
+               {180, 2, 1, 0.5f}, {-150, 2, 1, 0.167f}, {-120, 2, 3, 0.167f}, {-60, 3, 2, 0.167f}, {-30, 3, 0, 0.167f}};
   for (auto& c : cases) {
     look->End(true, {});
     look->RotateAt(at(c.angle));

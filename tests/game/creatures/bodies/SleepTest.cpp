@@ -8,9 +8,8 @@ class SleepTest : public BodyTest {
  protected:
   void sleep(int time, std::int64_t before = 0) {
     const auto now = Time::unixSeconds() - before;
-    sleeper->StartSleepFor({now, now + time}, Direction::Left, [this](bool isSlept, float share) {
-      note((isSlept ? "slept " : "woken ") + std::to_string(std::lround(share * 10)));
-    });
+    sleeper->StartSleepFor({now, now + time}, Direction::Left,
+                           [this](bool isSlept, float share) { note((isSlept ? "slept " : "woken ") + std::to_string(std::lround(share * 10))); });
   }
   Ref<SleepController> sleeper = ready<SleepController>();
 };

@@ -22,10 +22,13 @@ class WalkTest : public BodyTest {
 };
 
 TEST_F(WalkTest, MovesAsFastAsItGoes) {
-  const struct { float speed; const char* shown; float rate; } cases[] = {
-      {0, "idle/bodyFrontIdle01", 0.3f},         {0.1f, "movement/bodyRightWalk01", 0.3f},  {0.99f, "movement/bodyRightWalk01", 0.99f},
-      {1, "movement/bodyRightRun01", 1},         {1.2f, "movement/bodyRightRun01", 0.3f},   {1.8f, "movement/bodyRightRun01", 0.8f},
-      {5, "movement/bodyRightRun01", 1},         {-0.5f, "movement/bodyLeftWalk01", 0.5f},  {-1, "movement/bodyLeftRun01", 1}};
+  const struct {
+    float speed;
+    const char* shown;
+    float rate;
+  } cases[] = {{0, "idle/bodyFrontIdle01", 0.3f}, {0.1f, "movement/bodyRightWalk01", 0.3f}, {0.99f, "movement/bodyRightWalk01", 0.99f},
+               {1, "movement/bodyRightRun01", 1}, {1.2f, "movement/bodyRightRun01", 0.3f},  {1.8f, "movement/bodyRightRun01", 0.8f},
+               {5, "movement/bodyRightRun01", 1}, {-0.5f, "movement/bodyLeftWalk01", 0.5f}, {-1, "movement/bodyLeftRun01", 1}};
   for (auto& c : cases) {
     walk(c.speed, c.speed);
     EXPECT_EQ(shown(), c.shown) << c.speed;
