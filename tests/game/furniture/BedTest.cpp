@@ -132,6 +132,7 @@ TEST_F(BedTest, WhoeverGrowsUpInBedLeavesItFree) {
 }
 
 TEST_F(BedTest, ATiredOneGoesToBedByItself) {
+  ObjectOfInterest::LockAllOf(thing("Armchair"));  // which it likes as well
   const auto cat = kid("cat", before(*bed, 6));
   cat->SetNeedValue(ENERGY, 0);
   ASSERT_TRUE(runUntil([&] { return cat->bodyState() == Body::Sleeping; }));
