@@ -227,6 +227,7 @@ TEST_F(RacingTest, AFriendWhoWasLeftBehindIsBroughtBack) {
 }
 
 TEST_F(RacingTest, AFriendHopsToAFasterRaftBesideIt) {
+  prepare([] { Random::seed(3); });  // other rafts may be in the way, or better ones
   begin({"cat", "dog"});
   const auto dog = course().GetEnemies().at(0);
   ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
@@ -285,6 +286,8 @@ TEST_F(RacingTest, TheWaterFillsTheWindowWhateverBecomesOfIt) {
 // However long its frames are, the hand finds the end of its way.
 TEST_F(RacingTest, TheHandThatShowsHowToHopGoesAgain) {
   begin({"cat"});
+  game().playerHasHopped = true;  // or it comes again for the next raft
+  frame();
   game().CallHint();
   ASSERT_TRUE(findObject("Hint hand"));
   run(5, 0.3);

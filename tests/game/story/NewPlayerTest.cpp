@@ -17,8 +17,9 @@ class NewPlayerTest : public FirstMinutes {
   }
   void pickUpStars() {
     for (int i = 0; i < 12 && !findAll<CollectibleReward>().empty(); ++i) {
-      lookAt(findAll<CollectibleReward>().front()->transform->position());
-      tap(onScreen(findAll<CollectibleReward>().front()->transform->position()));
+      const auto star = findAll<CollectibleReward>().front();
+      lookAt(star->transform->position());
+      if (star) tap(onScreen(star->transform->position()));  // else it has come by itself
       game().run(1);
     }
     game().run(4);
