@@ -7,8 +7,10 @@
 
 using namespace nibbets;
 
+class FittedSkeletonTest : public GameTest {};
+
 // A skeleton in a window grows and shrinks with its rectangle.
-TEST_F(GameTest, ASkeletonFitsItsRectangle) {
+TEST_F(FittedSkeletonTest, ASkeletonFitsItsRectangle) {
   registerGame();
   Content::setFolder(projectFolder() + "/content");
   const auto canvas = SceneObject::create("canvas")->add<Canvas>();

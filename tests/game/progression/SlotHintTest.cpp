@@ -4,8 +4,10 @@
 
 using namespace nibbets;
 
+class SlotHintTest : public PlayingTest {};
+
 // Free places are shown by a few hints that are used again.
-TEST_F(PlayingTest, FreePlacesAreShownAndForgotten) {
+TEST_F(SlotHintTest, FreePlacesAreShownAndForgotten) {
   play("House");
   auto& house = *HouseController::Instance;
   const auto bed = SceneObject::create("bed");
