@@ -152,9 +152,10 @@ class ClumsyPlayTest : public FirstMinutes {
     return {};
   }
   static Ref<SceneObject> closeButton(const Ref<UserInterfaceBase>& window) {
+    Ref<SceneObject> last;  // that of the question for grown-ups lies over the window's own
     for (auto& button : window->object->getAllInChildren<Button>())
-      if (button->object->name == "Close") return button->object;
-    return {};
+      if (button->object->name.starts_with("Close")) last = button->object;
+    return last;
   }
   bool putInOrder() {
     waitFor([] { return !SceneTransitionManager::Instance->IsTransitionActive() && AdServices::state() != AdServices::STATE_SHOWING_AD; }, 70);
