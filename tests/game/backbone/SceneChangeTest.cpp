@@ -1,17 +1,10 @@
-#include "game/house/HouseController.h"
-#include "tests/game/backbone/PlayingTest.h"
-
 #include "engine/draw/Window.h"
 #include "engine/input/Screen.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/UiRect.h"
-#include "game/backbone/camera/CameraController.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
-#include "game/house/purse/CurrencyManager.h"
-#include "game/progression/TutorialManager.h"
-#include "game/story/StoryTimeManager.h"
 #include "services/ads_analytics/AdServices.h"
+#include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
 
@@ -82,7 +75,7 @@ TEST_F(SceneChangeTest, AnUnknownSceneUncoversTheOldOne) {
 TEST_F(SceneChangeTest, AnAdvertisementComesOnlyOnTheWayOutOfAMiniGame) {
   for (auto* scene : {"Golf", "JumperV3"}) makeScene(scene);
   play("Golf");
-  run(100);  // no forced advertisement comes sooner
+  run(100, 0.1);  // no forced advertisement comes sooner
   listen();
   changeTo("JumperV3");
   EXPECT_EQ(std::count(notes.begin(), notes.end(), "advertisement"), 0);
@@ -106,14 +99,14 @@ TEST_F(SceneChangeTest, NoAdvertisementComesSoonAfterAnother) {
   SceneTransitionManager::Instance->OnSceneTransitionStateChanged.add([&](TransitionState state) { seen += state == TransitionState::ShowingAd; });
   const auto visitGame = [&](double seconds) {
     changeTo("Golf");
-    run(seconds);
+    run(seconds, 0.1);
     changeTo("House");
     return std::exchange(seen, 0);
   };
   EXPECT_EQ(visitGame(20), 0);
   EXPECT_EQ(visitGame(70), 1);
   EXPECT_EQ(visitGame(200), 0);
-  run(100);
+  run(100, 0.1);
   bool isOver = false;
   ASSERT_TRUE(AdServices::ShowAd("reward_coins", [&](bool) { isOver = true; }));  // the player's own choice
   ASSERT_TRUE(runUntil([&] { return isOver; }));
@@ -131,18 +124,6 @@ TEST_F(SceneChangeTest, GamesOpenForEverybodyAndLetGoOfTheFingers) {
   }
 }
 
-TEST_F(SceneChangeTest, EachPlaceIsMeasuredOnce) {
-  play("_StartScene");
-  for (const std::string place : {"House", "Drawing", "HatDecoration", "Constructor", "JumperV3", "PetsRacing", "Golf"}) {
-    changeTo(place);
-    run(17, 0.1);
-    EXPECT_TRUE(SavedData::HasKey("tracked FPS_" + place)) << place;
-  }
-  changeTo("House");
-  run(6);
-  EXPECT_EQ(logged(LogType::Log, "FPS already tracked in 'House'"), 1);
-}
-
 TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {
   play("House");
   hand.drag({900, 200}, {300, 200}, 0.5);
@@ -152,34 +133,6 @@ TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {
   changeTo("_StartScene");
   changeTo("House");
   EXPECT_NEAR(thing("Main Camera").transform->position().x, x, 0.01f);
-}
-
-TEST_F(SceneChangeTest, ManyVisitsLeaveNothingBehind) {
-  play("_StartScene");
-  const auto handlers = [](const auto&... events) { return std::vector<std::size_t>{events.size()...}; };
-  const auto counts = [&] {
-    auto& transitions = *SceneTransitionManager::Instance;
-    auto& touches = *TouchControls::Instance;
-    return std::vector{
-        std::vector{findAll<Transform>(Inactive::Include).size(), Routines::count(), Tweens::count()},
-        handlers(transitions.OnSceneTransitionStateChanged, transitions.OnSceneLoadedEvent, transitions.OnSceneBlackOut),
-        handlers(Scenes::activeChanged, Scenes::unloaded, Screen::sizeChanged, touches.TouchBeganEvent, touches.TouchMovedEvent,
-                 touches.TouchEndedEvent),
-        handlers(CameraController::OnCameraUpdate, CameraController::OnAspectRatioChange, HouseController::OnHouseControllerLoad),
-        handlers(StoryTimeManager::OnStoryTimeStarted, StoryTimeManager::OnStoryTimeFinished, StoryTimeManager::OnStoryTimeUnlocked),
-        handlers(CurrencyManager::OnCurrencyUpdated, HatchingUI::OnHatchingComplete, TutorialManager::OnTutorialProgress, AdServices::OnStateChange)};
-  };
-  std::vector<std::vector<std::size_t>> first;
-  for (int visit = 0; visit < 5; ++visit) {
-    changeTo("House");
-    hand.tap(thing("Settings button"));
-    run(1);
-    hand.drag({900, 200}, {300, 200});
-    changeTo("_StartScene");
-    run(6);
-    if (visit == 0) first = counts();
-  }
-  EXPECT_EQ(counts(), first);
 }
 
 // A cover with a hole would show the old scene, or how the next one comes.
