@@ -22,10 +22,8 @@ void GameLinks::Follow(std::optional<Minigame> where) {
 
 bool GameLinks::IsPlayerBusy() {
   const bool isBetweenGames = IsInHouse() || Scenes::active() == SceneTransitionManager::START_SCENE_NAME;
-  const auto& stories = StoryTimeManager::Instance;
-  const bool storyIsOn = stories && (stories->isStoryTimePlaying || stories->isStoryTimeStarting);
-  return !isBetweenGames || storyIsOn || SceneTransitionManager::Instance->IsTransitionActive() || !TouchControls::Instance->touchesEnabled() ||
-         UIManager::Instance->GetActiveWindow() || HatchingUI::IsOpen();
+  return !isBetweenGames || StoryTimeManager::IsPlayingOrStarting() || SceneTransitionManager::Instance->IsTransitionActive() ||
+         !TouchControls::Instance->touchesEnabled() || UIManager::Instance->GetActiveWindow() || HatchingUI::IsOpen();
 }
 
 void GameLinks::onFrame() {

@@ -76,8 +76,7 @@ bool TutorialAIS::IsThere() const { return animal && glm::distance(animal->trans
 
 // A story may need the guide, and leaves it somewhere else.
 bool TutorialAIS::RestsForStory() {
-  const auto& stories = StoryTimeManager::Instance;
-  const bool isTold = stories && (stories->isStoryTimeStarting || stories->isStoryTimePlaying);
+  const bool isTold = StoryTimeManager::IsPlayingOrStarting();
   const bool isOver = std::exchange(isResting, isTold) && !isTold;
   if (isTold) {
     reachedDestination = false;

@@ -44,6 +44,7 @@ class StoryTimeManager : public StoryStage {
 
   // Also where there are no stories at all.
   static bool IsPlaying() { return Instance && Instance->isStoryTimePlaying; }
+  static bool IsPlayingOrStarting() { return IsPlaying() || (Instance && Instance->isStoryTimeStarting); }
 
   // ---- Progress
   static int ParseStoryNumberFromKey(const std::string& key);  // 0 for what is no story

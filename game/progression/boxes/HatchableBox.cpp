@@ -105,10 +105,8 @@ void HatchableBox::CancelShine() { shineDescr.cancel(); }
 
 // Not while something else is being opened: the view would not show this one, which is paid for by then.
 void HatchableBox::OnTap() {
-  const auto& stories = StoryTimeManager::Instance;
   const auto& view = HatchingUI::Instance;
-  const bool storyIsOn = stories && (stories->isStoryTimePlaying || stories->isStoryTimeStarting);
-  if (!(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || storyIsOn) return;
+  if (!(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || StoryTimeManager::IsPlayingOrStarting()) return;
   if (view && (view->isOpen() || view->isMoving())) return;
   if (CurrencyManager::Instance->GetCurrencyAmount(HouseCollectables::Instance->rewardCurrency.name) >= 1)
     PayAndOpen();

@@ -147,9 +147,8 @@ void Egg::OfferSkip() {
 }
 
 void Egg::OpenHatchingScreen(bool instant) {
-  const auto& stories = StoryTimeManager::Instance;
   const auto& view = HatchingUI::Instance;
-  if (!stories || stories->isStoryTimePlaying || stories->isStoryTimeStarting) return;
+  if (!StoryTimeManager::Instance || StoryTimeManager::IsPlayingOrStarting()) return;
   if (!view || view->isOpen() || view->isMoving()) return;
   TutorialManager::Tell(&TutorialManager::HideFirstEggHatchHint);
   TouchControls::Instance->EnableTouches(false);

@@ -251,7 +251,7 @@ void HintManager::OnStoryHintPressed(const std::string& stKey, const PressableHi
 void HintManager::OpenStoryInstantly(const std::string& stKey, Ref<StoryTimeScriptableObject> story) {
   const auto& stories = StoryTimeManager::Instance;
   if (!story) story = stories->manager->GetStoryTime(stKey);
-  if (!story || stories->isStoryTimePlaying || stories->isStoryTimeStarting || ItemManager::Instance->isOpeningItem) return;
+  if (!story || StoryTimeManager::IsPlayingOrStarting() || ItemManager::Instance->isOpeningItem) return;
   stories->isStoryTimeStarting = true;
   TouchControls::Instance->EnableTouches(false);
   ReceiveInterfaceHits(false);
