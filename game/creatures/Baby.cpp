@@ -192,10 +192,12 @@ void Baby::StartSleeping() {
 }
 
 void Baby::FallAsleep() {
-  const auto length = static_cast<float>(AnimalManager::Instance->animalParameters.GetSleepTime(animalKey)) * Random::range(0.8f, 1.2f);
+  const auto usual = static_cast<float>(AnimalManager::Instance->animalParameters.GetSleepTime(animalKey));
+  const int length = static_cast<int>(std::nearbyint(usual * Random::range(0.8f, 1.2f)));
+  rounds.FallAsleep(length);
   const bool inFirstWay = Random::range(0, 10) > 4;
   sleepingLoopSoundObject = Sound(inFirstWay ? sleep01 : sleep02, true);
-  PlayAnimationFor(inFirstWay ? babySleepFront01 : babySleepFront02, static_cast<int>(std::nearbyint(length)), TrackBody, [this] { WakeUp(); });
+  PlayAnimationFor(inFirstWay ? babySleepFront01 : babySleepFront02, length, TrackBody, [this] { WakeUp(); });
 }
 
 void Baby::WakeUp() {
@@ -270,6 +272,7 @@ void Baby::GetInterrupted(bool, Callback callback) {
     return;
   }
   const bool slept = state == State::Sleeping;
+  if (slept) rounds.WakeEarly();
   spineAnimationsController->PlayEmptyAnimation(TrackBody);
   StopSound(slept ? sleepingLoopSoundObject : eatLoopSoundObject);
   PlayAnimation(slept ? babySleepEndFront : babyEatEnd, false, TrackBody, [this, callback = std::move(callback)] {

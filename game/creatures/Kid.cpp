@@ -79,12 +79,15 @@ void Kid::Sleep(int time, SleepEnding callback) {
   TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
   const auto now = Time::unixSeconds();
   ChangeBodyState(Body::Sleeping);
-  const bool countsCycle = GetNeedValue(ENERGY) <= kTired;
+  const bool countsCycle = GetNeedValue(ENERGY) <= kTired && rounds.didEat;
+  if (countsCycle) rounds.FallAsleep(time);
   PlayAnimation("emotions/faceEmpty01", false, TrackFace);
   sleepController->StartSleepFor({now, now + time}, facingDirection, [this, countsCycle, callback = std::move(callback)](bool success, float slept) {
-    if (success && rounds.didEat && countsCycle) {
+    if (success && countsCycle) {
       rounds.Sleep();
       CalculateChangeValue();
+    } else {
+      rounds.WakeEarly();
     }
     if (callback) callback(success, slept);
   });

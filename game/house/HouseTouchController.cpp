@@ -13,6 +13,7 @@
 #include "game/furniture/food/Food.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
+#include "game/house/purse/CollectibleReward.h"
 
 namespace nibbets {
 namespace {
@@ -66,7 +67,9 @@ void HouseTouchController::ChooseObjects(TouchInput& touch) {
   auto hits = SolidHits(touch.touch.position);
   const auto flat = FlatHits(touch.touch.position, kAllButBackground);
   hits.insert(hits.end(), flat.begin(), flat.end());
-  std::stable_sort(hits.begin(), hits.end(), [](auto& a, auto& b) { return a->position().z < b->position().z; });
+  // What lies there to be picked up is drawn over everything, however far behind it is.
+  const auto depth = [](const Ref<Transform>& hit) { return hit->object->get<CollectibleReward>() ? kRayStart : hit->position().z; };
+  std::stable_sort(hits.begin(), hits.end(), [&](auto& a, auto& b) { return depth(a) < depth(b); });
 
   for (auto& hit : hits) {
     if (touch.dragObject && touch.clickObject) return;

@@ -1,5 +1,6 @@
 #include "game/creatures/growing/GrowthRounds.h"
 
+#include "engine/core/Time.h"
 #include "framework/saving/SavedData.h"
 #include "game/creatures/growing/AnimalManager.h"
 
@@ -9,6 +10,9 @@ void GrowthRounds::Load(const std::string& animalKey) {
   key = animalKey;
   sleepEatCycleCountCompleted = SavedData::ReadInt(AnimalManager::GrowthCyclePrefix + key);
   didEat = SavedData::ReadInt(MealPrefix + key) > 0;
+  const double napEnd = SavedData::GetDouble(NapPrefix + key);
+  if (napEnd <= 0) return;
+  static_cast<double>(Time::unixSeconds()) >= napEnd ? Sleep() : WakeEarly();
 }
 
 void GrowthRounds::Save() const {
@@ -21,7 +25,11 @@ void GrowthRounds::Eat() {
   Save();
 }
 
+void GrowthRounds::FallAsleep(int time) { SavedData::SetDouble(NapPrefix + key, static_cast<double>(Time::unixSeconds() + time)); }
+void GrowthRounds::WakeEarly() { SavedData::SetDouble(NapPrefix + key, 0); }
+
 void GrowthRounds::Sleep() {
+  WakeEarly();
   didEat = false;
   ++sleepEatCycleCountCompleted;
   Save();
@@ -33,6 +41,7 @@ void GrowthRounds::BeginAnew(const std::string& animalKey) {
   GrowthRounds none;
   none.key = animalKey;
   none.Save();
+  none.WakeEarly();
 }
 
 }  // namespace nibbets

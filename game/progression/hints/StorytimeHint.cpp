@@ -84,10 +84,13 @@ bool StorytimeHint::CanPay() const {
   });
 }
 
+// Whoever has no drawing gets one when the story opens.
 bool StorytimeHint::HasCraftedItems() const {
   const auto story = StoryOf(StKey);
   return !story || std::all_of(story->price.begin(), story->price.end(), [](auto& price) {
-    return price.type != PriceKind::CraftedItem || !CraftedItemPrice::Guess(price.value).Offers().empty();
+    if (price.type != PriceKind::CraftedItem) return true;
+    const auto wanted = CraftedItemPrice::Guess(price.value);
+    return wanted.type == ItemType::Drawing || !wanted.Offers().empty();
   });
 }
 

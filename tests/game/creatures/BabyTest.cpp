@@ -62,7 +62,8 @@ TEST_F(BabyTest, TwoFingersGrowItByOneStageOnly) {
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
 }
 
-// Whoever plays somewhere else between a meal and the sleep after it loses nothing; only a sleep begins anew.
+// Whoever plays somewhere else between a meal and the sleep after it loses nothing. A nap goes on without them, and counts
+// if it is over when they come back.
 TEST_F(BabyTest, ItsMealIsRememberedWhenThePlayerLeavesTheHouse) {
   creatures().FakeUnlockAnimal("dog", Stage::Baby);
   creatures().SetAnimalNumber("dog", 3);  // it needs two rounds
@@ -83,9 +84,10 @@ TEST_F(BabyTest, ItsMealIsRememberedWhenThePlayerLeavesTheHouse) {
   leaveAndComeBack();
   EXPECT_EQ(cycles("dog"), 0);
   ASSERT_TRUE(becomes(dog(), State::Sleeping));
-  ASSERT_TRUE(becomes(dog(), State::Idle, 60));
-  EXPECT_EQ(cycles("dog"), 1);
+  run(3);
+  deviceMilliseconds += 60'000;
   leaveAndComeBack();
+  EXPECT_EQ(cycles("dog"), 1);
   dog()->SetNeedValue(HUNGER, 0);
   putMilkMachine();
   EXPECT_TRUE(becomes(dog(), State::AskingForFood));

@@ -4,6 +4,8 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/food/Food.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/purse/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
@@ -41,13 +43,38 @@ TEST_F(KidTest, OnlyANeededSleepAfterAMealCounts) {
   EXPECT_TRUE(dog->readyToGrowUp());
 }
 
-TEST_F(KidTest, ItsMealIsRememberedWhenThePlayerLeavesTheHouse) {
+TEST_F(KidTest, ItsMealIsRememberedAndItsNapGoesOnWhileThePlayerIsAway) {
   creatures().FakeUnlockAnimal("cat", Stage::Adult);
+  const auto dog = [] { return house().GetAnimalObject("dog")->get<Kid>(); };
+  const auto leaveAndComeBack = [&] {
+    changeTo("_StartScene");
+    changeTo("House");
+  };
   eat(kid("dog"));
-  changeTo("_StartScene");
-  changeTo("House");
-  sleep(house().GetAnimalObject("dog")->get<Kid>(), 10);
+  leaveAndComeBack();
+  sleep(dog(), 10);
   EXPECT_EQ(cycles("dog"), 1);
+  eat(dog());
+  dog()->SetNeedValue(ENERGY, 10);
+  dog()->Sleep(100, {});
+  deviceMilliseconds += 60'000;
+  leaveAndComeBack();
+  EXPECT_EQ(cycles("dog"), 1);  // too early
+  dog()->SetNeedValue(ENERGY, 10);
+  dog()->Sleep(100, {});
+  deviceMilliseconds += 100'000;
+  leaveAndComeBack();
+  EXPECT_EQ(cycles("dog"), 2);
+}
+
+// It is seen in front of everybody, wherever it lies.
+TEST_F(KidTest, AStarBehindItCanBePickedUp) {
+  const auto dog = kid("dog", {0, -1, -3});
+  const auto place = dog->skeletonAnimation->bounds().center();
+  const auto star =
+      HouseCollectables::Instance->SpawnCollectableReward(place + glm::vec3(0, 0, 1), "star", 1, false, {0, 0, 0}, false, "", false, false);
+  hand.tap(Camera::main()->worldToScreen(star->spriteRenderer->bounds().center()));
+  EXPECT_FALSE(star);
 }
 
 TEST_F(KidTest, AnInterruptedMealIsReportedOnceAndFeedsNobody) {
