@@ -20,6 +20,13 @@ struct IsList : std::false_type {};
 template <class T>
 struct IsList<std::vector<T>> : std::true_type {};
 
+// An object seen as a T. A class that many name in their methods without knowing it whole declares its own beside its
+// forward declaration: then a change to it does not reach them.
+template <class T>
+Ref<T> mortalAs(Mortal* mortal) {
+  return Ref<T>(dynamic_cast<T*>(mortal));
+}
+
 // `target` itself, its object, or one of that object's components: the first that `matches`.
 Mortal* relatedMatching(Mortal* target, bool (*matches)(Mortal*));
 
@@ -74,10 +81,10 @@ class Argument {
       if (auto number = asNumber()) return static_cast<T>(*number);
     } else if constexpr (IsRef<T>::value) {
       if (isNone()) return T();
-      if (auto* mortal = std::any_cast<Ref<const Mortal>>(&value_)) return seenAs<typename T::Target>(*mortal);
+      if (auto* mortal = std::any_cast<Ref<const Mortal>>(&value_)) return relatedTo<typename T::Target>(*mortal);
     } else if constexpr (std::is_pointer_v<T>) {
       if (isNone()) return nullptr;
-      if (auto* mortal = std::any_cast<Ref<const Mortal>>(&value_)) return seenAs<std::remove_pointer_t<T>>(*mortal).get();
+      if (auto* mortal = std::any_cast<Ref<const Mortal>>(&value_)) return relatedTo<std::remove_pointer_t<T>>(*mortal).get();
     } else if (auto* exact = std::any_cast<T>(&value_)) {
       return *exact;
     } else if constexpr (IsList<T>::value) {
@@ -96,9 +103,9 @@ class Argument {
     }
   }
   template <class T>
-  static Ref<T> seenAs(const Ref<const Mortal>& mortal) {
-    const auto matches = [](Mortal* m) { return dynamic_cast<T*>(m) != nullptr; };
-    return Ref<T>(dynamic_cast<T*>(relatedMatching(const_cast<Mortal*>(mortal.get()), matches)));
+  static Ref<T> relatedTo(const Ref<const Mortal>& mortal) {
+    const auto matches = [](Mortal* m) { return static_cast<bool>(mortalAs<T>(m)); };
+    return mortalAs<T>(relatedMatching(const_cast<Mortal*>(mortal.get()), matches));
   }
   template <class List>
   static std::optional<List> elementsAs(const std::vector<Argument>& list) {

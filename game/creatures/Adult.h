@@ -9,6 +9,7 @@ class Adult : public GrownAnimal {
  public:
   void Init(const std::string& key) override;
   std::string GetAnimalKey() override { return animalKey; }
+  bool IsAdult() const override { return true; }
   void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) override;
   void EatFood(const std::string& foodKey, Callback callback) override;
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "game/backbone/skeletons/SpinePlays.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/creative/HatController.h"
 #include "game/creatures/bodies/ShadowController.h"
 #include "game/creatures/growing/AnimalManager.h"
@@ -124,6 +125,15 @@ void Animal::EndStoryTime() {
   StopFollowWithEyes();
   spineAnimationsController->ResetTrack(TrackFace);
   DeactivateAllAttachments();
+}
+
+void Animal::PlaySound(const std::string& key) {
+  if (key.empty() || !SoundManager::Instance) return;
+  SoundItem sound;
+  sound.name = key;
+  const auto mixer = SoundManager::Instance->GetMainMixer();
+  const auto groups = mixer ? mixer->findGroups("SFX") : std::vector<Ref<AudioGroup>>();
+  SoundManager::Play(Ref<Transform>(transform), &sound, false, groups.empty() ? Ref<AudioGroup>() : groups.front());
 }
 
 void Animal::ActivateShadow(bool state) {

@@ -38,6 +38,8 @@ class Animal : public Component {
   // Once, right after it was made.
   virtual void Init(const std::string& key);
   virtual std::string GetAnimalKey() = 0;
+  virtual bool IsAdult() const { return false; }
+  virtual bool IsKid() const { return false; }
   // Ends what it is doing, then tells.
   virtual void GetInterrupted(bool instant, Callback callback) = 0;
 
@@ -67,6 +69,7 @@ class Animal : public Component {
   void StopFollowWithEyes();
   void LookAtWithEyes(glm::vec3 point, bool enable);
 
+  void PlaySound(const std::string& key);  // from where it is
   void ActivateShadow(bool state);
   // How fast its needs fall from here on.
   void CalculateChangeValue();

@@ -7,6 +7,11 @@
 #include "game/progression/TutorialManager.h"
 
 // How a walking creature is: its two states, its needs, and what stories do with it.
+template <>
+engine::Ref<nibbets::GrownAnimal> engine::mortalAs(engine::Mortal* mortal) {
+  return Ref<nibbets::GrownAnimal>(dynamic_cast<nibbets::GrownAnimal*>(mortal));
+}
+
 namespace nibbets {
 
 using Body = GrownAnimal::ANIMAL_BODY_STATE;

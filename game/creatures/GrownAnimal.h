@@ -69,7 +69,6 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {}) override;
   void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {}) override;
   void TakePlace(Slot& place, Slot::Completed onComplete);  // on a thing; whoever had it before has left
-  void PlaySound(const std::string& key);                   // from where it is
   void ActivateFoamSkin() { skinController->AddActiveSkin("bath"); }
 
   // Ends whatever the body is doing; a thing that it uses is told, and has let go of it when the callback comes.

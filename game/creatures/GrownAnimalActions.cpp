@@ -77,15 +77,6 @@ void GrownAnimal::TakePlace(Slot& place, Slot::Completed onComplete) {
   if (place.endSpeechBubble) HideBubble(false);
 }
 
-void GrownAnimal::PlaySound(const std::string& key) {
-  if (key.empty() || !SoundManager::Instance) return;
-  SoundItem sound;
-  sound.name = key;
-  const auto mixer = SoundManager::Instance->GetMainMixer();
-  const auto groups = mixer ? mixer->findGroups("SFX") : std::vector<Ref<AudioGroup>>();
-  SoundManager::Play(Ref<Transform>(transform), &sound, false, groups.empty() ? Ref<AudioGroup>() : groups.front());
-}
-
 void GrownAnimal::Jump(glm::vec3 endpoint, float, float, bool instantStart, JumpLandingType landingType, Ending completionCallback,
                        Callback landingCallback, const std::string& jumpSoundKey, const std::string& landingSoundKey) {
   ChangeBodyState(Body::Jumping);

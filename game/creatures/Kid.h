@@ -15,6 +15,7 @@ class Kid : public GrownAnimal, public IClickable {
 
   void Init(const std::string& key) override;
   std::string GetAnimalKey() override { return animalKey; }
+  bool IsKid() const override { return true; }
   void GetInterrupted(bool instant, Callback callback) override;
   void EndStoryTime() override;
   void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) override;

@@ -2,7 +2,7 @@
 
 #include "engine/text/NumberText.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 
 namespace nibbets::AnimationSequencing {
 namespace {
@@ -20,7 +20,7 @@ void Attach(Animal& animal, const std::vector<std::string>& command) {
 
 }  // namespace
 
-void AnimationSequencer::PlaySequence(Ref<GrownAnimal> animal, Sequence sequence, Callback onComplete, Progress onProgress) {
+void AnimationSequencer::PlaySequence(Ref<Animal> animal, Sequence sequence, Callback onComplete, Progress onProgress) {
   Stop(animal);
   const auto play = std::make_shared<Play>(Play{animal, sequence, std::move(onComplete), std::move(onProgress), {}, {}});
   (*activeSequences)[animal->animalKey] = play;
@@ -53,7 +53,7 @@ void AnimationSequencer::PlaySet(const PlayPointer& play, int number) {
   StartSound(play, number);
 }
 
-void AnimationSequencer::Stop(Ref<GrownAnimal> animal) {
+void AnimationSequencer::Stop(Ref<Animal> animal) {
   const auto active = animal ? activeSequences->extract(animal->animalKey) : decltype(activeSequences->extract(""))();
   if (!active) return;
   auto& play = *active.mapped();

@@ -4,7 +4,7 @@
 #include "game/furniture/AnimationSequence.h"
 
 namespace nibbets {
-class GrownAnimal;
+class Animal;
 }
 
 namespace nibbets::AnimationSequencing {
@@ -18,15 +18,15 @@ class AnimationSequencer {
   using Sequence = Ref<AnimationSequenceScriptableObject>;
 
   // What the creature was playing before ends, as with `Stop`.
-  static void PlaySequence(Ref<GrownAnimal> animal, Sequence sequence, Callback onComplete, Progress onProgress);
+  static void PlaySequence(Ref<Animal> animal, Sequence sequence, Callback onComplete, Progress onProgress);
   // Without telling. It keeps nothing in its paws that the rest would have taken away.
-  static void Stop(Ref<GrownAnimal> animal);
+  static void Stop(Ref<Animal> animal);
   static bool IsPlaying(const std::string& animalKey) { return activeSequences->contains(animalKey); }
 
  private:
   // One scene that is being played.
   struct Play {
-    Ref<GrownAnimal> animal;
+    Ref<Animal> animal;
     Sequence sequence;
     Callback onComplete;
     Progress onProgress;

@@ -107,7 +107,7 @@ void SlotItem::Refuse(Ref<GrownAnimal> animal) {
 
 void SlotItem::Enter(const Stay& stay, Act act) {
   const auto& slot = stay.Place();
-  const bool isCarried = stay.Animal().bodyState() == Body::Dragging;
+  const bool isCarried = stay.IsCarried();
   if (slot.jumpIn && !isCarried) return JumpIn(stay, std::move(act));
   if (slot.dropIn && isCarried) return DropIn(stay, std::move(act));
   act(stay);
@@ -115,24 +115,24 @@ void SlotItem::Enter(const Stay& stay, Act act) {
 
 void SlotItem::JumpIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
-  if (stay.Animal().bodyState() == Body::Dragging) stay.Place().originalAnimalPos = Outside(way);  // not back to the player's finger
+  if (stay.IsCarried()) stay.Place().originalAnimalPos = Outside(way);  // not back to the player's finger
   const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { Arrive(stay, success, act); });
   const auto land = stay.WhileOn([this, stay] {
     stay.Animal().ActivateShadow(false);  // it is not on the floor below the thing
     if (!stay.Place().bone.empty()) MoveThing(stay.Place());
   });
-  stay.Animal().Jump(way.point, -1, -1, false, way.hangsThere ? JumpLandingType::None : JumpLandingType::Instant, arrive, land, way.jumpInSound,
-                     way.landInSound);
+  stay.Grown().Jump(way.point, -1, -1, false, way.hangsThere ? JumpLandingType::None : JumpLandingType::Instant, arrive, land, way.jumpInSound,
+                    way.landInSound);
 }
 
 void SlotItem::DropIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
   stay.Place().originalAnimalPos = Outside(way);
-  stay.Animal().DropInto(way.point, stay.WhileOn([this, stay, act = std::move(act)](bool success) {
+  stay.Grown().DropInto(way.point, stay.WhileOn([this, stay, act = std::move(act)](bool success) {
     MoveThing(stay.Place());
     Arrive(stay, success, act);
   }),
-                         way.dropSpeed);
+                        way.dropSpeed);
 }
 
 void SlotItem::Arrive(const Stay& stay, bool success, const Act& act) {
@@ -142,18 +142,18 @@ void SlotItem::Arrive(const Stay& stay, bool success, const Act& act) {
 }
 
 void SlotItem::Sleep(const Stay& stay, float share) {
-  const float time = SleepSlot::SleepTimeOf(stay.Animal()) * share;
-  stay.Animal().Sleep(static_cast<int>(time), stay.WhileOn([this, stay](bool success, float) { Finish(stay, success); }));
+  const float time = SleepSlot::SleepTimeOf(stay.Grown()) * share;
+  stay.Grown().Sleep(static_cast<int>(time), stay.WhileOn([this, stay](bool success, float) { Finish(stay, success); }));
 }
 
 void SlotItem::Bounce(const Stay& stay, int times, float delay, const Callback& up, const Callback& down) {
   constexpr float kSpeed = 1, kHeight = 2;
   const auto tired = stay.WhileOn([this, stay](bool success) {
     // Nothing else tells its body that the jumping is over.
-    stay.Animal().ChangeBodyState(Body::None);
+    stay.Grown().ChangeBodyState(Body::None);
     Finish(stay, success);
   });
-  stay.Animal().Bounce(times, kSpeed, kHeight, tired, delay, up ? stay.WhileOn(up) : Callback(), down ? stay.WhileOn(down) : Callback());
+  stay.Grown().Bounce(times, kSpeed, kHeight, tired, delay, up ? stay.WhileOn(up) : Callback(), down ? stay.WhileOn(down) : Callback());
 }
 
 void SlotItem::Finish(const Stay& stay, bool success) { (!success && stay.Place().interruptIsInstant) ? End(stay, false) : Leave(stay); }
@@ -167,8 +167,8 @@ void SlotItem::JumpOut(const Stay& stay, std::function<void(bool)> end) {
   const auto& slot = stay.Place();
   const auto way = WayInto(slot);
   stay.Animal().ActivateShadow(true);
-  stay.Animal().Jump(slot.originalAnimalPos, -1, -1, way.hangsThere, JumpLandingType::Instant, stay.WhileOn(std::move(end)), {}, way.jumpOutSound,
-                     way.landOutSound);
+  stay.Grown().Jump(slot.originalAnimalPos, -1, -1, way.hangsThere, JumpLandingType::Instant, stay.WhileOn(std::move(end)), {}, way.jumpOutSound,
+                    way.landOutSound);
   CalmThing(slot);
 }
 

@@ -52,8 +52,8 @@ class SlotItem : public ItemBase {
   template <class S>
   void Offer(const std::string& target, std::vector<S>& slots);  // once; numbers them, and they must stay where they are
   void Offer(const std::string& target, Slot& slot) { uses.push_back({target, {&slot}}); }
-  bool IsFor(const Slot& slot, const std::string& target) const;                                 // whether it is a place for this use
-  virtual bool Suits(const Slot&, GrownAnimal&, const std::string& /*target*/) { return true; }  // that kind of creature
+  bool IsFor(const Slot& slot, const std::string& target) const;                                  // whether it is a place for this use
+  virtual bool Suits(const Slot&, const Animal&, const std::string& /*target*/) { return true; }  // that kind of creature
   // Nobody is in it and, if asked, it is not kept for another one.
   virtual bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const { return IsOpen(slot, animal, checkIntent); }
   virtual glm::vec3 PointOf(const Slot& slot) const;  // by which the nearest one is chosen

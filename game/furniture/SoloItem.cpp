@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-bool SoloItem::Suits(const Slot&, GrownAnimal& animal, const std::string&) { return dynamic_cast<Adult*>(&animal); }
+bool SoloItem::Suits(const Slot&, const Animal& animal, const std::string&) { return animal.IsAdult(); }
 
 bool SoloItem::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 

@@ -12,7 +12,7 @@ class SoloItem : public SlotItem {
   bool CanInterrupt(Ref<GrownAnimal>, bool isDrag) override { return isDrag; }
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;
 

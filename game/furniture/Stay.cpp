@@ -4,10 +4,12 @@
 
 namespace nibbets {
 
-GrownAnimal& Stay::Animal() const { return *slot->activeAnimal; }
+nibbets::Animal& Stay::Animal() const { return Grown(); }
+GrownAnimal& Stay::Grown() const { return *slot->activeAnimal; }
+bool Stay::IsCarried() const { return Grown().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging; }
 
 Routine Stay::Landing() const {
-  co_await until([stay = *this] { return stay.IsOver() || stay.Animal().bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Jumping; });
+  co_await until([stay = *this] { return stay.IsOver() || stay.Grown().bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Jumping; });
 }
 
 }  // namespace nibbets

@@ -15,7 +15,9 @@ class Stay {
   // Also when the creature has gone from the house.
   bool IsOver() const { return !item || slot->stay != number || !slot->activeAnimal; }
   Slot& Place() const { return *slot; }
-  GrownAnimal& Animal() const;
+  nibbets::Animal& Animal() const;  // for movements, sounds and looks; most things need no more
+  GrownAnimal& Grown() const;       // for whatever only grown creatures do
+  bool IsCarried() const;           // still in the player's hand
 
   // Nobody turns round in the air: `co_await stay.Landing();`
   Routine Landing() const;

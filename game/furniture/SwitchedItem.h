@@ -36,9 +36,9 @@ class SwitchedItem : public ItemBase {
   // `touched` is the share of the poke after which the paw is there.
   SwitchedItem(bool isOnAtFirst, float touched) : turnedOn(isOnAtFirst), touched(touched) {}
   void Switch();
-  virtual void Greet(GrownAnimal&) {}  // whoever comes to it
+  virtual void Greet(Animal&) {}  // whoever comes to it
   virtual void OnPoked() { Switch(); }
-  virtual void Release(GrownAnimal&) {}
+  virtual void Release(Animal&) {}
 
  private:
   std::string SavedKey() const { return SAVEDATA_KEY_PREFIX + savedataSuffix; }

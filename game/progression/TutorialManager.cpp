@@ -1,7 +1,7 @@
 #include "game/progression/TutorialManager.h"
 
 #include "game/backbone/saving/SavedDataHelper.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/Animal.h"
 #include "game/furniture/food/BabyFoodMachine.h"
 #include "game/house/HouseController.h"
 #include "game/house/things/ItemManager.h"
@@ -68,7 +68,8 @@ void TutorialManager::ShowCollectableHint(Ref<Transform> collectable) {
 void TutorialManager::ShowMinigameHint(Ref<Transform> doorTransform) {
   const auto animal = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(HouseCreatures::FirstAnimalKey) : Ref<SceneObject>();
   if (!animal) return;
-  if (animal->get<Adult>())
+  const auto creature = animal->get<Animal>();
+  if (creature && creature->IsAdult())
     Show(minigameActionHint, {3, 0, animal->transform, {0, 0.5f, 0}, doorTransform, {0, 0.5f, 0}});
   else
     Show(minigameActionHint, {3, 0, doorTransform, {0, 0.5f, 0}});

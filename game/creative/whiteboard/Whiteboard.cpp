@@ -142,7 +142,7 @@ void Whiteboard::WipeBoard(const Stay& stay) {
 
 void Whiteboard::WalkToWall(const Stay& stay, const Act& act) {
   const auto arrive = stay.WhileOn([this, stay, act](bool success) { success ? act(stay) : End(stay, false); });
-  stay.Animal().WalkTo(transform->position() + SlotOf(stay).doodlingPositionOffset, arrive, true, true, -1);
+  stay.Grown().WalkTo(transform->position() + SlotOf(stay).doodlingPositionOffset, arrive, true, true, -1);
 }
 
 void Whiteboard::DrawOnWall(const Stay& stay) {

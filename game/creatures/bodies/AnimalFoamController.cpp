@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 
 namespace nibbets {
 namespace {

@@ -4,13 +4,13 @@
 
 namespace nibbets {
 
-class GrownAnimal;
+class Animal;
 
 // Foam from the bath on a creature. An animation shows all amounts from none to covered, and the foam is a moment in it;
 // it goes away slowly by itself.
 class AnimalFoamController {
  public:
-  explicit AnimalFoamController(GrownAnimal& animal) : animal(animal) {}
+  explicit AnimalFoamController(Animal& animal) : animal(animal) {}
 
   void SetFoamAnimation(std::shared_ptr<const Animation> animation);
   void AddFoamTime(float time) { SetFoamTime(currentFoamTime + time); }
@@ -20,7 +20,7 @@ class AnimalFoamController {
   void ApplyFoamAmount();
 
  private:
-  GrownAnimal& animal;
+  Animal& animal;
   std::shared_ptr<const Animation> foamAnimation;
   float currentFoamTime = 0;
   bool wasUpdated = false;

@@ -5,10 +5,8 @@
 #include "framework/saving/SavedData.h"
 #include "game/backbone/saving/SavedDataHelper.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/BabyAnimal.h"
-#include "game/creatures/Kid.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {

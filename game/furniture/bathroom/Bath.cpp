@@ -62,8 +62,7 @@ void Bath::onFrame() {
 
 void Bath::ActivateBath(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kBathe, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    if (stay.Place().dropIn && stay.Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging)
-      return DropIn(stay, [this](const Stay& inside) { Soak(inside); });
+    if (stay.Place().dropIn && stay.IsCarried()) return DropIn(stay, [this](const Stay& inside) { Soak(inside); });
     Log::error("Bath - non drop-in interaction not defined/implemented");
     End(stay, false);
   });
@@ -77,7 +76,7 @@ SlotItem::Way Bath::WayInto(const Slot& slot) const {
 
 void Bath::Soak(const Stay& stay) {
   if (sponge) sponge->Enable(true);
-  auto& animal = stay.Animal();
+  auto& animal = stay.Grown();
   animal.ActivateFoamSkin();
   if (foamAnimationRef.skeleton) animal.foamController->SetFoamAnimation(foamAnimationRef.skeleton->animation(foamAnimationRef.animation));
   state = showerActive ? BathState::SHOWER_ONLY : BathState::IDLE;
@@ -90,7 +89,7 @@ Routine Bath::WaitInTheBath(Stay stay) {
   for (float remaining = BATH_WAIT_TIME; remaining > 0; co_await nextFrame()) {
     if (stay.IsOver() || state == BathState::INACTIVE) co_return;  // it has been called away
     Change(stay, Activity());
-    Lather(stay.Animal());
+    Lather(stay.Grown());
     remaining = state == BathState::IDLE ? remaining - Time::delta() : BATH_WAIT_TIME;
   }
   if (!stay.IsOver()) Leave(stay);
@@ -140,7 +139,7 @@ void Bath::TidyUp(const Stay& stay) {
 void Bath::Leave(const Stay& stay) {
   TidyUp(stay);
   JumpOut(stay, [this, stay](bool success) {
-    if (success && stay.Animal().foamController->GetFoamTime() > 0)
+    if (success && stay.Grown().foamController->GetFoamTime() > 0)
       start(Shake(stay));
     else
       End(stay, true);
@@ -152,7 +151,7 @@ Routine Bath::Shake(Stay stay) {
   stay.Animal().PlayAnimation("reactions/bodyFrontWin05", true, TrackBody);
   stay.Animal().PlayAnimation(kNoFace, true, TrackFace);
   for (float time = 0; time < kLongest; time += Time::delta()) {
-    stay.Animal().foamController->AddFoamTime(-foamingSpeedOut * Time::delta());
+    stay.Grown().foamController->AddFoamTime(-foamingSpeedOut * Time::delta());
     co_await nextFrame();
     if (stay.IsOver()) co_return;
   }

@@ -1,6 +1,6 @@
 #include "game/furniture/bathroom/Sink.h"
 
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 
 namespace nibbets {
 namespace {

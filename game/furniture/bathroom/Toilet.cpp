@@ -79,7 +79,7 @@ void Toilet::CloseAfterStory(const std::string&) {
 void Toilet::ActivateQPM(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kVisit, false), animal, std::move(onComplete), [this](const Stay& stay) {
     wasOpenBefore = doorOpen;
-    if (!stay.Place().dropIn || stay.Animal().bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Dragging) return WalkIn(stay);
+    if (!stay.Place().dropIn || !stay.IsCarried()) return WalkIn(stay);
     if (!doorOpen) OpenDoor(true);
     DropIn(stay, [this](const Stay& inside) { Sit(inside); });
   });
@@ -95,8 +95,8 @@ SlotItem::Way Toilet::WayInto(const Slot& slot) const {
 // Nobody tells the toilet of a walk that is cut short, except the walk itself.
 void Toilet::WalkIn(const Stay& stay) {
   const auto walk = [this, stay](glm::vec3 offset, std::function<void()> next) {
-    stay.Animal().WalkTo(transform->position() + offset,
-                         stay.WhileOn([this, stay, next = std::move(next)](bool arrived) { arrived ? next() : End(stay, false); }), true, true, -1);
+    stay.Grown().WalkTo(transform->position() + offset,
+                        stay.WhileOn([this, stay, next = std::move(next)](bool arrived) { arrived ? next() : End(stay, false); }), true, true, -1);
   };
   walk(doorOpenPositionOffset, [this, stay, walk] {
     OpenDoor(true);

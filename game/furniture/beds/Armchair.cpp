@@ -1,7 +1,7 @@
 #include "game/furniture/beds/Armchair.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 
 namespace nibbets {
 
@@ -12,7 +12,7 @@ void Armchair::describe(Type<Armchair>& type) {
 
 Slot* Armchair::PlaceToSleep(const Ref<GrownAnimal>& animal) { return NearestPlace(animal, "ActivateSleep"); }
 
-bool Armchair::Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) {
+bool Armchair::Suits(const Slot& slot, const Animal& animal, const std::string& target) {
   const auto* place = IsFor(slot, "ActivateSleep") ? static_cast<const SleepSlot*>(&slot) : nullptr;
   return Cradle::Suits(slot, animal, target) && !(place && place->birdOnly && animal.animalType != AnimalData::Bird);
 }

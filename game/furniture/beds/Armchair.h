@@ -22,7 +22,7 @@ class Armchair : public Cradle {
   void StartMoving() override;
   void StopMoving() override;
   bool CountsWhenCutShort() const override { return true; }
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   void OnTap() override;
 };
 

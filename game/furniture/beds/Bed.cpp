@@ -34,9 +34,9 @@ bool Bed::IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkInt
          (spot >= jumpSlots.size() || IsOpen(jumpSlots[spot], animal, checkIntent));
 }
 
-bool Bed::Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) {
+bool Bed::Suits(const Slot& slot, const Animal& animal, const std::string& target) {
   const auto spot = static_cast<std::size_t>(slot.ID);
-  const bool isAdult = dynamic_cast<Adult*>(&animal);
+  const bool isAdult = animal.IsAdult();
   if (target == kJump) return isAdult && jumpSlots[spot].canJumpAdult;
   return isAdult ? sleepSlots[spot].canSleepAdult : sleepSlots[spot].canSleepKid;
 }

@@ -37,7 +37,7 @@ class Bed : public SlotItem, public Tappable {
   static void describe(Type<Bed>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const override;
   bool Invites(const Slot& slot) const override;
   void OnTap() override;

@@ -1,6 +1,6 @@
 #include "game/furniture/beds/BenchHall.h"
 
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {

@@ -26,8 +26,8 @@ void Cradle::describe(Type<Cradle>& type) {
   type.method(kSleep, &Cradle::ActivateSleep).method(kSwing, &Cradle::ActivateSwing);
 }
 
-bool Cradle::Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) {
-  const bool isAdult = dynamic_cast<Adult*>(&animal);
+bool Cradle::Suits(const Slot& slot, const Animal& animal, const std::string& target) {
+  const bool isAdult = animal.IsAdult();
   if (target == kSwing) return isAdult && KidSleeps();
   const auto& place = static_cast<const SleepSlot&>(slot);
   return isAdult ? place.canSleepAdult : place.canSleepKid;
@@ -58,7 +58,7 @@ void Cradle::StandUp(GrownAnimal& animal) {
 }
 
 void Cradle::Leave(const Stay& stay) {
-  StandUp(stay.Animal());
+  StandUp(stay.Grown());
   SlotItem::Leave(stay);
 }
 
@@ -78,7 +78,7 @@ void Cradle::ActivateSwing(Ref<GrownAnimal> animal, Slot::Completed onComplete) 
   });
 }
 
-Ref<GrownAnimal> Cradle::Swinger() const { return swinging && !swinging->IsOver() ? Ref<GrownAnimal>(&swinging->Animal()) : Ref<GrownAnimal>(); }
+Ref<Animal> Cradle::Swinger() const { return swinging && !swinging->IsOver() ? Ref<Animal>(&swinging->Animal()) : Ref<Animal>(); }
 
 void Cradle::StopSwinging(bool success) {
   const auto stay = std::exchange(swinging, std::nullopt);
@@ -90,7 +90,7 @@ void Cradle::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback)
   if (auto* slot = PlaceOf(animal)) {
     slot->interruptIsInstant = instant;
     StandUp(*animal);
-    if (Swinger() == animal) StopSwinging(CountsWhenCutShort());
+    if (Swinger() == Ref<Animal>(animal)) StopSwinging(CountsWhenCutShort());
   }
   if (callback) callback();
 }

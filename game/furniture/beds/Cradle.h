@@ -35,10 +35,10 @@ class Cradle : public SlotItem, public Tappable {
   virtual bool CountsWhenCutShort() const { return false; }  // for the grown-up
 
   bool KidSleeps() const;
-  Ref<GrownAnimal> Swinger() const;  // who keeps it moving
+  Ref<Animal> Swinger() const;  // who keeps it moving
   void StopSwinging(bool success);
 
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const Slot& slot) const override;
   void Leave(const Stay& stay) override;
 

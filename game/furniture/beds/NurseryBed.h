@@ -64,7 +64,7 @@ class NurseryBed : public SlotItem, public Tappable {
   static void describe(Type<NurseryBed>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const Slot& slot) const override;
   void Leave(const Stay& stay) override;
   void End(const Stay& stay, bool success) override;

@@ -42,8 +42,8 @@ std::vector<const GenericBabySlot*> NurseryBed::LittleOnes() const {
   return result;
 }
 
-bool NurseryBed::Suits(const Slot&, GrownAnimal& animal, const std::string& target) {
-  return target == kWatch ? dynamic_cast<Adult*>(&animal) && !LittleOnes().empty() : dynamic_cast<Kid*>(&animal) != nullptr;
+bool NurseryBed::Suits(const Slot&, const Animal& animal, const std::string& target) {
+  return target == kWatch ? animal.IsAdult() && !LittleOnes().empty() : animal.IsKid();
 }
 
 // A place that is kept for somebody is never given away here.
@@ -102,8 +102,8 @@ void NurseryBed::Approach(const Stay& stay) {
   const bool comesFromRight = stay.Animal().transform->position().x >= transform->position().x;
   const auto target = transform->position() + chosen.positionOffset + glm::vec3(comesFromRight ? kBeside : -kBeside, 0, -kInFront);
   const auto facing = comesFromRight ? Direction::Left : Direction::Right;
-  stay.Animal().WalkTo(target, stay.WhileOn([this, stay, facing](bool success) { success ? Watch(stay, facing, 0) : End(stay, false); }), true, true,
-                       -1);
+  stay.Grown().WalkTo(target, stay.WhileOn([this, stay, facing](bool success) { success ? Watch(stay, facing, 0) : End(stay, false); }), true, true,
+                      -1);
 }
 
 void NurseryBed::Watch(const Stay& stay, Direction facing, int round) {

@@ -83,7 +83,7 @@ void BabyFoodMachine::SaveBottles() const {
 
 // ---- Somebody runs in it
 
-bool BabyFoodMachine::Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) {
+bool BabyFoodMachine::Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) {
   return QPMMachine::Suits(slot, animal, target) && activeFoodItems < foodItemSlots;
 }
 
@@ -95,7 +95,7 @@ void BabyFoodMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Comple
 void BabyFoodMachine::InteractQPM(const Stay& stay) {
   AnalyticsWrapper::TrackEventOnce("Used Baby Food Machine", "Used Baby Food Machine");
   isInStory = false;
-  StartWheel(stay.Animal());
+  StartWheel(stay.Grown());
   IsMaking() ? SetTimer(CalculateTimeForNextItem()) : MakeNext();
 }
 

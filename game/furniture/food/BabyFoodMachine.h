@@ -56,7 +56,7 @@ class BabyFoodMachine : public WheelMachine, public Tappable {
     nibbets::Slot::Completed onComplete;
   };
 
-  bool Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) override;
   bool InvitesCarried() const override { return QPMMachine::InvitesCarried() && activeFoodItems < foodItemSlots; }
   void OnTap() override;
 

@@ -6,7 +6,6 @@
 #include "framework/saving/SavedData.h"
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/GrownAnimal.h"
 #include "game/furniture/food/FoodItemSlot.h"
 #include "game/furniture/machines/QPMManager.h"
 #include "game/house/things/FoodItemManagerData.h"
@@ -91,7 +90,7 @@ void Fridge::RestoreShelves() {
 
 // ---- Somebody runs in it
 
-bool Fridge::Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) {
+bool Fridge::Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) {
   return WheelMachine::Suits(slot, animal, target) && !IsFull();
 }
 
@@ -102,7 +101,7 @@ Fridge::Way Fridge::WayInto(const nibbets::Slot& slot) const {
 }
 
 void Fridge::InteractQPM(const Stay& stay) {
-  StartWheel(stay.Animal());
+  StartWheel(stay.Grown());
   StartPeriod();
 }
 

@@ -38,7 +38,7 @@ class Fridge : public WheelMachine {
   static void describe(Type<Fridge>& type);
 
  private:
-  bool Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const nibbets::Slot& slot) const override;
   // One that came by itself has other plans by tomorrow.
   bool Remembers(bool wasDropped) const override { return wasDropped; }

@@ -44,7 +44,7 @@ void BubbleMachine::onFrame() {
 int BubbleMachine::CalculateTimeForNextItem() const { return (1020 - 60 * QPMSlot.activeAnimal->GetParamValue(SLOW_FAST)) / 16; }
 
 void BubbleMachine::InteractQPM(const Stay& stay) {
-  StartWheel(stay.Animal());
+  StartWheel(stay.Grown());
   ContinuePeriod();
 }
 

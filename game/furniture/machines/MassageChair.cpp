@@ -81,7 +81,7 @@ void MassageChair::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback cal
 
 Routine MassageChair::InterruptOnceLanded(Stay stay) {
   co_await stay.Landing();
-  if (!stay.IsOver()) SoloItem::Interrupt(Ref<GrownAnimal>(&stay.Animal()), false, {});
+  if (!stay.IsOver()) SoloItem::Interrupt(Ref<GrownAnimal>(&stay.Grown()), false, {});
 }
 
 // ---- Each frame
@@ -95,19 +95,19 @@ void MassageChair::onFrame() {
 void MassageChair::Wait() {
   constexpr float kPatience = 10;
   const auto waits = [](const std::optional<Stay>& stay) {
-    return IsThere(stay) && stay->Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating;
+    return IsThere(stay) && stay->Grown().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating;
   };
   if (waits(sitter) && waits(runner)) return Begin();
   if (waits(sitter) && (sitterWaits += Time::delta()) >= kPatience) return SendAway(sitter);
-  if (waits(runner) && (runner->Animal().GetNeedValue(ENERGY) == 0 || runner->Animal().GetNeedValue(HUNGER) == 0)) SendAway(runner);
+  if (waits(runner) && (runner->Grown().GetNeedValue(ENERGY) == 0 || runner->Grown().GetNeedValue(HUNGER) == 0)) SendAway(runner);
 }
 
-int MassageChair::CalculateTimeForNextItem() const { return (1020 - 60 * runner->Animal().GetParamValue(SLOW_FAST)) / 16; }
+int MassageChair::CalculateTimeForNextItem() const { return (1020 - 60 * runner->Grown().GetParamValue(SLOW_FAST)) / 16; }
 
 void MassageChair::Begin() {
   runner->Animal().PlayAnimation("movement/bodyLeftRun01", true, TrackBody);
   sitter->Animal().PlayAnimation("interactions/bodyLeftMassageChair", true, TrackBody);
-  Turn(skeletonAnimation, runner->Animal());
+  Turn(skeletonAnimation, runner->Grown());
   bool wasCompleted;
   activeTimer =
       TimerManager::Instance->AddTimer(TIMER_KEY, std::chrono::seconds(CalculateTimeForNextItem()), TimerAddRule::OverrideTime, wasCompleted);
@@ -135,7 +135,7 @@ void MassageChair::Finish() {
 
 void MassageChair::GiveStar(const Stay& stay) {
   constexpr glm::vec3 kThrow{-2.8f, 12, -0.2f};
-  stay.Animal().DropCurrency(givenCurrency.name, 1, kThrow, stay.WhileOn([this, stay] { End(stay, true); }), false);
+  stay.Grown().DropCurrency(givenCurrency.name, 1, kThrow, stay.WhileOn([this, stay] { End(stay, true); }), false);
 }
 
 void MassageChair::StopCycle() {

@@ -84,7 +84,7 @@ void PiggyBank::InteractQPM(const Stay& stay) {
 // ---- What is played with it
 
 void PiggyBank::PlayFirst(const Stay& stay) {
-  AnimationSequencer::PlaySequence(Ref<GrownAnimal>(&stay.Animal()), firstSequence, stay.WhileOn([this, stay] { PlayNext(stay); }),
+  AnimationSequencer::PlaySequence(Ref<GrownAnimal>(&stay.Grown()), firstSequence, stay.WhileOn([this, stay] { PlayNext(stay); }),
                                    stay.WhileOn([this, stay](int set, float progress) { OnFirstProgress(stay, set, progress); }));
 }
 
@@ -93,9 +93,9 @@ void PiggyBank::OnFirstProgress(const Stay& stay, int set, float progress) {
   if (set == 0 && progress > 0.5f && !isCarried) {
     bool wasCompleted;
     timer->StartTimer(TIMER_KEY, std::chrono::seconds(CalculateTimeForNextItem()), wasCompleted);
-    PickUp(stay.Animal());
+    PickUp(stay.Grown());
   }
-  if (set == 4 && progress >= 0.5f && isCarried) PutDownBeside(stay.Animal());
+  if (set == 4 && progress >= 0.5f && isCarried) PutDownBeside(stay.Grown());
 }
 
 // Whatever still fits into the time that is left, and then the end.
@@ -104,12 +104,12 @@ void PiggyBank::PlayNext(const Stay& stay) {
   std::vector<SequencePointer> fitting;
   std::ranges::copy_if(randomSequences, std::back_inserter(fitting), [&](auto& filler) { return filler->GetSequenceDuration() < left; });
   if (left <= finalSequence->GetSequenceDuration() || fitting.empty()) return PlayFinal(stay);
-  AnimationSequencer::PlaySequence(Ref<GrownAnimal>(&stay.Animal()), Random::choice(fitting), stay.WhileOn([this, stay] { PlayNext(stay); }), {});
+  AnimationSequencer::PlaySequence(Ref<GrownAnimal>(&stay.Grown()), Random::choice(fitting), stay.WhileOn([this, stay] { PlayNext(stay); }), {});
 }
 
 void PiggyBank::PlayFinal(const Stay& stay) {
   AnimationSequencer::PlaySequence(
-      Ref<GrownAnimal>(&stay.Animal()), finalSequence, stay.WhileOn([this, stay] { End(stay, true); }),
+      Ref<GrownAnimal>(&stay.Grown()), finalSequence, stay.WhileOn([this, stay] { End(stay, true); }),
       stay.WhileOn([this, stay, step = std::make_shared<int>(0)](int set, float progress) { OnFinalProgress(stay, *step, set, progress); }));
 }
 
@@ -118,7 +118,7 @@ void PiggyBank::OnFinalProgress(const Stay& stay, int& step, int set, float prog
   const auto hasReached = [&](int wantedSet, float wantedProgress) { return set == wantedSet && progress >= wantedProgress; };
   const bool isCarried = boneFollower->isEnabled();
   if (step == 0 && set == 0 && progress > 0.5f && !isCarried) {
-    PickUp(stay.Animal());
+    PickUp(stay.Grown());
   } else if ((step == 1 && hasReached(2, 0.15f)) || (step == 2 && hasReached(3, 0.45f)) || (step == 3 && hasReached(4, 0.75f))) {
     GiveStar(step);
     SoundManager::Play(transform, &piggy_coinDrop);

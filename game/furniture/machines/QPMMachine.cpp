@@ -51,8 +51,8 @@ void QPMMachine::MissRunner() {
   StopWork();
 }
 
-bool QPMMachine::Suits(const nibbets::Slot&, GrownAnimal& animal, const std::string& target) {
-  return target == kRun && machineActive && dynamic_cast<Adult*>(&animal);
+bool QPMMachine::Suits(const nibbets::Slot&, const Animal& animal, const std::string& target) {
+  return target == kRun && machineActive && animal.IsAdult();
 }
 
 QPMMachine::Way QPMMachine::WayInto(const nibbets::Slot& slot) const {
@@ -69,7 +69,7 @@ bool QPMMachine::InvitesCarried() const { return HouseCreatures::Instance->isAdu
 void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
   const bool isRemembered = Remembers(animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging);
   const auto run = [this, isRemembered](const Stay& stay) {
-    if (isRemembered) QPMManager::Instance->RecordEntry(this, Ref<GrownAnimal>(&stay.Animal()));
+    if (isRemembered) QPMManager::Instance->RecordEntry(this, Ref<GrownAnimal>(&stay.Grown()));
     InteractQPM(stay);
   };
   Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this, run](const Stay& stay) { Enter(stay, run); });

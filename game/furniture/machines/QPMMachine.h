@@ -38,7 +38,7 @@ class QPMMachine : public SlotItem, public iQPM {
   // Its wages, thrown out to the front and aside: from before it, or from anywhere.
   void SpawnReward(float xOffset) const;
   void DropReward(glm::vec3 from, float xOffset) const;
-  bool Suits(const nibbets::Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const nibbets::Slot& slot) const override;
   bool InvitesCarried() const override;
 

@@ -4,7 +4,7 @@
 #include "framework/SplitText.h"
 #include "framework/saving/SavedData.h"
 #include "game/backbone/TimerManager.h"
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseCreatures.h"
 #include "game/story/StoryTimeManager.h"
@@ -63,7 +63,7 @@ Ref<iQPM> QPMManager::MachineOf(const std::string& animalKey) const {
 
 bool QPMManager::IsLocked(const std::string& animalKey) const { return Contains(lockedAnimalKeys, animalKey); }
 
-void QPMManager::RecordEntry(Ref<iQPM> machine, Ref<GrownAnimal> animal) {
+void QPMManager::RecordEntry(Ref<iQPM> machine, Ref<Animal> animal) {
   const auto& animalKey = animal->animalKey;
   const auto& machineKey = machine->MachineKey();
   Trace(animalKey + " Recording Entry To " + machineKey);

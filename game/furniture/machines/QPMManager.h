@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-class GrownAnimal;
+class Animal;
 
 // Remembers which creature runs in which machine, also over restarts. When the creature is back in the house, it goes on
 // running, or what it has made meanwhile is handed out. A story may borrow a creature: its machine then waits for it.
@@ -20,7 +20,7 @@ class QPMManager : public Component {
   std::vector<std::string> lockedAnimalKeys;                // borrowed by a story, maybe twice
 
   void RegisterQPM(Ref<iQPM> machine);
-  void RecordEntry(Ref<iQPM> machine, Ref<GrownAnimal> animal);
+  void RecordEntry(Ref<iQPM> machine, Ref<Animal> animal);
   // The run is over: its timer goes too.
   void ReleaseEntry(const std::string& animalKey);
   // The machine could not take the creature back. Whoever runs there now keeps the timer.

@@ -52,7 +52,7 @@ void WashingMachine::TellLoading(const SkeletonEvent& event) {
 // ---- Somebody runs in it
 
 void WashingMachine::InteractQPM(const Stay& stay) {
-  StartWheel(stay.Animal());
+  StartWheel(stay.Grown());
   SoundManager::Play(Ref<Transform>(transform), &startSFX);
   if (!machineActiveSO) machineActiveSO = SoundManager::Play(Ref<Transform>(transform), &activeSFX, true);
   ContinuePeriod();

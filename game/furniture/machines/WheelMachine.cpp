@@ -140,7 +140,7 @@ void WheelMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback cal
 Routine WheelMachine::InterruptOnceLanded(Stay stay, Callback callback) {
   co_await stay.Landing();
   if (!stay.IsOver())
-    Interrupt(Ref<GrownAnimal>(&stay.Animal()), false, std::move(callback));
+    Interrupt(Ref<GrownAnimal>(&stay.Grown()), false, std::move(callback));
   else if (callback)
     callback();
 }

@@ -55,8 +55,8 @@ GenericSlot* BabyGym::PartnerOf(const Slot& kidPlace) {
   return number < adultSlots.size() ? &adultSlots[number] : nullptr;
 }
 
-bool BabyGym::Suits(const Slot&, GrownAnimal& animal, const std::string& target) {
-  return target == kAdultPlays ? dynamic_cast<Adult*>(&animal) != nullptr : dynamic_cast<Kid*>(&animal) != nullptr;
+bool BabyGym::Suits(const Slot&, const Animal& animal, const std::string& target) {
+  return target == kAdultPlays ? animal.IsAdult() : animal.IsKid();
 }
 
 // Nobody sits down at an empty mat.
@@ -108,8 +108,8 @@ void BabyGym::Arrive(const Stay& stay, const Act& play) {
     stay.Animal().transform->setPosition(place);
     play(stay);
   });
-  const bool isCarried = stay.Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging;
-  isCarried ? stay.Animal().DropInto(place, arrive, Way().dropSpeed) : stay.Animal().WalkTo(place, arrive, true, true, -1);
+  const bool isCarried = stay.IsCarried();
+  isCarried ? stay.Grown().DropInto(place, arrive, Way().dropSpeed) : stay.Grown().WalkTo(place, arrive, true, true, -1);
 }
 
 // ---- Playing

@@ -35,7 +35,7 @@ class BabyGym : public SlotItem, public Tappable {
   static void describe(Type<BabyGym>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const override;
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;

@@ -1,7 +1,7 @@
 #include "game/furniture/toys/Ballpit.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 #include "game/progression/eggs/HatchingUI.h"
 
@@ -79,7 +79,7 @@ void Ballpit::LetBallsRest() {
 
 // ---- Bouncing
 
-bool Ballpit::Suits(const Slot&, GrownAnimal& animal, const std::string&) { return dynamic_cast<Adult*>(&animal); }
+bool Ballpit::Suits(const Slot&, const Animal& animal, const std::string&) { return animal.IsAdult(); }
 bool Ballpit::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
 SlotItem::Way Ballpit::WayInto(const Slot& slot) const {

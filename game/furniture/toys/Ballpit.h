@@ -29,7 +29,7 @@ class Ballpit : public SlotItem {
   static void describe(Type<Ballpit>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;
   void End(const Stay& stay, bool success) override;

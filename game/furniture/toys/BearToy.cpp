@@ -1,6 +1,6 @@
 #include "game/furniture/toys/BearToy.h"
 
-#include "game/creatures/Adult.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {
@@ -25,9 +25,7 @@ void BearToy::describe(Type<BearToy>& type) {
   type.method(kSleep, &BearToy::ActivateSleep).method(kPoke, &BearToy::ActivatePoke);
 }
 
-bool BearToy::Suits(const Slot&, GrownAnimal& animal, const std::string& target) {
-  return (dynamic_cast<Adult*>(&animal) != nullptr) == (target == kPoke);
-}
+bool BearToy::Suits(const Slot&, const Animal& animal, const std::string& target) { return animal.IsAdult() == (target == kPoke); }
 
 // Whoever is dropped on its belly sinks in slowly.
 SlotItem::Way BearToy::WayInto(const Slot& slot) const {

@@ -21,7 +21,7 @@ class BearToy : public PlayThing {
   static void describe(Type<BearToy>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;
   bool Invites(const Slot& slot) const override { return slot.IsEmpty(); }

@@ -1,7 +1,7 @@
 #include "game/furniture/toys/Bookshelf.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {
@@ -27,9 +27,7 @@ void Bookshelf::describe(Type<Bookshelf>& type) {
   type.method(kHang, &B::ActivateHanging).method(kDust, &B::ActivateDusting).method("AnimationEndEvent", &B::AnimationEndEvent);
 }
 
-bool Bookshelf::Suits(const Slot&, GrownAnimal& animal, const std::string& target) {
-  return (dynamic_cast<Adult*>(&animal) != nullptr) == (target == kDust);
-}
+bool Bookshelf::Suits(const Slot&, const Animal& animal, const std::string& target) { return animal.IsAdult() == (target == kDust); }
 
 SlotItem::Way Bookshelf::WayInto(const Slot& place) const {
   auto way = PlayThing::WayInto(place);
@@ -79,8 +77,7 @@ void Bookshelf::SingWhileSwinging(const Stay& stay, int swings) {
 
 void Bookshelf::ActivateDusting(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Activate(kDust, animal, std::move(onComplete), [this](const Stay& stay) {
-    if (stay.Animal().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging && stay.Place().dropIn)
-      return DropIn(stay, [this](const Stay& there) { Dust(there); });
+    if (stay.IsCarried() && stay.Place().dropIn) return DropIn(stay, [this](const Stay& there) { Dust(there); });
     Dust(stay);  // where it stands
   });
 }

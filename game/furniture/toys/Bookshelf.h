@@ -28,7 +28,7 @@ class Bookshelf : public PlayThing, public Tappable {
   static void describe(Type<Bookshelf>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;
   bool Invites(const Slot& slot) const override { return slot.IsEmpty(); }

@@ -1,7 +1,7 @@
 #include "game/furniture/toys/Lamp.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 
 namespace nibbets {
 
@@ -10,7 +10,7 @@ void Lamp::ChangeLampState(bool playAnimalSound) {
   if (playAnimalSound) SoundManager::PlayRandom(Ref<Transform>(transform), animalSFXs);
 }
 
-void Lamp::Greet(GrownAnimal& animal) { animal.PlayAnimation("emotions/facePositive02", true, TrackFace); }
-void Lamp::Release(GrownAnimal& animal) { animal.PlayAnimation("emotions/faceEmpty01", true, TrackFace); }
+void Lamp::Greet(Animal& animal) { animal.PlayAnimation("emotions/facePositive02", true, TrackFace); }
+void Lamp::Release(Animal& animal) { animal.PlayAnimation("emotions/faceEmpty01", true, TrackFace); }
 
 }  // namespace nibbets

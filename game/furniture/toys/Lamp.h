@@ -18,9 +18,9 @@ class Lamp : public SwitchedItem, public Tappable {
   static void describe(Type<Lamp>& type) { type.base<SwitchedItem>().base<Tappable>().field("animalSFXs", &Lamp::animalSFXs); }
 
  protected:
-  void Greet(GrownAnimal& animal) override;
+  void Greet(Animal& animal) override;
   void OnPoked() override { ChangeLampState(true); }
-  void Release(GrownAnimal& animal) override;
+  void Release(Animal& animal) override;
   void OnTap() override { ChangeLampState(false); }
 };
 

@@ -4,7 +4,7 @@
 #include "framework/SplitText.h"
 #include "framework/saving/SavedData.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/places/HouseFloor.h"
 
@@ -40,7 +40,7 @@ void NurseryPlant::describe(Type<NurseryPlant>& type) {
   type.method(kWater, &P::ActivateWatering).method("StorytimeActivateWatering", &P::StorytimeActivateWatering);
 }
 
-bool NurseryPlant::Suits(const Slot&, GrownAnimal& animal, const std::string&) { return dynamic_cast<Adult*>(&animal); }
+bool NurseryPlant::Suits(const Slot&, const Animal& animal, const std::string&) { return animal.IsAdult(); }
 bool NurseryPlant::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
 // On the floor beside it.

@@ -1,7 +1,7 @@
 #include "game/furniture/toys/Piano.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {
@@ -22,7 +22,7 @@ void Piano::describe(Type<Piano>& type) {
   type.base<SlotItem>().field("slot", &Piano::slot).field("pianoSoundtrack", &Piano::pianoSoundtrack).method(kPlay, &Piano::ActivatePiano);
 }
 
-bool Piano::Suits(const Slot&, GrownAnimal& animal, const std::string&) { return dynamic_cast<Adult*>(&animal); }
+bool Piano::Suits(const Slot&, const Animal& animal, const std::string&) { return animal.IsAdult(); }
 bool Piano::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
 void Piano::ActivatePiano(Ref<GrownAnimal> animal, Slot::Completed onComplete) {

@@ -19,7 +19,7 @@ class Piano : public PlayThing {
   static void describe(Type<Piano>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   bool InvitesCarried() const override;
   void End(const Stay& stay, bool success) override;
 

@@ -1,7 +1,7 @@
 #include "game/furniture/toys/Stroller.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {

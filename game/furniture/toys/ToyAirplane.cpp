@@ -1,7 +1,7 @@
 #include "game/furniture/toys/ToyAirplane.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Kid.h"
+#include "game/creatures/Animal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {
@@ -20,7 +20,7 @@ void ToyAirplane::describe(Type<ToyAirplane>& type) {
   type.field("flightSound", &T::flightSound).method(kRide, &T::ActivateAirplane);
 }
 
-bool ToyAirplane::Suits(const Slot&, GrownAnimal& animal, const std::string&) { return dynamic_cast<Kid*>(&animal); }
+bool ToyAirplane::Suits(const Slot&, const Animal& animal, const std::string&) { return animal.IsKid(); }
 bool ToyAirplane::InvitesCarried() const { return HouseCreatures::Instance->isKidBeingDragged; }
 
 SlotItem::Way ToyAirplane::WayInto(const Slot& slot) const {

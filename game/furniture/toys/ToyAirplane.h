@@ -25,7 +25,7 @@ class ToyAirplane : public SlotItem {
   static void describe(Type<ToyAirplane>& type);
 
  protected:
-  bool Suits(const Slot& slot, GrownAnimal& animal, const std::string& target) override;
+  bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   glm::vec3 PointOf(const Slot& slot) const override { return planeBodyTransform->position() + slot.positionOffset; }  // also in the air
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;

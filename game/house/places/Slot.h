@@ -2,11 +2,21 @@
 
 #include <functional>
 
+#include "engine/types/Argument.h"
 #include "framework/Prelude.h"
 
 namespace nibbets {
 
+class Animal;
 class GrownAnimal;
+
+}  // namespace nibbets
+
+// Things of the house let content send them whole creatures, about which most of them know very little.
+template <>
+engine::Ref<nibbets::GrownAnimal> engine::mortalAs(engine::Mortal* mortal);
+
+namespace nibbets {
 
 // A place for one creature on a thing of the house.
 struct Slot {

@@ -4,6 +4,7 @@
 #include "game/backbone/windows/CanvasReferences.h"
 #include "game/backbone/windows/UIButtonScaler.h"
 #include "game/backbone/windows/UIManager.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/windows/StartUI.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/creatures/CreatureHouse.h"
@@ -46,7 +47,7 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
   static void expectHouseAtRest() {
     const auto& cameras = *CameraController::Instance;
     EXPECT_EQ(cameras.GetActiveCam(), cameras.vCamList[CameraController::Standard]) << cameras.GetActiveCam()->object->name;
-    EXPECT_FALSE(HouseController::Instance->isNibbetBeingDragged);
+    EXPECT_FALSE(HouseCreatures::Instance->isNibbetBeingDragged);
     for (auto& camera : cameras.vCamList) EXPECT_EQ(camera->transform->childCount(), 0) << "something is still held";
   }
   void expectEverythingWorks() {

@@ -1,6 +1,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/behaviour/BehaviourSelector.h"
+#include "game/house/HouseAreas.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"
 
@@ -21,7 +22,7 @@ class BehaviourTest : public CreatureHouse {
     bear->SetNeedValue(HUNGER, hunger);
   }
   static void openKitchen(bool open) {
-    for (auto& room : house().rooms)
+    for (auto& room : HouseAreas::Instance->rooms)
       if (room->GetRoomKey() == "Kitchen") room->isActive = open;
   }
   Ref<Adult> bear;
@@ -76,7 +77,7 @@ TEST_F(BehaviourTest, LeavesAloneWhatItHardlyWants) {
   seat->use()->LockAction({});
   EXPECT_FALSE(choice());
   seat->use()->UnlockAction({});
-  house().activeAreaConfinerController->RebuildConfiner({{-20, -5, 0}, {-10, 5, 0}});
+  HouseAreas::Instance->activeAreaConfinerController->RebuildConfiner({{-20, -5, 0}, {-10, 5, 0}});
   EXPECT_FALSE(choice());  // out of reach
 }
 

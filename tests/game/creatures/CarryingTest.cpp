@@ -4,6 +4,8 @@
 #include "engine/physics/Collider3D.h"
 #include "engine/scene/Layers.h"
 #include "game/creatures/Adult.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/house/rooms/DoorLoadMinigame.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
@@ -19,7 +21,7 @@ class CarryingTest : public CreatureHouse {
     for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = true;
     run(0.1);
   }
-  static float floorUnder(const Ref<Adult>& animal) { return HouseController::GetFloorYFromZStatic(animal->transform->position().z); }
+  static float floorUnder(const Ref<Adult>& animal) { return HouseFloor::GetFloorYFromZStatic(animal->transform->position().z); }
   glm::vec2 belly() { return Camera::main()->worldToScreen(bear->skeletonAnimation->bounds().center()); }
   void press(glm::vec2 point) {
     Input::fingerDown(1, point);
@@ -99,7 +101,7 @@ TEST_F(CarryingTest, IsThrownAsFastAsTheFingerWas) {
 }
 
 TEST_F(CarryingTest, StaysInsideTheHouse) {
-  const auto area = house().activeAreaConfinerController->Bounds();
+  const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
   pickUp();
   move({3000, 500}, 0.5);
   run(6);

@@ -5,7 +5,7 @@
 #include "game/creatures/AnimalStates.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/furniture/food/BabyFoodMachine.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/things/ItemManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
@@ -22,7 +22,7 @@ class CreatureHouse : public PlayingTest {
   using Body = AnimalStates::ANIMAL_BODY_STATE;
   CreatureHouse() { play("House"); }
   static AnimalManager& creatures() { return *AnimalManager::Instance; }
-  static HouseController& house() { return *HouseController::Instance; }
+  static HouseCreatures& house() { return *HouseCreatures::Instance; }
 
   Ref<Baby> baby(const std::string& key, glm::vec3 place = {0, 0, 0});
   Ref<Kid> kid(const std::string& key, glm::vec3 place = {0, 0, 0});

@@ -1,4 +1,5 @@
 #include "game/creatures/Adult.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/house/purse/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 #include "tests/game/creatures/Seat.h"
@@ -57,7 +58,7 @@ TEST_F(GrownAnimalTest, NeverLeavesTheFloor) {
   };
   EXPECT_FLOAT_EQ(stands({0, 5, 5.2f}).z, 4.9f);
   EXPECT_FLOAT_EQ(stands({0, 5, -8}).z, -7.75f);
-  EXPECT_FLOAT_EQ(stands({0, -9, -2}).y, HouseController::GetFloorYFromZStatic(-2));
+  EXPECT_FLOAT_EQ(stands({0, -9, -2}).y, HouseFloor::GetFloorYFromZStatic(-2));
   EXPECT_FLOAT_EQ(stands({0, 2, -2}).y, 2);
 }
 

@@ -2,6 +2,7 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/beds/NurseryBed.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/house/purse/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
@@ -88,7 +89,7 @@ TEST_F(GrowthTest, AnAdultStandsOnTheFloorBelow) {
     kid(key, {0, 4, 0});
     creatures().GrowAnimal(key);
     const auto place = house().GetAnimalObject(key)->transform->position();
-    EXPECT_NEAR(place.y, HouseController::GetFloorYFromZStatic(place.z), 0.01f);
+    EXPECT_NEAR(place.y, HouseFloor::GetFloorYFromZStatic(place.z), 0.01f);
     const auto stars = findAll<CollectibleReward>();
     EXPECT_EQ(stars.back()->GetData()->showHintIfNotPickedUp, key == std::string("cat"));
   }

@@ -16,6 +16,9 @@
 #include "game/furniture/beds/Bed.h"
 #include "game/furniture/beds/NurseryBed.h"
 #include "game/furniture/food/Food.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/house/rooms/DoorLoadMinigame.h"
 #include "game/minigames/MinigamePopUpUI.h"
 #include "game/story/StoryTimeManager.h"
@@ -49,10 +52,10 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     }
     // Those who came early live fast: they grow up within the day.
     for (auto& row : creatures().data->animalDict) creatures().SetAnimalNumber(row.Key, 2);
-    house().RecalculateActiveArea();
+    HouseAreas::Instance->RecalculateActiveArea();
   }
   static void openWholeHouse() {
-    for (auto& room : house().rooms) house().SetRoomActive(room->GetRoomKey());
+    for (auto& room : HouseAreas::Instance->rooms) HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
     for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
   }
   void layInNursery(const char* key, Stage stage) {
@@ -70,7 +73,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   glm::vec3 somewhere() { return isGrownHouse ? somewhere(-55, 55) : somewhere(-8, 24); }
   glm::vec3 somewhere(float left, float right) {
     const float depth = -6 + 8 * share();
-    return {left + (right - left) * share(), HouseController::GetFloorYFromZStatic(depth), depth};
+    return {left + (right - left) * share(), HouseFloor::GetFloorYFromZStatic(depth), depth};
   }
   glm::vec2 anywhere() { return glm::vec2(Screen::width(), Screen::height()) * glm::vec2(share(), share()); }
   void live(float longest) { run(share() * longest, 1.0 / 30); }
@@ -188,10 +191,10 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     return uses.empty() ? Ref<ObjectOfInterest>() : any(uses);
   }
   Ref<Food> putBottle() {
-    const auto food = instantiate(house().foodTemplate)->get<Food>();
+    const auto food = instantiate(HouseCollectables::Instance->foodTemplate)->get<Food>();
     food->Init(
         std::make_shared<CollectibleData>(CollectibleData{CollectibleType::Food, somewhere(), Food::MILK_FOOD_KEY, 1, false, "", false, false}));
-    house().foodItems.push_back(food);
+    HouseCollectables::Instance->foodItems.push_back(food);
     return food;
   }
   void feedBaby() {
@@ -248,7 +251,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     animal->OnDragCanceled({});
     EXPECT_TRUE(runUntil([&] { return animal->bodyState() == Body::Idle; }, 5)) << stateOf(animal);
     const auto place = animal->transform->position();
-    EXPECT_NEAR(place.y, HouseController::GetFloorYFromZStatic(place.z), 0.05f);
+    EXPECT_NEAR(place.y, HouseFloor::GetFloorYFromZStatic(place.z), 0.05f);
     EXPECT_EQ(animal->transform->parent(), nullptr);
   }
   // Nobody does the same thing for ever. Babies ask for milk until they get it, and for a tap when they are ready.

@@ -4,6 +4,8 @@
 #include "game/creatures/Kid.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/furniture/beds/NurseryBed.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/progression/eggs/Egg.h"
 #include "tests/game/furniture/MilkHouse.h"
 
@@ -14,7 +16,7 @@ class BabyFoodMachineTest : public MilkHouse {
   BabyFoodMachineTest() { TutorialManager::Instance->SetCompletedTutorialStage(TutorialManager::PlayFirstMinigame); }
 
   Ref<Adult> runner(const std::string& key = "bear") {
-    const auto made = adult(key, machine().transform->position() + glm::vec3(0, HouseController::GetFloorYFromZStatic(-2), -2));
+    const auto made = adult(key, machine().transform->position() + glm::vec3(0, HouseFloor::GetFloorYFromZStatic(-2), -2));
     made->animalAI->SelectAction(machine().object->get<ObjectOfInterest>());
     return made;
   }
@@ -57,7 +59,7 @@ TEST_F(BabyFoodMachineTest, AnAdultRunsUntilThreeBottlesStandThere) {
   EXPECT_FALSE(isRecorded(bear));
   EXPECT_EQ(secondsLeft(), -1);
   EXPECT_FALSE(machine().CheckAvailability(bear, "ActivateQPM", false));
-  EXPECT_NEAR(bear->transform->position().y, HouseController::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
+  EXPECT_NEAR(bear->transform->position().y, HouseFloor::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
   run(1);
   EXPECT_FALSE(wheelTurns());
 
@@ -197,7 +199,7 @@ TEST_F(BabyFoodMachineTest, ATapMakesItGiggleAndAScrollLeavesItAlone) {
   hand.tap(shelf());  // on the bottle
   EXPECT_TRUE(giggles());
   EXPECT_EQ(bottles(), 1);
-  EXPECT_TRUE(house().foodItems.empty());
+  EXPECT_TRUE(HouseCollectables::Instance->foodItems.empty());
 }
 
 // Touches are switched off while the finger rests on a bottle.
@@ -208,7 +210,7 @@ TEST_F(BabyFoodMachineTest, AFingerThatGoesAwayPullsNothing) {
   TouchControls::Instance->EnableTouches(false);
   frame();
   EXPECT_EQ(bottles(), 2);
-  EXPECT_TRUE(house().foodItems.empty());
+  EXPECT_TRUE(HouseCollectables::Instance->foodItems.empty());
 }
 
 TEST_F(BabyFoodMachineTest, TwoFingersPullTwoBottles) {
@@ -221,14 +223,14 @@ TEST_F(BabyFoodMachineTest, TwoFingersPullTwoBottles) {
     frame();
   }
   EXPECT_EQ(bottles(), 1);
-  ASSERT_EQ(house().foodItems.size(), 2u);
+  ASSERT_EQ(HouseCollectables::Instance->foodItems.size(), 2u);
   for (int finger : {1, 2}) Input::fingerUp(finger, {300, 300});
   run(2);
-  for (auto& food : house().foodItems) EXPECT_NEAR(heightAboveFloor(food), 0, 0.01f);
+  for (auto& food : HouseCollectables::Instance->foodItems) EXPECT_NEAR(heightAboveFloor(food), 0, 0.01f);
 }
 
 TEST_F(BabyFoodMachineTest, AHungryKidAsksForABottle) {
-  const auto dog = kid("dog", {0, HouseController::GetFloorYFromZStatic(-3), -3});
+  const auto dog = kid("dog", {0, HouseFloor::GetFloorYFromZStatic(-3), -3});
   dog->SetNeedValue(HUNGER, 0);
   ASSERT_TRUE(runUntil([&] { return dog->interactingItem == Ref<ItemBase>(&machine()); }, 20));
   ASSERT_TRUE(runUntil([&] { return dog->IsBubbleShowing() && dog->bodyState() == Body::Idle; }, 30));

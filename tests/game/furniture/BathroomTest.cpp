@@ -8,6 +8,7 @@
 #include "game/furniture/bathroom/BathroomWindow.h"
 #include "game/furniture/bathroom/Sink.h"
 #include "game/furniture/bathroom/Toilet.h"
+#include "game/house/HouseAreas.h"
 #include "tests/game/furniture/SlotHouse.h"
 
 using namespace nibbets;
@@ -16,8 +17,8 @@ using namespace nibbets;
 class BathroomTest : public SlotHouse {
  protected:
   BathroomTest() {
-    for (const char* room : {"Bathroom", "Kitchen"}) house().SetRoomActive(room);
-    house().RecalculateActiveArea();
+    for (const char* room : {"Bathroom", "Kitchen"}) HouseAreas::Instance->SetRoomActive(room);
+    HouseAreas::Instance->RecalculateActiveArea();
     toilet = thing("Toilet").get<Toilet>();
     bath = thing("Bath").get<Bath>();
     sink = thing("Sink").get<Sink>();

@@ -1,4 +1,5 @@
 #include "game/backbone/GlobalConstants.h"
+#include "game/house/HouseCollectables.h"
 #include "game/house/purse/CurrencyManager.h"
 #include "game/house/things/ItemBox.h"
 #include "tests/game/furniture/MilkHand.h"
@@ -11,7 +12,7 @@ class FirstMilkTest : public MilkHand {};
 TEST_F(FirstMilkTest, FromTheEggToAFedBaby) {
   playAsNew("House");
   const auto& box = *ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
-  ASSERT_TRUE(knockUntil([&] { return !house().collectibleRewards.empty(); }));
+  ASSERT_TRUE(knockUntil([&] { return !HouseCollectables::Instance->collectibleRewards.empty(); }));
   ASSERT_TRUE(runUntil([&] { return CurrencyManager::Instance->GetCurrencyAmount("reward") == 1; }, 60));
   hand.tap(*box.lockGraphic);
   ASSERT_TRUE(knockUntil([&] { return house().IsMilkMachineUnlocked(); }));
@@ -28,5 +29,5 @@ TEST_F(FirstMilkTest, FromTheEggToAFedBaby) {
   changeTo("_StartScene");
   changeTo("House");
   EXPECT_EQ(machine().GetActiveBottleCount(), 2);
-  EXPECT_TRUE(house().foodItems.empty());
+  EXPECT_TRUE(HouseCollectables::Instance->foodItems.empty());
 }

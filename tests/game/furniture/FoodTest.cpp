@@ -1,6 +1,8 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/places/HouseFloor.h"
 #include "tests/game/furniture/MilkHouse.h"
 
 using namespace nibbets;
@@ -41,8 +43,8 @@ TEST_F(FoodTest, DroppedItLiesOnTheFloorAlsoTomorrow) {
   EXPECT_EQ(bottle->transform->parent(), nullptr);
   leave();
   comeBack();
-  ASSERT_EQ(house().foodItems.size(), 1u);
-  EXPECT_LT(glm::distance(house().foodItems[0]->transform->position(), place), 0.1f);
+  ASSERT_EQ(HouseCollectables::Instance->foodItems.size(), 1u);
+  EXPECT_LT(glm::distance(HouseCollectables::Instance->foodItems[0]->transform->position(), place), 0.1f);
   EXPECT_EQ(bottles(), 2);
 }
 
@@ -81,7 +83,7 @@ TEST_F(FoodTest, WhoIsGivenFood) {
                                  false}};
   for (auto& [name, make, eats] : cases) {
     SCOPED_TRACE(name);
-    const auto animal = make({-2, HouseController::GetFloorYFromZStatic(-3), -3});
+    const auto animal = make({-2, HouseFloor::GetFloorYFromZStatic(-3), -3});
     animal->GetInterrupted(true, {});
     animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI;
     animal->IdleInPlace(true, 60, {}, false);
@@ -104,7 +106,7 @@ TEST_F(FoodTest, AHungryKidWalksToABottleAndTheFingerMayBeQuicker) {
   const auto bottle = pull({-4, 1, 0});
   letGo();
   run(1);
-  const auto dog = hungryKid("dog", {2, HouseController::GetFloorYFromZStatic(-3), -3});
+  const auto dog = hungryKid("dog", {2, HouseFloor::GetFloorYFromZStatic(-3), -3});
   dog->SetNeedValue(HUNGER, 0);
   ASSERT_TRUE(runUntil([&] { return bottle->foodSlot.activeAnimal == Ref<GrownAnimal>(dog); }, 20));
   EXPECT_EQ(dog->bodyState(), Body::Moving);
@@ -133,7 +135,7 @@ TEST_F(FoodTest, NoBottleStaysInTheAir) {
   leave();
   letGo();
   comeBack();
-  ASSERT_EQ(house().foodItems.size(), 2u);
-  for (auto& food : house().foodItems) EXPECT_NEAR(heightAboveFloor(food), 0, 0.01f);
+  ASSERT_EQ(HouseCollectables::Instance->foodItems.size(), 2u);
+  for (auto& food : HouseCollectables::Instance->foodItems) EXPECT_NEAR(heightAboveFloor(food), 0, 0.01f);
   EXPECT_EQ(bottles(), 1);
 }

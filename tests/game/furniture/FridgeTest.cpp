@@ -7,7 +7,10 @@
 #include "game/furniture/food/FoodItemSlot.h"
 #include "game/furniture/food/Fridge.h"
 #include "game/furniture/machines/QPMManager.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCollectables.h"
 #include "game/house/HouseManager.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/house/things/FoodItemManagerData.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
@@ -26,8 +29,8 @@ void unpack(const std::string& shelves) {
   if (!shelves.empty()) SavedData::SetString(Fridge::KEY_SAVEDATA, shelves);
 }
 void openKitchen() {
-  HouseController::Instance->EnableRoom("Kitchen");
-  HouseController::Instance->SetRoomActive("Kitchen");
+  HouseAreas::Instance->EnableRoom("Kitchen");
+  HouseAreas::Instance->SetRoomActive("Kitchen");
 }
 void lookAtFridge() { CameraController::Instance->GetActiveCam()->transform->setPosition({fridge().transform->position().x, 1.4f, -10}); }
 
@@ -72,7 +75,7 @@ class FridgeTest : public WithMilkHand<CreatureHouse> {
     ASSERT_TRUE(fridge().doorOpen);
   }
   static glm::vec3 before(float x) {
-    return fridge().transform->position() + glm::vec3(x, HouseController::GetFloorYFromZStatic(-2) - fridge().transform->position().y, -4);
+    return fridge().transform->position() + glm::vec3(x, HouseFloor::GetFloorYFromZStatic(-2) - fridge().transform->position().y, -4);
   }
   Ref<Adult> runner(bool isDropped) {
     const auto bear = adult("bear", before(-1.35f));
@@ -122,7 +125,7 @@ TEST_F(FridgeTest, TheRunnerMayBeCalledAwayAtAnyMoment) {
       run(moment);
       bear->GetInterrupted(instant, {});
       ASSERT_TRUE(runUntil([&] { return !fridge().QPMSlot.activeAnimal && !bear->interactingItem; }, 5));
-      if (!instant) EXPECT_NEAR(bear->transform->position().y, HouseController::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
+      if (!instant) EXPECT_NEAR(bear->transform->position().y, HouseFloor::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
       const int made = stored();
       run(16);
       EXPECT_LE(stored(), made + 1);
@@ -239,8 +242,7 @@ TEST_F(FridgeTest, NothingIsLostWhenTheHandIsStopped) {
   const auto apple = pull(onShelf(0), before(-3) + glm::vec3(0, 2, 0));
   ASSERT_TRUE(apple);
   TouchControls::Instance->EnableTouches(false);
-  ASSERT_TRUE(
-      runUntil([&] { return apple->transform->position().y < HouseController::GetFloorYFromZStatic(apple->transform->position().z) + 0.01f; }, 3));
+  ASSERT_TRUE(runUntil([&] { return apple->transform->position().y < HouseFloor::GetFloorYFromZStatic(apple->transform->position().z) + 0.01f; }, 3));
   TouchControls::Instance->EnableTouches(true);
   letGo();
   lookAtFridge();
@@ -251,7 +253,7 @@ TEST_F(FridgeTest, NothingIsLostWhenTheHandIsStopped) {
   letGo();
   EXPECT_EQ(seen(), "-Ca----");
   std::multiset<std::string> floor;
-  for (auto& food : house().foodItems) floor.insert(food->foodSlot.foodKey);
+  for (auto& food : HouseCollectables::Instance->foodItems) floor.insert(food->foodSlot.foodKey);
   EXPECT_EQ(floor, (std::multiset<std::string>{"Apple", "Cake"}));
 }
 
@@ -268,7 +270,7 @@ TEST_F(FridgeTest, OnlyOneFingerGetsIt) {
     for (int finger : {1, 2}) Input::fingerMove(finger, at + glm::vec2(-12 * step * finger, 10 * step));
     frame();
   }
-  EXPECT_EQ(house().foodItems.size(), 1u);
+  EXPECT_EQ(HouseCollectables::Instance->foodItems.size(), 1u);
   for (int finger : {1, 2}) Input::fingerUp(finger, at);
   run(2);
   EXPECT_EQ(place->parent()->object->name, "Shelves");
@@ -298,7 +300,7 @@ TEST_F(FridgeRestartTest, AKilledGameNeitherLosesNorDoublesFood) {
     }
     kill();
     begin("House");
-    EXPECT_EQ(static_cast<std::size_t>(stored()) + HouseController::Instance->foodItems.size(), 2u) << seen();
+    EXPECT_EQ(static_cast<std::size_t>(stored()) + HouseCollectables::Instance->foodItems.size(), 2u) << seen();
     forget();
   }
 }

@@ -16,6 +16,7 @@
 #include "game/furniture/toys/Piano.h"
 #include "game/furniture/toys/Stroller.h"
 #include "game/furniture/toys/ToyAirplane.h"
+#include "game/house/HouseAreas.h"
 #include "tests/game/furniture/SlotHouse.h"
 
 namespace nibbets {
@@ -30,10 +31,10 @@ class FurnishedHouse : public SlotHouse {
   };
 
   FurnishedHouse() {
-    for (auto& room : house().rooms) house().SetRoomActive(room->GetRoomKey());
+    for (auto& room : HouseAreas::Instance->rooms) HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
     for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
     for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->manualDisable = true;
-    house().RecalculateActiveArea();
+    HouseAreas::Instance->RecalculateActiveArea();
     run(0.2);
   }
 

@@ -1,6 +1,7 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
+#include "game/house/places/HouseFloor.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;
@@ -9,7 +10,7 @@ using namespace nibbets;
 class FurnitureTest : public FurnishedHouse {
  protected:
   Ref<GrownAnimal> guest(const Use& use) {
-    const glm::vec3 place{10, HouseController::GetFloorYFromZStatic(-4), -4};
+    const glm::vec3 place{10, HouseFloor::GetFloorYFromZStatic(-4), -4};
     const Ref<GrownAnimal> animal = use.forKid ? Ref<GrownAnimal>(kid("dog", place)) : Ref<GrownAnimal>(adult("bear", place));
     animal->SetNeedValue(ENERGY, 60);
     return animal;

@@ -10,6 +10,9 @@
 #include "game/furniture/machines/PiggyBank.h"
 #include "game/furniture/machines/QPMManager.h"
 #include "game/furniture/machines/WashingMachine.h"
+#include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
+#include "game/house/places/HouseFloor.h"
 #include "tests/game/furniture/SlotHouse.h"
 #include "tests/game/house/Sittings.h"
 #include "tests/game/house/StarCount.h"
@@ -32,8 +35,8 @@ class MachinesTest : public SlotHouse {
  protected:
   MachinesTest() {
     for (const char* room : {"LivingRoom", "Kitchen", "Bathroom"}) {
-      house().EnableRoom(room);
-      house().SetRoomActive(room);
+      HouseAreas::Instance->EnableRoom(room);
+      HouseAreas::Instance->SetRoomActive(room);
     }
     for (auto& item : findAll<SlotItem>(Inactive::Include)) item->object->setActive(true);
     for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = true;  // nothing else calls
@@ -304,10 +307,10 @@ class MachineRestartTest : public Sittings {
     for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = thing->object->name != name;
   }
   bool sendBear(const char* name) {
-    const auto bear = HouseController::Instance->GetAnimalObject("bear")->get<GrownAnimal>();
+    const auto bear = HouseCreatures::Instance->GetAnimalObject("bear")->get<GrownAnimal>();
     const auto place = machine(name)->transform->position();
     bear->GetInterrupted(true, {});
-    bear->transform->setPosition({place.x - 2, HouseController::GetFloorYFromZStatic(place.z - 2), place.z - 2});
+    bear->transform->setPosition({place.x - 2, HouseFloor::GetFloorYFromZStatic(place.z - 2), place.z - 2});
     bear->animalAI->SelectAction(machine(name)->object->get<ObjectOfInterest>());
     return game().runUntil([&] { return QPMManager::Instance->recordedInteractions.contains("bear"); }, 15);
   }

@@ -5,7 +5,8 @@
 #include "game/creatures/Baby.h"
 #include "game/furniture/food/BabyFoodMachine.h"
 #include "game/furniture/food/Food.h"
-#include "game/house/HouseController.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/things/ItemManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
@@ -15,7 +16,7 @@ namespace nibbets {
 template <class House>
 class WithMilkHand : public House {
  protected:
-  static HouseController& house() { return *HouseController::Instance; }
+  static HouseCreatures& house() { return *HouseCreatures::Instance; }
   static BabyFoodMachine& machine() { return *house().babyFoodMachine; }
   static glm::vec2 onScreen(glm::vec3 place) { return Camera::main()->worldToScreen(place); }
   static glm::vec2 shelf() { return onScreen(machine().transform->toWorld({1.3f, 0.9f, 0})); }
@@ -25,10 +26,10 @@ class WithMilkHand : public House {
   Ref<Food> pull(glm::vec2 from, glm::vec3 to) {
     Input::fingerDown(kFinger, at = from);
     this->frame();
-    const auto before = house().foodItems.size();
+    const auto before = HouseCollectables::Instance->foodItems.size();
     for (int step = 0; step < 5; ++step) moveTo(at + glm::vec2(-8, 8));
-    if (house().foodItems.size() == before) return {};
-    const auto food = house().foodItems.back();
+    if (HouseCollectables::Instance->foodItems.size() == before) return {};
+    const auto food = HouseCollectables::Instance->foodItems.back();
     for (int step = 0; step < 80; ++step) {
       const auto way = onScreen(to) - onScreen(food->spriteRenderer->bounds().center());
       moveTo(at + way * 0.3f);

@@ -2,6 +2,7 @@
 
 #include "game/furniture/machines/QPMManager.h"
 #include "game/house/HouseManager.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
@@ -29,7 +30,7 @@ class MilkHouse : public WithMilkHand<CreatureHouse> {
   static std::size_t savedFood() { return HouseRecords::ReadCollectables(SavedData::GetString(HouseManager::collectableString)).size(); }
   static float heightAboveFloor(const Ref<Food>& food) {
     const auto place = food->transform->position();
-    return place.y - HouseController::GetFloorYFromZStatic(place.z);
+    return place.y - HouseFloor::GetFloorYFromZStatic(place.z);
   }
 };
 

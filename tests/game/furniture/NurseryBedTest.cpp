@@ -1,5 +1,6 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/Kid.h"
+#include "game/house/HouseController.h"
 #include "game/progression/hints/SlotHint.h"
 #include "tests/game/furniture/SlotHouse.h"
 
@@ -67,14 +68,14 @@ TEST_F(NurseryBedTest, AnInterruptedWatchEndsAtOnce) {
 }
 
 TEST_F(NurseryBedTest, ATiredKidThatIsCarriedSeesWhereItCouldSleep) {
-  for (int i = 0; i < 6; ++i) house().slotHints.push_back(SceneObject::create("hint")->add<SlotHint>());
+  for (int i = 0; i < 6; ++i) HouseController::Instance->slotHints.push_back(SceneObject::create("hint")->add<SlotHint>());
   const auto shown = [&] {
     run(0.1);
     const auto isHere = [&](auto& hint) {
       const auto away = hint->transform->position() - nursery->transform->position();
       return hint->active && std::abs(away.x) < 6 && away.y > 0;  // there is a play mat before the bed
     };
-    return std::count_if(house().slotHints.begin(), house().slotHints.end(), isHere);
+    return std::count_if(HouseController::Instance->slotHints.begin(), HouseController::Instance->slotHints.end(), isHere);
   };
   const auto cat = kid("cat", before(*nursery));
   cat->SetNeedValue(ENERGY, 90);

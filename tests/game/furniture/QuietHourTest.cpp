@@ -3,6 +3,7 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
+#include "game/house/places/HouseFloor.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;
@@ -15,7 +16,7 @@ class QuietHourTest : public FurnishedHouse {
     for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->manualDisable = false;
     float x = -50;
     for (auto& row : creatures().data->animalDict) {
-      const glm::vec3 place{x, HouseController::GetFloorYFromZStatic(-4), -4};
+      const glm::vec3 place{x, HouseFloor::GetFloorYFromZStatic(-4), -4};
       const bool isKid = row.Key == "mouse" || row.Key == "parrot";
       isKid ? everybody.push_back(kid(row.Key, {-x / 5, place.y, place.z})) : everybody.push_back(adult(row.Key, place));
       x += 12;

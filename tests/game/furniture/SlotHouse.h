@@ -5,6 +5,7 @@
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/furniture/beds/Bed.h"
 #include "game/furniture/beds/NurseryBed.h"
+#include "game/house/places/HouseFloor.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 namespace nibbets {
@@ -35,11 +36,11 @@ class SlotHouse : public CreatureHouse {
   // Where the thing stands, in front of it.
   static glm::vec3 before(const Component& thing, float x = 0) {
     const auto place = thing.transform->position();
-    return {place.x + x, HouseController::GetFloorYFromZStatic(place.z - 2.5f), place.z - 2.5f};
+    return {place.x + x, HouseFloor::GetFloorYFromZStatic(place.z - 2.5f), place.z - 2.5f};
   }
   static float heightAboveFloor(const Ref<GrownAnimal>& animal) {
     const auto place = animal->transform->position();
-    return place.y - HouseController::GetFloorYFromZStatic(place.z);
+    return place.y - HouseFloor::GetFloorYFromZStatic(place.z);
   }
   bool awaitReport(const Ref<GrownAnimal>& animal, float limit = 120) {
     return runUntil([&] { return reports[animal].all() > 0; }, limit);

@@ -3,6 +3,8 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/furniture/food/Food.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/house/purse/CollectibleReward.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
@@ -17,7 +19,7 @@ class FallingTest : public CreatureHouse {
     table->transform->setPosition({6, 1.5f, -4});
     table->add<BoxCollider3D>()->setSize({4, 0.5f, 3});
   }
-  static float heightOf(const Ref<Transform>& thing) { return thing->position().y - HouseController::GetFloorYFromZStatic(thing->position().z); }
+  static float heightOf(const Ref<Transform>& thing) { return thing->position().y - HouseFloor::GetFloorYFromZStatic(thing->position().z); }
   // And not through it.
   void expectFall(const std::string& what, const Ref<Transform>& thing) {
     SCOPED_TRACE(what);
@@ -32,7 +34,7 @@ TEST_F(FallingTest, NothingStaysOnTheFurniture) {
   float x = 5.5f;
   for (const char* tag : {"", GameManager::TAG_COLLISION_IGNORE}) {
     putTable(tag);
-    const auto star = house().SpawnCollectableReward({x++, 4, -4}, "star", 1, false, {0, 0, 0}, false, "", false, true);
+    const auto star = HouseCollectables::Instance->SpawnCollectableReward({x++, 4, -4}, "star", 1, false, {0, 0, 0}, false, "", false, true);
     star->StartDropAnimation();
     expectFall("star", star->transform);
 

@@ -1,5 +1,5 @@
 #include "engine/draw/Camera.h"
-#include "game/creatures/Kid.h"
+#include "game/creatures/Animal.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
@@ -7,11 +7,13 @@ using namespace nibbets;
 // A new player has seen their first baby grow up, and waits for what it does next. They do not look for it elsewhere.
 class KidInSightTest : public CreatureHouse {
  protected:
-  static bool isSeen(const Kid& kid) { return std::abs(Camera::main()->worldToViewport(kid.skeletonAnimation->bounds().center()).x - 0.5f) < 0.5f; }
+  static bool isSeen(const Animal& kid) {
+    return std::abs(Camera::main()->worldToViewport(kid.skeletonAnimation->bounds().center()).x - 0.5f) < 0.5f;
+  }
 
   // The longest time in which there is nothing but an empty room.
   double longestAbsence(double duration) {
-    const auto cat = house().GetAnimalObject("cat")->get<Kid>();
+    const auto cat = house().GetAnimalObject("cat")->get<Animal>();
     double longest = 0, seen = Time::game();
     for (const double end = seen + duration; Time::game() < end;) {
       run(0.5, 0.1);

@@ -2,6 +2,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/navigation/NavObstacle.h"
 #include "game/furniture/machines/AnimatedDoorHorizontal.h"
+#include "game/house/places/HouseFloor.h"
 #include "game/house/rooms/UnlockableItemManager.h"
 #include "game/story/StoryTimeInstructionShower.h"
 #include "game/story/StoryTimeManager.h"

@@ -4,6 +4,7 @@
 #include "game/creatures/Baby.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/EmptyAction.h"
+#include "game/house/places/HouseFloor.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
@@ -45,7 +46,7 @@ TEST_F(StoryUnitsTest, CreaturesGetToTheirPlaces) {
     const auto place = bear->transform->position();
     EXPECT_NEAR(place.x, target.x, 0.3f);
     EXPECT_NEAR(place.z, target.z, 0.3f);
-    EXPECT_NEAR(place.y, HouseController::GetFloorYFromZStatic(place.z), 0.1f);
+    EXPECT_NEAR(place.y, HouseFloor::GetFloorYFromZStatic(place.z), 0.1f);
   }
 }
 
