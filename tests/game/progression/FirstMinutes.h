@@ -92,6 +92,7 @@ class FirstMinutes : public Sittings {
   }
   bool letItGrow() {
     if (stage() != AnimalManager::Baby) return true;
+    game().run(0.5);  // the house may have appeared only now
     lookAt(baby()->transform->position());
     tap(onScreen(baby()->skeletonAnimation->bounds().center()));
     return stage() == AnimalManager::Kid;
