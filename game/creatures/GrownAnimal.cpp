@@ -6,12 +6,12 @@
 #include "game/house/places/HouseFloor.h"
 #include "game/progression/TutorialManager.h"
 
-// How a walking creature is: its two states, its needs, and what stories do with it.
 template <>
 engine::Ref<nibbets::GrownAnimal> engine::mortalAs(engine::Mortal* mortal) {
   return Ref<nibbets::GrownAnimal>(dynamic_cast<nibbets::GrownAnimal*>(mortal));
 }
 
+// How a walking creature is: its two states, its needs, and what stories do with it.
 namespace nibbets {
 
 using Body = GrownAnimal::ANIMAL_BODY_STATE;

@@ -2,7 +2,7 @@
 #include "engine/physics/Physics3D.h"
 #include "framework/ConsoleListener.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/CreatureTrace.h"
 #include "game/creatures/bodies/HoldObjectController.h"
 #include "game/house/HouseCollectables.h"
@@ -157,7 +157,7 @@ void GrownAnimal::IdleInPlace(bool loop, float idlingDuration, Ending callback, 
 
 void GrownAnimal::PlayIdle(bool loop, Ending callback, bool canPlaySpecialAnim) {
   constexpr int kRare = 10;
-  const bool isSpecial = canPlaySpecialAnim && dynamic_cast<Adult*>(this) && ConsoleListener::IsOpen() && Random::range(0, kRare) == 0;
+  const bool isSpecial = canPlaySpecialAnim && IsAdult() && ConsoleListener::IsOpen() && Random::range(0, kRare) == 0;
   const auto name = isSpecial ? std::string("idle/bodyFrontLoveQA") : "idle/bodyFrontIdle0" + std::to_string(Random::range(2, 4));
   PlayAnimation(name, loop && !isSpecial, TrackBody, [this, loop, callback = std::move(callback), special = canPlaySpecialAnim && !isSpecial] {
     if (bodyState() != Body::Idle) {

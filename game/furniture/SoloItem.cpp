@@ -1,6 +1,6 @@
 #include "game/furniture/SoloItem.h"
 
-#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {

@@ -2,7 +2,7 @@
 
 #include "framework/saving/SavedData.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 
 namespace nibbets {
 
@@ -69,7 +69,7 @@ void SwitchedItem::End(Ref<GrownAnimal> animal, bool success) {
 // ---- Whose turn it is
 
 bool SwitchedItem::CheckAvailability(Ref<GrownAnimal> animal, const std::string&, bool checkIntent) {
-  if (!dynamic_cast<Adult*>(animal.get()) || timeSinceLastChanged <= MIN_CHANGE_TIME) return false;
+  if (!animal || !animal->IsAdult() || timeSinceLastChanged <= MIN_CHANGE_TIME) return false;
   return !checkIntent || (!slots.empty() && (!slots[0].intendedAnimal || slots[0].intendedAnimal == animal));
 }
 

@@ -8,8 +8,7 @@
 #include "game/backbone/camera/CameraController.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/CanvasReferences.h"
-#include "game/creatures/Adult.h"
-#include "game/creatures/Kid.h"
+#include "game/creatures/Animal.h"
 #include "game/furniture/food/Food.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
@@ -254,8 +253,8 @@ void HouseTouchController::UpdateDragFlags() const {
     const auto animal = object ? object->object->get<Animal>() : Ref<Animal>();
     if (!animal) continue;
     house.isNibbetBeingDragged = true;
-    house.isAdultBeingDragged |= static_cast<bool>(animal.as<Adult>());
-    house.isKidBeingDragged |= static_cast<bool>(animal.as<Kid>());
+    house.isAdultBeingDragged |= animal->IsAdult();
+    house.isKidBeingDragged |= animal->IsKid();
     house.isAnimalBeingDragged |= animal->animalType == AnimalData::Animal;
     house.isBirdBeingDragged |= animal->animalType == AnimalData::Bird;
   }

@@ -4,7 +4,7 @@
 
 #include "framework/saving/SavedData.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/places/HouseFloor.h"
 
@@ -115,7 +115,7 @@ void Whiteboard::ActivateDrawing(Ref<GrownAnimal> animal, Slot::Completed onComp
 void Whiteboard::ChooseWhatToDo(const Stay& stay) {
   stay.Animal().ActivateShadow(true);  // it stands on the floor
   const auto& place = SlotOf(stay);
-  const bool isComplete = place.currentDrawing.IsComplete(), isAdult = dynamic_cast<Adult*>(&stay.Animal());
+  const bool isComplete = place.currentDrawing.IsComplete(), isAdult = stay.Animal().IsAdult();
   if (isAdult && !place.doodles.empty()) return WalkToWall(stay, [this](const Stay& there) { WipeWall(there); });
   if (isAdult && isComplete) return WipeBoard(stay);
   if (!isAdult && (isComplete || Random::range(0, 2) == 0)) return WalkToWall(stay, [this](const Stay& there) { DrawOnWall(there); });

@@ -5,7 +5,7 @@
 
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/BehaviourSelector.h"
 #include "game/creatures/behaviour/CreatureTrace.h"
 #include "game/creatures/bodies/WalkController.h"
@@ -83,7 +83,7 @@ bool AnimalAI::ShowNeed(Ref<AIAction> chosen) {
   if (!isHungry && !isSleepy) return false;
   if (StoryTimeManager::IsPlaying() || !HouseAreas::Instance) return true;
   const auto& house = *HouseCreatures::Instance;
-  const auto& hunger = self.as<Adult>() ? house.hungerEmoticonAdult : house.hungerEmoticonKid;
+  const auto& hunger = self->IsAdult() ? house.hungerEmoticonAdult : house.hungerEmoticonKid;
   animal.ShowBubble(isHungry ? hunger : house.sleepEmoticon, kBubbleTime);
   return true;
 }

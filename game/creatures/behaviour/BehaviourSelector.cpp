@@ -23,7 +23,7 @@ std::string NameOf(OOI_TYPE type) { return type == OOI_TYPE::SLEEP ? "SLEEP" : t
 bool BehaviourSelector::IsFoodWithinReach(Ref<GrownAnimal> animal) {
   const auto& house = HouseController::Instance;
   if (!house) return false;
-  if (!animal.as<Adult>()) return static_cast<bool>(house->babyFoodMachine);
+  if (!animal->IsAdult()) return static_cast<bool>(house->babyFoodMachine);
   return std::any_of(house->rooms.begin(), house->rooms.end(), [](auto& room) { return room && room->isActive && room->GetRoomKey() == "Kitchen"; });
 }
 

@@ -1,7 +1,7 @@
 #include "game/furniture/beds/Bed.h"
 
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 
 namespace nibbets {
@@ -43,7 +43,7 @@ bool Bed::Suits(const Slot& slot, const Animal& animal, const std::string& targe
 
 // A kid also comes to a spot on which somebody bounces, and may find that there is no room.
 bool Bed::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) {
-  if (target != kSleep || !animal || animal.as<Adult>()) return SlotItem::CheckAvailability(animal, target, checkIntent);
+  if (target != kSleep || !animal || animal->IsAdult()) return SlotItem::CheckAvailability(animal, target, checkIntent);
   return std::any_of(sleepSlots.begin(), sleepSlots.end(), [&](auto& slot) { return slot.canSleepKid && IsOpen(slot, animal, checkIntent); });
 }
 

@@ -121,7 +121,7 @@ void NurseryBed::Watch(const Stay& stay, Direction facing, int round) {
 // ---- The end, for both
 
 void NurseryBed::End(const Stay& stay, bool success) {
-  if (!stay.IsOver() && dynamic_cast<Adult*>(&stay.Animal())) {
+  if (!stay.IsOver() && stay.Animal().IsAdult()) {
     stay.Animal().PlayAnimation(kNoFace, false, TrackFace);
     if (const auto chatter = std::exchange(chattingSoundObject, {})) chatter->Stop();
   }
@@ -133,7 +133,7 @@ void NurseryBed::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callb
   auto* slot = PlaceOf(animal);
   if (!slot) return Log::warning(object->name + " - The given Animal is not active inside a Slot.");
   slot->interruptIsInstant = instant;
-  if (animal.as<Adult>()) End(Stay(this, *slot), false);
+  if (animal->IsAdult()) End(Stay(this, *slot), false);
   if (callback) callback();
 }
 

@@ -5,8 +5,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics3D.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/Adult.h"
 #include "game/creatures/Baby.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/creatures/bodies/ShadowController.h"
@@ -62,9 +62,9 @@ void Food::SpawnShadow() {
 
 bool Food::CheckAvailability(Ref<GrownAnimal> animal, const std::string&, bool checkIntent) {
   if (!animal || !activated || foodSlot.activeAnimal || dragging || falling) return false;
-  if (animal.as<Adult>()) return foodSlot.canEatAdult;
+  if (animal->IsAdult()) return foodSlot.canEatAdult;
   const bool isReserved = foodSlot.intendedAnimal && foodSlot.intendedAnimal != animal;
-  return animal.as<Kid>() && foodSlot.canEatKid && !(checkIntent && isReserved);
+  return animal->IsKid() && foodSlot.canEatKid && !(checkIntent && isReserved);
 }
 
 void Food::DeclareIntent(Ref<GrownAnimal> animal, const std::string& target) {
@@ -143,7 +143,7 @@ bool Food::Tempts(GrownAnimal& animal) const {
   constexpr int kFull = 90;
   using Body = GrownAnimal::ANIMAL_BODY_STATE;
   if (animal.GetNeedValue(HUNGER) > kFull || (animal.bodyState() != Body::Idle && animal.bodyState() != Body::Moving)) return false;
-  if (dynamic_cast<Adult*>(&animal)) return foodSlot.canEatAdult;
+  if (animal.IsAdult()) return foodSlot.canEatAdult;
   const auto* kid = dynamic_cast<Kid*>(&animal);
   return kid && foodSlot.canEatKid && !kid->readyToGrowUp();
 }

@@ -84,7 +84,7 @@ void PiggyBank::InteractQPM(const Stay& stay) {
 // ---- What is played with it
 
 void PiggyBank::PlayFirst(const Stay& stay) {
-  AnimationSequencer::PlaySequence(Ref<GrownAnimal>(&stay.Grown()), firstSequence, stay.WhileOn([this, stay] { PlayNext(stay); }),
+  AnimationSequencer::PlaySequence(&stay.Animal(), firstSequence, stay.WhileOn([this, stay] { PlayNext(stay); }),
                                    stay.WhileOn([this, stay](int set, float progress) { OnFirstProgress(stay, set, progress); }));
 }
 
@@ -104,12 +104,12 @@ void PiggyBank::PlayNext(const Stay& stay) {
   std::vector<SequencePointer> fitting;
   std::ranges::copy_if(randomSequences, std::back_inserter(fitting), [&](auto& filler) { return filler->GetSequenceDuration() < left; });
   if (left <= finalSequence->GetSequenceDuration() || fitting.empty()) return PlayFinal(stay);
-  AnimationSequencer::PlaySequence(Ref<GrownAnimal>(&stay.Grown()), Random::choice(fitting), stay.WhileOn([this, stay] { PlayNext(stay); }), {});
+  AnimationSequencer::PlaySequence(&stay.Animal(), Random::choice(fitting), stay.WhileOn([this, stay] { PlayNext(stay); }), {});
 }
 
 void PiggyBank::PlayFinal(const Stay& stay) {
   AnimationSequencer::PlaySequence(
-      Ref<GrownAnimal>(&stay.Grown()), finalSequence, stay.WhileOn([this, stay] { End(stay, true); }),
+      &stay.Animal(), finalSequence, stay.WhileOn([this, stay] { End(stay, true); }),
       stay.WhileOn([this, stay, step = std::make_shared<int>(0)](int set, float progress) { OnFinalProgress(stay, *step, set, progress); }));
 }
 

@@ -1,7 +1,7 @@
 #include "game/furniture/machines/QPMMachine.h"
 
 #include "game/backbone/TimerManager.h"
-#include "game/creatures/Adult.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/furniture/machines/QPMManager.h"
 #include "game/house/HouseCollectables.h"
@@ -69,7 +69,7 @@ bool QPMMachine::InvitesCarried() const { return HouseCreatures::Instance->isAdu
 void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
   const bool isRemembered = Remembers(animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging);
   const auto run = [this, isRemembered](const Stay& stay) {
-    if (isRemembered) QPMManager::Instance->RecordEntry(this, Ref<GrownAnimal>(&stay.Grown()));
+    if (isRemembered) QPMManager::Instance->RecordEntry(this, &stay.Animal());
     InteractQPM(stay);
   };
   Receive(FirstPlace(animal, kRun, false), animal, std::move(onComplete), [this, run](const Stay& stay) { Enter(stay, run); });
