@@ -30,6 +30,7 @@
 #include "game/progression/hints/SlotHint.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/units/flow/EndStoryTimeUnit.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
@@ -236,6 +237,25 @@ TEST_P(EachPlayTest, SetsItsStageBehindTheCover) {
     EXPECT_TRUE(animal->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual || (place > 0.1f && place < 0.9f))
         << animal->object->name << " at " << place;
   }
+}
+
+// Its music and its happy end, too.
+TEST_P(EachPlayTest, LetsEachSoundOfItsStageBeHeard) {
+  enterBefore(6);
+  stories().InitTestStoryTime(GetParam());
+  ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+  std::set<std::string> unheard;
+  for (auto& source : stories().activeFlowMachine->object->getAllInChildren<AudioSource>(Inactive::Include)) unheard.insert(source->clip->name());
+  for (auto& unit : stories().activeFlowMachine->units())
+    for (auto& input : unit->valueInputs())
+      if (const auto* sound = std::any_cast<SoundItem>(&input->written)) unheard.insert(sound->name);
+  EXPECT_GE(unheard.size(), 2u);
+  for (double passed = 0; stories().isStoryTimePlaying && passed < 90; passed += 0.05) {
+    game().run(0.05);
+    for (auto& [voice, sound] : Ear::heard())
+      if (sound.volume > 0.3f) unheard.erase(sound.clip->name());
+  }
+  for (auto& name : unheard) ADD_FAILURE() << name << " is never heard";
 }
 
 // Not below a button, nor behind a present: a finger gets everything.
