@@ -9,6 +9,7 @@
 #include "game/backbone/camera/DraggableCameraSubscriptionHandler.h"
 #include "game/backbone/saving/SavedInfoManager.h"
 #include "game/backbone/sounds/AudioReferences.h"
+#include "game/backbone/sounds/HushedSound.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/CanvasReferences.h"
@@ -42,6 +43,7 @@ void registerSounds() {
   Types::add<SoundManager>("SoundManager");
   Types::add<SoundManagerData>("SoundManagerData");
   Types::add<SoundObject>("SoundObject");
+  Types::add<HushedSound>("HushedSound");
   Types::add<DestroySelf>("DestroySelf");
   Types::add<AudioReferences>("AudioReferences");
   Types::add<AudioController>("AudioController");

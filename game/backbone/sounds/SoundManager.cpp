@@ -2,6 +2,8 @@
 
 #include "engine/draw/Camera.h"
 #include "framework/saving/SavedData.h"
+#include "game/backbone/sounds/HushedSound.h"
+#include "game/backbone/sounds/SoundsOfFrame.h"
 
 namespace nibbets {
 namespace {
@@ -67,17 +69,13 @@ Ref<SoundObject> SoundManager::Prepare(Ref<SoundObject> sound, SoundItem* item, 
   source.group = Instance->GroupOf(*item, how.group);
   source.maxDistance = Instance->maxDistance;
   source.rolloff = Instance->customRolloff;
+  if (const auto hushed = sound->object->get<HushedSound>()) hushed->Begin();
   sound->Load(item, how.loop, how.mono, how.onStop);
   return sound;
 }
 
 Ref<SoundObject> SoundManager::Play(SoundItem* item, bool loop, Ref<AudioGroup> mixerGroup, float bpm, bool mono, Callback onStop) {
-  if (!Instance || !item || !item->CanPlay()) return {};
-  const auto sound = Create(item, CameraPlace(), {loop, mixerGroup, bpm, mono, std::move(onStop)});
-  if (!sound) return {};
-  sound->PlayLoaded(bpm);
-  item->SetPlayed();
-  return sound;
+  return Instance ? Play(CameraPlace(), item, loop, mixerGroup, bpm, mono, std::move(onStop)) : Ref<SoundObject>();
 }
 
 Ref<SoundObject> SoundManager::PlayRandom(std::vector<SoundItem>& items, bool loop, Ref<AudioGroup> mixerGroup, float bpm) {
@@ -97,9 +95,11 @@ Ref<SoundObject> SoundManager::PlayDelayed(SoundItem* item, float delay, bool lo
 
 Ref<SoundObject> SoundManager::Play(Ref<Transform> transform, SoundItem* item, bool loop, Ref<AudioGroup> mixerGroup, float bpm, bool mono,
                                     Callback onStop) {
-  if (!Instance) return {};
+  if (!Instance || !item || !item->CanPlay()) return {};
   const auto sound = Create(item, transform, {loop, mixerGroup, bpm, mono, std::move(onStop)});
-  if (sound) sound->PlayLoaded(bpm);
+  if (!sound) return {};
+  sound->PlayLoaded(bpm);
+  item->SetPlayed();
   return sound;
 }
 
@@ -113,10 +113,11 @@ Ref<SoundObject> SoundManager::PlayRandomWithOnStop(Ref<Transform> transform, st
 }
 
 Ref<SoundObject> SoundManager::Play(glm::vec3 position, SoundItem* item, bool loop, Ref<AudioGroup> mixerGroup, float bpm, bool mono) {
-  if (!Instance || !item || !item->Clip()) return {};
+  if (!Instance || !item || !item->CanPlay() || !item->Clip()) return {};
   const auto place = instantiate(Instance->audioTemplate, position, glm::quat(1, 0, 0, 0));
   const auto sound = Prepare(place->get<SoundObject>(), item, {loop, mixerGroup, bpm, mono, {}});
   sound->PlayLoaded(bpm);
+  item->SetPlayed();
   return sound;
 }
 
@@ -162,7 +163,7 @@ Routine SoundManager::OneShot(SoundItem* item, Callback onComplete, Progress onP
   if (source) {
     source->group = GroupOf(*item, mixerGroup);
     source->spatialBlend = mono ? 1 : 0;
-    source->playOneShot(clip);
+    if (SoundsOfFrame::Begin(*source, *clip)) source->playOneShot(clip);
   }
   co_await WaitWithProgress(clip->length(), onProgress);
   if (onComplete) onComplete();

@@ -23,8 +23,8 @@ class SoundManager : public Component {
   Ref<AudioMixer> mainMixer;
   Ref<AudioMixer> storyTimeMixer;
 
-  // A sound of its own, or none when the clip is missing or the sound was played just now. `mono` makes it come from
-  // its place. Without a place it sounds on the camera, and keeps the item's shortest delay.
+  // A sound of its own, or none when the clip is missing or the item's shortest delay has not passed. `mono` makes it come
+  // from its place. Without a place it sounds on the camera. Equal sounds of one frame are heard once.
   static Ref<SoundObject> Play(SoundItem* item, bool loop = false, Ref<AudioGroup> mixerGroup = {}, float bpm = kNoBeat, bool mono = true,
                                Callback onStop = {});
   static Ref<SoundObject> PlayRandom(std::vector<SoundItem>& items, bool loop = false, Ref<AudioGroup> mixerGroup = {}, float bpm = kNoBeat);

@@ -1,5 +1,7 @@
 #include "game/backbone/sounds/SoundObject.h"
 
+#include "game/backbone/sounds/SoundsOfFrame.h"
+
 namespace nibbets {
 namespace {
 constexpr float kNoBeat = -1;
@@ -14,9 +16,11 @@ void SoundObject::Load(SoundItem* item, bool loop, bool mono, Callback stopped) 
 
 void SoundObject::PlayLoaded(float bpm) { PlayLoadedDelayed(0, bpm); }
 
+// An equal sound of this frame is heard for both. This one stays for its time all the same, since its owner may wait for its end.
 void SoundObject::PlayLoadedDelayed(float delay, float bpm) {
   if (bpm != kNoBeat) start(Beat(bpm));
-  source->playDelayed(delay);
+  const bool canBeDoubled = source->clip && !source->loop && delay <= 0;
+  if (!canBeDoubled || SoundsOfFrame::Begin(*source, *source->clip)) source->playDelayed(delay);
   if (!source->loop) destroy->Init(delay + (source->clip ? source->clip->length() : 0), [this] { TellStopped(); });
 }
 

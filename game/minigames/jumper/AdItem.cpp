@@ -7,7 +7,7 @@ namespace nibbets::JumperV3 {
 
 void AdItem::Init(Ref<GridTile> gridTile) {
   PlatformItem::Init(gridTile);
-  collectSound = GameManager::Instance->boosterTokenCollectSound;
+  collectSound = &GameManager::Instance->boosterTokenCollectSound;
   Show(GameManager::Instance->GetAdSprite());
 }
 

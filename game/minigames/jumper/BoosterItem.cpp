@@ -8,7 +8,7 @@ namespace nibbets::JumperV3 {
 void BoosterItem::Init(Ref<GridTile> gridTile) {
   PlatformItem::Init(gridTile);
   auto& game = *GameManager::Instance;
-  collectSound = game.currencyCollectSound;
+  collectSound = &game.currencyCollectSound;
   boosterReward = Random::range(0, 2) == 0 ? Booster::JetPack : Booster::Magnet;
   Show(game.GetBoosterSprite(boosterReward), game.GetBoosterBorderSprite(boosterReward));
 }

@@ -11,7 +11,7 @@ void CurrencyItem::Init(Ref<GridTile> gridTile) {
   PlatformItem::Init(gridTile);
   if (usualCurrency.empty()) usualCurrency = currencyReward;
   auto& game = *GameManager::Instance;
-  collectSound = game.currencyCollectSound;
+  collectSound = &game.currencyCollectSound;
   const bool isAtTop = tile->Row() >= game.currentLevelHeight;
   immuneToMagnet = isAtTop;
   SetCurrency(isAtTop ? finishAmount : 1, usualCurrency);

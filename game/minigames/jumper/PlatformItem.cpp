@@ -46,7 +46,7 @@ void PlatformItem::ClearReferences() {
 void PlatformItem::OnCollect(bool playerActivated) {
   if (isCollected || !Collect(playerActivated)) return;
   isCollected = isBeingCollected = true;
-  SoundManager::Play(&collectSound);
+  SoundManager::Play(collectSound);
   if (type != PlatformItemType::AdForBooster) GameManager::Instance->player->PlayPickUpReactionSound();
   tile->platformInfo->savedPlatformItem = PlatformInfo::NO_ITEM;
   DestroyItem();
@@ -107,10 +107,7 @@ void PlatformItem::StartIdleAnimation(Ref<Transform> picture) {
 
 void PlatformItem::describe(Type<PlatformItem>& type) {
   using Self = PlatformItem;
-  type.field("collectSound", &Self::collectSound)
-      .field("itemSprite", &Self::itemSprite)
-      .field("defaultScale", &Self::defaultScale)
-      .field("offset", &Self::offset);
+  type.field("itemSprite", &Self::itemSprite).field("defaultScale", &Self::defaultScale).field("offset", &Self::offset);
   type.field("immuneToMagnet", &Self::immuneToMagnet).field("hasShadow", &Self::hasShadow).field("hasBorder", &Self::hasBorder);
   type.field("itemSpritePrefab", &Self::itemSpritePrefab).field("shadowSpritePrefab", &Self::shadowSpritePrefab);
   type.field("borderSpritePrefab", &Self::borderSpritePrefab).field("hasIdleAnimation", &Self::hasIdleAnimation);

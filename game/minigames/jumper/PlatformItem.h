@@ -15,7 +15,6 @@ class PlatformItem : public Component {
   static constexpr const char* TAG = "PlatformItem";
 
   // ---- Settings
-  SoundItem collectSound;
   std::shared_ptr<Sprite> itemSprite;
   glm::vec3 defaultScale{1}, offset{0};
   bool immuneToMagnet = false;
@@ -47,6 +46,7 @@ class PlatformItem : public Component {
 
   const PlatformItemType type;
   Ref<GridTile> tile;
+  SoundItem* collectSound = nullptr;  // the game's own, whose shortest delay holds for all items together
 
  private:
   void LeavePlatform();

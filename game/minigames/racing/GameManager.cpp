@@ -329,7 +329,8 @@ void GameManager::describe(Type<GameManager>& type) {
   type.base<BaseMinigameController>().field("OnLoseGameEvent", &Self::OnLoseGameEvent).field("OnWinGameEvent", &Self::OnWinGameEvent);
   type.field("EarnCurrency", &Self::EarnCurrency).field("racingUI", &Self::racingUI).field("boosterController", &Self::boosterController);
   type.field("levelGenerator", &Self::levelGenerator).field("vCam", &Self::vCam).field("backgroundMusic", &Self::backgroundMusic);
-  type.field("uiClick", &Self::uiClick).field("hintHand", &Self::hintHand).field("hintArrow", &Self::hintArrow);
+  type.field("uiClick", &Self::uiClick).field("raftsMeetSound", &Self::raftsMeetSound);
+  type.field("hintHand", &Self::hintHand).field("hintArrow", &Self::hintArrow);
   type.field("progressSlider", &Self::progressSlider).field("LosePanel", &Self::LosePanel).field("winUI", &Self::winUI);
   type.field("currencyText", &Self::currencyText).field("currencyImage", &Self::currencyImage).field("HUDElements", &Self::HUDElements);
   type.field("backgroundLanesToggle", &Self::backgroundLanesToggle);

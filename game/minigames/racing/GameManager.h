@@ -36,6 +36,7 @@ class GameManager : public BaseMinigameController {
   Ref<LevelGenerator> levelGenerator;
   Ref<VirtualCamera> vCam;  // follows the player during the race
   SoundItem backgroundMusic, uiClick;
+  SoundItem raftsMeetSound;  // one for all rafts, or they would clatter
   Ref<ScriptedAnimation> hintHand;
   Ref<SceneObject> hintArrow;
   Ref<Slider> progressSlider;

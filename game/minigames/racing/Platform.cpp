@@ -65,7 +65,7 @@ int Platform::AttachedIndex(const Nibbet& nibbet) const {
 void Platform::onTriggerEnter(const Contact& contact) {
   if (const auto other = PlatformOf(contact)) {
     HitPlatform(other);
-    SoundManager::PlayRandom(Ref<Transform>(transform), hitSounds);
+    SoundManager::Play(Ref<Transform>(transform), &GameManager::Instance->raftsMeetSound);
   } else if (contact.object && contact.object->tag == LIFE_VEST_TAG) {
     moveSpeed = 0;
     isStatic = true;
@@ -158,7 +158,6 @@ void Platform::describe(Type<Platform>& type) {
   using Self = Platform;
   type.field("offset", &Self::offset).field("platformCollider", &Self::platformCollider).field("walkableCollider", &Self::walkableCollider);
   type.field("sortingGroup", &Self::sortingGroup).field("jumpOnSounds", &Self::jumpOnSounds).field("runningSounds", &Self::runningSounds);
-  type.field("hitSounds", &Self::hitSounds);
 }
 
 }  // namespace nibbets::PetsRacing

@@ -24,7 +24,7 @@ class Platform : public Component {
   float offset = 0;  // how high above its middle creatures stand
   Ref<BoxCollider2D> platformCollider, walkableCollider;
   Ref<SortingGroup> sortingGroup;
-  std::vector<SoundItem> jumpOnSounds, runningSounds, hitSounds;
+  std::vector<SoundItem> jumpOnSounds, runningSounds;
 
   // ---- What it does now
   Ref<SceneObject> itemOnPlatform;

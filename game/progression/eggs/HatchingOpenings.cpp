@@ -1,9 +1,11 @@
 #include "engine/motion/TweenMaker.h"
 #include "framework/saving/SavedData.h"
+#include "game/backbone/sounds/Hush.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/CanvasReferences.h"
 #include "game/backbone/windows/UIManager.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/things/ItemBox.h"
 #include "game/progression/boxes/EggBox.h"
 #include "game/progression/boxes/StickerBox.h"
@@ -53,6 +55,11 @@ void HatchingUI::Appear(float alpha) {
   posForPlaceParticle.reset();
   for (auto& image : {backgroundImage, spotLightImage}) image->setColour(WithAlpha(image->colour(), alpha));
   transform->setLocalScale(1);
+  // All of the house, except for the egg in the spotlight and the baby that comes out of it.
+  Hush::Begin(this, [this](const Transform& place) {
+    const auto creature = HouseCreatures::Instance->GetAnimalObject(animalKey);
+    return !place.isBelow(transform) && !(creature && place.isBelow(creature->transform));
+  });
 }
 
 void HatchingUI::Fade(float from, float to, float time, std::function<void()> onComplete) {

@@ -2,6 +2,7 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "game/backbone/camera/CameraController.h"
+#include "game/backbone/sounds/Hush.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/windows/UIManager.h"
 #include "game/house/purse/CurrencyManager.h"
@@ -194,6 +195,7 @@ void HatchingUI::TweenClose() {
 void HatchingUI::TweenCloseInMotion() { FadeAway(); }
 
 void HatchingUI::FadeAway() {
+  Hush::End();
   setMoving(true);
   gift == Gift::Given ? CurrencyManager::Instance->SetLostCurrencyString("") : PutContentBack();
   if (idleParticles) idleParticles->get<ParticleSystem>()->stop();

@@ -1,7 +1,10 @@
 #include "game/progression/hints/ActionHint.h"
 
 #include "engine/motion/TweenMaker.h"
+#include "game/backbone/camera/CameraExtentions.h"
+#include "game/backbone/sounds/Hush.h"
 #include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/windows/UIManager.h"
 
 namespace nibbets {
 namespace {
@@ -12,6 +15,13 @@ constexpr float kPulse = 0.8f;  // of its size
 constexpr float kNear = 0.1f;
 
 glm::vec3 PlaceOf(const Ref<Transform>& thing, glm::vec3 offset) { return thing->position() + offset; }
+
+// Windows and the hatching view lie over the hand, and the player may have scrolled away from it.
+bool CanBeSeen(const Transform& hand) {
+  const auto camera = Camera::main();
+  const float fromMiddle = std::abs(hand.position().x - camera->transform->position().x);
+  return fromMiddle < CameraExtentions::Extents(camera).x && !UIManager::IsHouseCovered() && !Hush::Covers(hand);
+}
 
 }  // namespace
 
@@ -59,7 +69,7 @@ Routine ActionHint::Demonstrate(float wait) {
     if (!HasTarget()) break;
 
     Show();
-    SoundManager::Play(&appearSound);
+    if (CanBeSeen(*transform)) SoundManager::Play(&appearSound);
     GrowTo(1, kGrowTime, Ease::OutBack);
     co_await seconds(kGrowTime);
 

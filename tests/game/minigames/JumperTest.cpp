@@ -22,6 +22,7 @@
 #include "game/minigames/jumper/WinGameUI.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tests/game/house/Sittings.h"
 
@@ -130,6 +131,22 @@ TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
   ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 2));
   EXPECT_FALSE(dry->canBeInteracted);
   ASSERT_TRUE(settles());
+}
+
+// As a rocket and a magnet do.
+TEST_F(JumperTest, ManyStarsAtOnceAreNotManySounds) {
+  begin();
+  jump(Side::Left);
+  const int before = Ear::startsOf("star"), voices = Ear::startsOf("jumper-hop2"), paid = stars();
+  for (int i = 0; i < 20; ++i) {
+    const auto coin = prepare(PlatformType::Normal, PlatformItemType::Currency)->platformItem;
+    coin->OnCollect(false);
+    run(0.05);
+  }
+  EXPECT_EQ(stars(), paid + 20);
+  EXPECT_GE(Ear::startsOf("star"), before + 2);
+  EXPECT_LE(Ear::startsOf("star"), before + 4);
+  EXPECT_EQ(Ear::startsOf("jumper-hop2"), voices + 1);
 }
 
 TEST_F(JumperTest, WhatLiesOnALeafIsPaidOnce) {

@@ -9,9 +9,11 @@
 #include "game/house/purse/CurrencyManager.h"
 #include "game/house/things/ItemManager.h"
 #include "game/progression/TutorialManager.h"
+#include "game/progression/eggs/Egg.h"
 #include "game/progression/hints/ActionHintManager.h"
 #include "game/progression/hints/HintManager.h"
 #include "game/story/StoryTimeManager.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -77,6 +79,29 @@ TEST_F(HandHintTest, AskingWhileAHandIsReplacedLeavesOneHand) {
   hands().HideHints();
   run(0.1);
   EXPECT_EQ(handsInHouse(), 0u);
+}
+
+TEST_F(HandHintTest, ItChimesOnlyWhereItIsSeen) {
+  const auto chimes = [this](float x) {
+    here->setPosition({Camera::main()->transform->position().x + x, 0, 0});
+    const int before = Ear::startsOf("hint");
+    ask(5);
+    run(0.5);
+    hands().HideHints();
+    return Ear::startsOf("hint") > before;
+  };
+  run(2);
+  EXPECT_TRUE(chimes(0));
+  EXPECT_FALSE(chimes(20)) << "the player looks elsewhere";
+  hand.tap(thing("Settings button"));
+  run(1);
+  EXPECT_FALSE(chimes(0)) << "a window is open";
+  hand.tap(thing("Settings/Close"));
+  run(1);
+  EXPECT_TRUE(chimes(0));
+  AnimalManager::Instance->UnlockAnimal("dog", AnimalManager::Egg);
+  HatchingUI::Instance->Open(HouseController::Instance->GetAnimalObject("dog")->get<Egg>(), true);
+  EXPECT_FALSE(chimes(0)) << "an egg is being opened";
 }
 
 TEST_F(HandHintTest, ItTapsForAWhileAndComesBack) {

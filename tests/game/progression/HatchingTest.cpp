@@ -2,6 +2,7 @@
 #include "game/backbone/GlobalConstants.h"
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/camera/CameraController.h"
+#include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/windows/UIManager.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/growing/AnimalManager.h"
@@ -19,6 +20,7 @@
 #include "game/progression/hints/ItemHint.h"
 #include "game/story/StoryTimeManager.h"
 #include "services/ads_analytics/AdServices.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -84,6 +86,39 @@ TEST_F(HatchingTest, TheFirstEggFillsThePictureAndHatchesAtTheFifthCrack) {
   EXPECT_FLOAT_EQ(baby->transform->localScale().x, house().babyTemplate->transform->localScale().x);
   EXPECT_FALSE(view().object->isActiveInHierarchy());
   EXPECT_TRUE(findObject("Settings button"));
+}
+
+// Only the view, its music and the egg in it are heard, each time anew, and the house again as soon as it is seen.
+TEST_F(HatchingTest, TheHouseIsHushedBehindTheView) {
+  SoundItem toy, voice;
+  toy.name = "washing";
+  voice.name = "purr";
+  const auto listen = [&] { SoundManager::Play(Ref<Transform>(house().nurseryBed->transform), &toy, true); };
+  const auto open = [&] {
+    const auto dog = lay("dog");
+    view().Open(dog, false);
+    ASSERT_TRUE(opens());
+    SoundManager::Play(Ref<Transform>(dog->transform), &voice, true);
+    run(0.5);
+    EXPECT_EQ(Ear::volumeOf("washing"), 0);
+    EXPECT_GT(Ear::volumeOf("purr"), 0.5f);
+    EXPECT_GT(Ear::volumeOf("calm"), 0.5f);
+  };
+  play("House");
+  listen();
+  for (int time = 0; time < 2; ++time) {
+    open();
+    view().Close();
+    run(0.5);
+    EXPECT_GT(Ear::volumeOf("washing"), 0.5f);
+    run(3);
+  }
+  open();
+  changeTo("_StartScene");
+  changeTo("House");
+  listen();
+  run(0.1);
+  EXPECT_GT(Ear::volumeOf("washing"), 0.5f);
 }
 
 TEST_F(HatchingTest, AnEggNeedsItsTimeAlsoWhileTheGameIsClosed) {

@@ -1,0 +1,29 @@
+#include "game/backbone/sounds/HushedSound.h"
+
+#include "game/backbone/sounds/Hush.h"
+
+namespace nibbets {
+namespace {
+constexpr float kFadeSeconds = 0.4f;
+}
+
+void HushedSound::Begin() {
+  ownRolloff = object->get<AudioSource>()->rolloff;
+  SetPresence(Hush::Covers(*transform) ? 0 : 1);
+}
+
+void HushedSound::onLate() {
+  const float step = Time::delta() / kFadeSeconds;
+  const float share = std::clamp(presence + (Hush::Covers(*transform) ? -step : step), 0.0f, 1.0f);
+  if (share != presence) SetPresence(share);
+}
+
+// The sound's own volume belongs to whoever plays it.
+void HushedSound::SetPresence(float share) {
+  presence = share;
+  auto keys = ownRolloff.keys();
+  for (auto& key : keys) key.value *= share;
+  object->get<AudioSource>()->rolloff = Curve(keys);
+}
+
+}  // namespace nibbets
