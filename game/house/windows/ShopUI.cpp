@@ -93,6 +93,7 @@ void ShopUI::Pulse(bool enable) {
 
 void ShopUI::OnClickFreeReward() {
   if (freeRewardTimer && !freeRewardTimer->IsDone()) return;
+  SoundManager::Play(&giftSound);
   CurrencyManager::Instance->AddCoins(freeRewardAmount, freeRewardButton->transform->position());
   SavedData::SetInt(SAVEDATA_KEY_FREE_REWARD, 1);
   ResetTimer(false);
@@ -122,7 +123,10 @@ std::string ShopUI::CountdownText(std::int64_t seconds) {
 void ShopUI::describe(Type<ShopUI>& type) {
   using S = ShopUI;
   type.base<UserInterfaceBase>();
-  type.field("content", &S::content).field("currencySlider", &S::currencySlider).field("uiClickSound", &S::uiClickSound);
+  type.field("content", &S::content)
+      .field("currencySlider", &S::currencySlider)
+      .field("uiClickSound", &S::uiClickSound)
+      .field("giftSound", &S::giftSound);
   type.field("freeRewardAmount", &S::freeRewardAmount).field("freeRewardStar", &S::freeRewardStar);
   type.field("freeRewardButton", &S::freeRewardButton).field("freeRewardTimerText", &S::freeRewardTimerText);
   type.method("Open", &S::Open).method("Close", &S::Close).method("OnClickFreeReward", &S::OnClickFreeReward);

@@ -19,7 +19,7 @@ class ShopUI : public UserInterfaceBase {
 
   Ref<UiRect> content;
   Ref<UiRect> currencySlider;  // the star bar, before the window while that is open
-  SoundItem uiClickSound;
+  SoundItem uiClickSound, giftSound;
   int freeRewardAmount = 25;
   Ref<SceneObject> freeRewardStar;
   Ref<SceneObject> freeRewardButton;  // its parent pulses

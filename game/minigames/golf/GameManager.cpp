@@ -242,6 +242,7 @@ void GameManager::OnFallOutOfBounds() {
 void GameManager::LoseBall() {
   if (!IsBallInPlay()) return;
   isBallOver = true;
+  SoundManager::Play(&ballLostSound);
   ShowWatchAdPopUp();
 }
 
@@ -330,6 +331,7 @@ void GameManager::describe(Type<GameManager>& type) {
   type.field("controls", &Self::controls).field("greenButton", &Self::greenButton).field("yellowButton", &Self::yellowButton);
   type.field("mainSoundtrack", &Self::mainSoundtrack)
       .field("winSound", &Self::winSound)
+      .field("ballLostSound", &Self::ballLostSound)
       .field("uiClick", &Self::uiClick)
       .method("ExitMiniGame", &Self::ExitMiniGame);
 }

@@ -32,7 +32,7 @@ class GameManager : public BaseMinigameController {
   std::shared_ptr<Material> backgroundRepeatingMaterial, backgroundNotRepeatingMaterial;
   Ref<SceneObject> controls;  // all that can be pressed beside the windows
   Ref<SceneObject> redButton, blueButton, greenButton, yellowButton;
-  SoundItem mainSoundtrack, winSound, uiClick;
+  SoundItem mainSoundtrack, winSound, ballLostSound, uiClick;
 
   Ref<SceneObject> playerBall;
   int loadedLevel = 0;

@@ -1,6 +1,8 @@
-#include "engine/audio/Audio.h"
-#include "engine/audio/SilentOutput.h"
-#include "game/backbone/sounds/SoundManagerData.h"
+#include "game/backbone/sounds/SoundManager.h"
+#include "game/creatures/growing/AnimalManager.h"
+#include "game/minigames/golf/GameManager.h"
+#include "game/minigames/racing/GameManager.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/backbone/Loudness.h"
 #include "tests/game/backbone/PlayingTest.h"
 
@@ -8,10 +10,11 @@ using namespace nibbets;
 
 class SoundsTest : public PlayingTest {
  protected:
-  static float volumeOf(const std::string& clip) {
-    for (auto& [voice, sound] : dynamic_cast<SilentOutput&>(Audio::output()).heard)
-      if (sound.clip->name() == clip) return sound.volume;
-    return 0;
+  static SoundItem sound(const std::string& name, float minDelay = 0) {
+    SoundItem item;
+    item.name = name;
+    item.minDelay = minDelay;
+    return item;
   }
   // Every `{"name": …}` in a field such as "drawingSound" or "boxClickSounds".
   static void collect(const Json& json, bool isSound, std::vector<std::string>& names) {
@@ -41,7 +44,85 @@ TEST_F(SoundsTest, EverySoundThatAThingNamesIsThere) {
 TEST_F(SoundsTest, WhatHangsOnTheWallIsHeard) {
   play("House");
   hand.tap(thing("Owl clock"));
-  EXPECT_GT(volumeOf("hoot"), 0.5f);
+  EXPECT_GT(Ear::volumeOf("hoot"), 0.5f);
+}
+
+// Ten stars that are picked up at once must not be ten times as loud as one.
+TEST_F(SoundsTest, EqualSoundsOfOneFrameAreHeardOnce) {
+  play("House");
+  auto first = sound("prize"), second = sound("prize"), third = sound("prize");
+  SoundManager::Play(&first);
+  SoundManager::Play(&second, false, {}, SoundManager::kNoBeat, true, [this] { note("over"); });
+  SoundManager::Instance->PlayOneShot(&third);
+  frame();
+  EXPECT_EQ(Ear::startsOf("prize"), 1);
+  SoundManager::Play(&first);
+  frame();
+  EXPECT_EQ(Ear::startsOf("prize"), 2);
+  run(3);
+  EXPECT_EQ(takeNotes(), std::vector<std::string>{"over"}) << "an unheard sound leaves its owner waiting";
+
+  SoundManager::Play(glm::vec3(500, 0, 0), &first);  // nobody hears this one
+  SoundManager::Play(&second);
+  frame();
+  EXPECT_GT(Ear::volumeOf("prize"), 0.5f);
+}
+
+TEST_F(SoundsTest, ASoundKeepsToItsShortestDelayWhereverItComesFrom) {
+  play("House");
+  auto item = sound("prize", 0.5f);
+  const Ref<Transform> place = thing("Owl clock").transform;
+  EXPECT_TRUE(SoundManager::Play(place->position(), &item));
+  run(0.3);
+  EXPECT_FALSE(SoundManager::Play(place, &item));
+  EXPECT_FALSE(SoundManager::Play(place->position(), &item));
+  EXPECT_FALSE(SoundManager::Play(&item));
+  run(0.3);
+  EXPECT_TRUE(SoundManager::Play(place, &item));
+}
+
+TEST_F(SoundsTest, EveryButtonAnswersTheFinger) {
+  SavedData::Init();
+  SavedData::SetInt("Completed_Tutorial", 6);
+  play("House");
+  deviceMilliseconds += 3'600'000;  // the shop has its gift again
+  run(2);
+  for (const auto& [button, clip] : std::vector<std::pair<std::string, std::string>>{{"Minigames button", "tap"},
+                                                                                     {"Minigames/Close", "tap"},
+                                                                                     {"Settings button", "tap"},
+                                                                                     {"For grown-ups", "tap"},
+                                                                                     {"Close question", "tap"},
+                                                                                     {"For grown-ups", "tap"},
+                                                                                     {"Answer 1", "tap"},
+                                                                                     {"Settings/Close", "tap"},
+                                                                                     {"Shop button", "tap"},
+                                                                                     {"Take", "prize"}}) {
+    const int before = Ear::startsOf(clip);
+    ASSERT_TRUE(findObject(button)) << button;
+    hand.tap(*findObject(button));
+    run(0.1);
+    EXPECT_EQ(Ear::startsOf(clip), before + 1) << button;
+    run(1);
+  }
+}
+
+TEST_F(SoundsTest, ALostBallIsHeard) {
+  play("Golf");
+  auto& golf = *Golf::GameManager::Instance;
+  ASSERT_TRUE(runUntil([&] { return golf.IsBallInPlay(); }, 60));
+  golf.OnBallFallIntoLava();
+  frame();
+  EXPECT_GT(Ear::volumeOf("jumper-fall"), 0.5f);
+}
+
+TEST_F(SoundsTest, RaftsDoNotClatter) {
+  SavedData::Init();
+  SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
+  play("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return PetsRacing::GameManager::Instance->gameStarted; }, 10));
+  run(30);
+  EXPECT_GT(Ear::startsOf("raft-bump"), 3);
+  EXPECT_LE(Ear::startsOf("raft-bump"), 25);
 }
 
 // Nobody has to reach for the volume between the house, a story and a game.
