@@ -4,6 +4,7 @@ namespace nibbets::Golf {
 namespace {
 
 constexpr float kPullingSpeed = -3, kMotorForce = 1000;
+constexpr float kShortestPull = 0.2f;  // seconds; a shorter one would not lift the ball
 constexpr float kSpareWay = 0.2f;
 constexpr float kTooNear = 0.002f, kApart = 0.005f;  // ends in one place would have no direction to push in
 
@@ -35,9 +36,16 @@ void Spring::onFrame() {
   if (animator) animator->setFloat("Blend", pressed);
   const float distance = Distance();
   if (distance <= kTooNear) topPlatform->transform->setLocalPosition(topPlatform->transform->localPosition() + glm::vec3(0, kApart, 0));
-  if (!isSpringMoving || distance > moveLimit) return;
+  if (!isSpringMoving) return;
+  pulledFor += Time::delta();
+  if (!isButtonDown && pulledFor >= kShortestPull) return LetGo();
+  if (distance <= moveLimit) Hold();
+}
+
+void Spring::Hold() {
   RunMotor(0);
-  if (!std::exchange(reachedEnd, true) && currentSound) currentSound->Stop();
+  if (!reachedEnd && currentSound) currentSound->Stop();
+  reachedEnd = true;
 }
 
 void Spring::RunMotor(float speed) {
@@ -46,14 +54,26 @@ void Spring::RunMotor(float speed) {
   sliderJoint->maximumForce = kMotorForce;
 }
 
+// Taps that follow each other quickly belong to one pull: if each began a new one, the spring would never be let go.
 void Spring::OnButtonDown() {
+  isButtonDown = true;
+  if (!isSpringMoving) Pull();
+}
+
+void Spring::OnButtonUp() {
+  isButtonDown = false;
+  if (isSpringMoving && pulledFor >= kShortestPull) LetGo();
+}
+
+void Spring::Pull() {
   currentSound = PlayForItsKind(OnButtonDownSound);
   RunMotor(kPullingSpeed);
   springJoint->frequency = powerR;
   isSpringMoving = true;
+  pulledFor = 0;
 }
 
-void Spring::OnButtonUp() {
+void Spring::LetGo() {
   currentSound = PlayForItsKind(OnButtonUpSound);
   sliderJoint->hasMotor = false;
   springJoint->frequency = power;

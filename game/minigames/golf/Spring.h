@@ -7,7 +7,8 @@
 
 namespace nibbets::Golf {
 
-// A platform on a coil. Its button pulls it down, and when the button is let go it throws up whatever lies on it.
+// A platform on a coil. Its button pulls it down, and when the button is let go it throws up whatever lies on it. Small children tap
+// buttons very briefly; a pull therefore lasts at least a moment, however short the tap.
 class Spring : public Interactable {
  public:
   float power = 10, powerR = 10;  // swings a second of the free coil, and of the one that is pulled down
@@ -28,9 +29,13 @@ class Spring : public Interactable {
   float Length() const;    // of the coil beyond what it keeps; may be negative
   float Distance() const;  // between its ends
   void RunMotor(float speed);
+  void Pull();
+  void Hold();  // where it cannot be pulled down any further
+  void LetGo();
 
   float maxLength = 0, moveLimit = 0;
-  bool isSpringMoving = false, reachedEnd = false;
+  float pulledFor = 0;  // seconds
+  bool isButtonDown = false, isSpringMoving = false, reachedEnd = false;
   Ref<SoundObject> currentSound;
 };
 

@@ -125,6 +125,16 @@ TEST_P(GolfChildTest, WinsByTapping) {
 
 INSTANTIATE_TEST_SUITE_P(WithoutABridge, GolfChildTest, testing::Range(0, 12));  // which a tap at the wrong moment takes away
 
+// The ball lies on a spring there, and only the spring can bring it on.
+TEST_F(GolfTest, TheShortestTapsStillThrowTheBall) {
+  for (const int level : {2, 8, 10}) {
+    SavedData::Init();
+    Game::Instance ? (SavedData::SetInt(Game::completedLevelSaveData, level - 1), changeTo("Golf")) : open(level - 1);
+    ASSERT_EQ(game().loadedLevel, level);
+    EXPECT_TRUE(TappingChild(*this, 1, 0.05).wins()) << level;
+  }
+}
+
 // ---- Which level comes
 
 TEST_F(GolfTest, GoesOnAfterTheLastWonLevelWhateverWasSaved) {

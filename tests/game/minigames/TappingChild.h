@@ -15,7 +15,7 @@ namespace nibbets {
 // Plays golf as children of four do: taps one button after another and never holds any, whatever the ball does.
 class TappingChild {
  public:
-  TappingChild(SteppedGame& game, unsigned seed) : game(game), chance(seed) {}
+  TappingChild(SteppedGame& game, unsigned seed, double secondsOfATap = 0.2) : game(game), chance(seed), secondsOfATap(secondsOfATap) {}
 
   int lostBalls = 0;
 
@@ -37,7 +37,7 @@ class TappingChild {
     if (buttons.empty()) return;  // behind a window that is about to open
     const auto place = Hand::pointOf(*buttons[chance() % buttons.size()]->object);
     Input::fingerDown(1, place);
-    game.run(0.2);
+    game.run(secondsOfATap);
     Input::fingerUp(1, place);
   }
   void TakeAnotherBall() {
@@ -48,6 +48,7 @@ class TappingChild {
 
   SteppedGame& game;
   std::mt19937 chance;
+  const double secondsOfATap;
 };
 
 }  // namespace nibbets
