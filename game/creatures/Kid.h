@@ -12,6 +12,7 @@ class Kid : public GrownAnimal, public IClickable {
  public:
   GrowthCall growth;
   bool readyToGrowUp() const { return readyToGrowUp_; }
+  bool HasSleptWhileAway() const { return rounds.sleptWhileAway; }  // and comes back rested
 
   void Init(const std::string& key) override;
   std::string GetAnimalKey() override { return animalKey; }

@@ -60,8 +60,12 @@ void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage)
   const auto place =
       stays ? glm::vec3(record->position.x, HouseFloor::GetFloorYFromZStatic(record->position.y), record->position.y) : FreeStartingPlace();
   const auto animal = stage == AnimalManager::Kid ? SpawnKid(animalKey, place) : SpawnAdult(animalKey, place);
-  if (const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>())
-    for (auto& need : needs) grown->SetNeedValue(need.need, need.value);
+  const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>();
+  if (!grown) return;
+  const auto kid = grown.as<Kid>();
+  const bool isRested = kid && kid->HasSleptWhileAway();  // its energy was saved before that sleep
+  for (auto& need : needs)
+    if (need.need != ENERGY || !isRested) grown->SetNeedValue(need.need, need.value);
 }
 
 // Whoever has no place yet stands beside the others, not on top of them.

@@ -174,8 +174,11 @@ void StoryTimeManager::ReleaseCast(const std::vector<Ref<Animal>>& animals) {
   for (auto& animal : animals) AddOnce(cast, animal);
   for (auto& animal : cast)
     if (const auto grown = animal.as<GrownAnimal>()) grown->ChangeBehaviourState(GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
-  for (auto& animal : std::exchange(cast, {}))
-    if (animal) animal->EndStoryTime();
+  for (auto& animal : std::exchange(cast, {})) {
+    if (!animal) continue;
+    animal->HideBubble(true);  // a skipped story leaves its line in there; the creature may say something of its own next
+    animal->EndStoryTime();
+  }
 }
 
 // ---- The end

@@ -28,6 +28,7 @@ void CameraController::onCreated() {
   currentActiveCam = RigCamera() ? RigCamera() : vCamList.at(Standard);
   cachedFarClipPlane = currentActiveCam->lens.farPlane;
   lastCameraPos = ViewPosition();
+  storyHeight = lastCameraPos.y;
   originalSTFollowDeadzone = BodyOf(vCamList.at(StoryFollow))->deadZone;
 }
 
@@ -66,6 +67,7 @@ void CameraController::ResizeForScreen() {
   if (ratio < kWideEnough || cameraResizedFlag) {
     const float growth = ratio > kWideEnough ? 1 : 1 / ratio;
     const auto& original = originalCameraParams;
+    const float widestBefore = maxZoomOut;
     for (auto& camera : vCamList) {
       camera->lens.size = original.orthoSize * growth;
       camera->lens.validate();
@@ -74,9 +76,14 @@ void CameraController::ResizeForScreen() {
     maxZoomOut = original.maxZoomOut * growth;
     Camera::main()->size = original.orthoSize / ratio;
     cameraResizedFlag = cameraResizedThisFrame = true;
-    currentZoom = maxZoomOut;
+    // A story may have zoomed in, or be zooming: the view keeps its share of the widest one.
+    zoomTarget *= maxZoomOut / widestBefore;
+    ApplyZoom(currentZoom * maxZoomOut / widestBefore);
   }
   cachedAspect = aspect;
+  // An upright window pushes the view of a story up, and nothing else would bring it down again.
+  const auto place = currentActiveCam->transform->position();
+  if (StoryMode::IsOn()) currentActiveCam->transform->setPosition({place.x, storyHeight, place.z});
 }
 
 // ---- Views
@@ -162,20 +169,23 @@ void CameraController::ApplyZoom(float size) {
   if (const auto body = BodyOf(currentActiveCam)) body->minimumSize = body->maximumSize = size;
 }
 
+// The player may turn the window during a zoom, so sizes are kept as shares of the widest view.
 Routine CameraController::RunZoom(float target, float duration, Callback callback) {
-  const float from = currentZoom;
+  const float from = currentZoom / maxZoomOut;
+  target /= maxZoomOut;
   for (float time = 0; time < duration;) {
     time += Time::delta();
-    ApplyZoom(glm::mix(from, target, glm::clamp(lerpCurve.at(time / duration), 0.0f, 1.0f)));
+    ApplyZoom(maxZoomOut * glm::mix(from, target, glm::clamp(lerpCurve.at(time / duration), 0.0f, 1.0f)));
     co_await nextFrame();
   }
-  ApplyZoom(target);
+  ApplyZoom(maxZoomOut * target);
   if (callback) callback();
 }
 
 // The anchor stays in the middle of the picture for as long as it takes.
 void CameraController::ZoomStorytime(float targetZoom, float duration, glm::vec3 anchorPos, Callback callback) {
   zoomRoutine.stop();
+  storyHeight = anchorPos.y;
   if (!anchorTransform) anchorTransform = SceneObject::create("ST Zoom Anchor")->transform;
   anchorTransform->setPosition(anchorPos);
   SwapToSTFollowCam(anchorTransform, true);
@@ -244,6 +254,7 @@ void CameraController::ScrollTo(glm::vec3 position, Callback OnScrollEnd, float 
 }
 
 void CameraController::InstantMoveCamera(glm::vec3 pos) {
+  storyHeight = pos.y;
   if (currentActiveCam)
     currentActiveCam->transform->setPosition({pos.x, pos.y, kDepth});
   else

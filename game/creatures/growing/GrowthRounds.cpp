@@ -12,7 +12,11 @@ void GrowthRounds::Load(const std::string& animalKey) {
   didEat = SavedData::ReadInt(MealPrefix + key) > 0;
   const double napEnd = SavedData::GetDouble(NapPrefix + key);
   if (napEnd <= 0) return;
-  static_cast<double>(Time::unixSeconds()) >= napEnd ? Sleep() : WakeEarly();
+  sleptWhileAway = static_cast<double>(Time::unixSeconds()) >= napEnd;
+  if (sleptWhileAway)
+    Sleep();
+  else
+    WakeEarly();
 }
 
 void GrowthRounds::Save() const {

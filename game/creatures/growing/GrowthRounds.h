@@ -13,7 +13,8 @@ class GrowthRounds {
   static constexpr const char* NapPrefix = "Growth_Nap_";    // the end of a nap that will count, on the device's clock
 
   int sleepEatCycleCountCompleted = 0;
-  bool didEat = false;  // since the last sleep that counted
+  bool didEat = false;          // since the last sleep that counted
+  bool sleptWhileAway = false;  // a nap has ended since the player left the house
 
   void Load(const std::string& animalKey);
   void Eat();

@@ -66,8 +66,10 @@ void BabyFoodMachine::RefillForBeginners() {
 
 // ---- Kids
 
+// Kids who come to ask during a story would stand in front of its actors.
 bool BabyFoodMachine::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) {
-  return target == kAsk ? static_cast<bool>(animal.as<Kid>()) : QPMMachine::CheckAvailability(animal, target, checkIntent);
+  if (target != kAsk) return QPMMachine::CheckAvailability(animal, target, checkIntent);
+  return animal.as<Kid>() && !StoryTimeManager::IsPlaying();
 }
 
 void BabyFoodMachine::ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Completed onComplete) {

@@ -93,7 +93,9 @@ void CollectibleReward::StartSlideInAnimation(glm::vec3 positionToSlideInFrom, f
 
 // It lies where it is, unseen, until the story is over.
 void CollectibleReward::StayOutOfStories() {
-  if (std::exchange(isInStory, StoryTimeManager::IsPlaying()) == isInStory) return;
+  const bool isPlaying = StoryTimeManager::IsPlaying();
+  if (isPlaying == isInStory) return;
+  isInStory = isPlaying;
   for (auto& picture : {spriteRenderer, spriteBorderRenderer}) picture->setEnabled(!isInStory);
 }
 

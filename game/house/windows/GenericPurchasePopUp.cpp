@@ -9,8 +9,10 @@
 namespace nibbets {
 
 void GenericPurchasePopUp::UpdatePosition(glm::vec3 viewportPos, glm::vec2 overlapSize, bool overrideDistances) {
+  constexpr float kMargin = 12;
   const auto canvas = canvasRect->size();
-  rectTransform->transform->setLocalPosition({glm::vec2(viewportPos) * canvas - canvas / 2.0f, 0});
+  const auto target = glm::vec2(viewportPos) * canvas;
+  rectTransform->transform->setLocalPosition({target - canvas / 2.0f, 0});
 
   const float side = backgroundSide->width(), point = arrow->width();
   const auto bubble = background->size() * glm::vec2(background->transform->localScale());
@@ -35,6 +37,10 @@ void GenericPurchasePopUp::UpdatePosition(glm::vec3 viewportPos, glm::vec2 overl
   } else {
     place.y = 0.5f * bubble.y + arrow->height() - overlapSize.x;
   }
+  // Near the middle of a low window there is room for the whole bubble neither above the place nor below it.
+  const float lowest = 0.5f * bubble.y + kMargin - target.y;
+  const float highest = canvas.y - 0.5f * bubble.y - kMargin - target.y;
+  if (lowest < highest) place.y = glm::clamp(place.y, lowest, highest);
   arrow->transform->setLocalEuler({0, 0, turn});
   background->setAnchoredPosition(place);
 }

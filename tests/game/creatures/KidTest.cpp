@@ -60,11 +60,13 @@ TEST_F(KidTest, ItsMealIsRememberedAndItsNapGoesOnWhileThePlayerIsAway) {
   deviceMilliseconds += 60'000;
   leaveAndComeBack();
   EXPECT_EQ(cycles("dog"), 1);  // too early
+  EXPECT_LE(dog()->GetNeedValue(ENERGY), 10);
   dog()->SetNeedValue(ENERGY, 10);
   dog()->Sleep(100, {});
   deviceMilliseconds += 100'000;
   leaveAndComeBack();
   EXPECT_EQ(cycles("dog"), 2);
+  EXPECT_GT(dog()->GetNeedValue(ENERGY), 80);  // or the kid would go back to bed
 }
 
 // It is seen in front of everybody, wherever it lies.

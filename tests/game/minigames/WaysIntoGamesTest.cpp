@@ -1,5 +1,7 @@
 #include <set>
 
+#include "engine/draw/Camera.h"
+#include "engine/input/Screen.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/purse/CurrencyManager.h"
@@ -98,6 +100,27 @@ TEST_F(WaysIntoGamesTest, TheBubbleBesideABoxOffersWhatIsOpen) {
   MinigameManager::Instance->SetMinigameState(Minigame::Golf, MinigameState::Unlocked, false);
   EXPECT_EQ(offered(), (std::set{Minigame::Jumper, Minigame::Golf}));
   EXPECT_GT(bubble.background->width(), narrow);
+}
+
+TEST_F(WaysIntoGamesTest, TheBubbleBesideABoxLiesWhollyInTheWindow) {
+  play("House");
+  auto& bubble = *ItemPurchasePopUp::Instance;
+  for (auto game : ALL_MINIGAMES) MinigameManager::Instance->SetMinigameState(game, MinigameState::Unlocked, false);
+  for (const auto window : {glm::ivec2(1280, 720), glm::ivec2(960, 432), glm::ivec2(390, 844), glm::ivec2(1024, 768)}) {
+    Screen::setSize(window.x, window.y);
+    run(0.1);
+    for (const float across : {0.02f, 0.3f, 0.9f})
+      for (const float up : {0.1f, 0.3f, 0.45f, 0.52f, 0.6f, 0.9f}) {
+        SCOPED_TRACE(testing::Message() << window.x << " x " << window.y << ", box at " << across << ", " << up);
+        const glm::vec2 box = Camera::main()->viewportToWorld({across, up, 0});
+        bubble.Open(box, {}, {}, "", {});
+        ASSERT_TRUE(runUntil([&] { return bubble.isOpen() && !bubble.isMoving(); }, 3));
+        for (auto& corner : bubble.background->worldCorners()) {
+          const glm::vec2 place = Camera::main()->worldToViewport(corner);
+          EXPECT_TRUE(place.x >= 0 && place.x <= 1 && place.y >= 0 && place.y <= 1) << place.x << ", " << place.y;
+        }
+      }
+  }
 }
 
 class DamagedWaysTest : public WaysIntoGamesTest, public testing::WithParamInterface<const char*> {};

@@ -15,6 +15,7 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/creatures/growing/AnimalManager.h"
+#include "game/creatures/talking/DialogController.h"
 #include "game/creatures/talking/DialogItem.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCollectables.h"
@@ -371,6 +372,48 @@ TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
     ASSERT_TRUE(over());
     expectHouseIsThePlayers("afterwards");
     if (HasFailure()) return;
+  }
+}
+
+// The upright window shows more of the house's height, and moves the view up for that.
+TEST_F(PlaysTest, TurningTheWindowAndBackLeavesTheViewAsItWas) {
+  for (auto* key : {"1TheMoonLamp", "4ThePicnic"}) {
+    SCOPED_TRACE(key);
+    enterBefore(6);
+    stories().InitTestStoryTime(key);
+    ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 10));
+    game().run(6);
+    const auto place = Camera::main()->transform->position();
+    const float size = Camera::main()->size;
+    Screen::setSize(390, 844);
+    game().run(1);
+    EXPECT_GT(Camera::main()->size, 2 * size);
+    Screen::setSize(1280, 720);
+    game().run(1);
+    EXPECT_NEAR(Camera::main()->size, size, 0.01f);
+    EXPECT_NEAR(glm::distance(Camera::main()->transform->position(), place), 0, 0.05f);
+    close();
+  }
+}
+
+TEST_F(PlaysTest, ASkippedLineStaysInItsStory) {
+  for (auto* key : {"4ThePicnic", "6FirstSnow"}) {
+    SCOPED_TRACE(key);
+    enterBefore(6);
+    stories().InitTestStoryTime(key);
+    Ref<DialogController> speaker;
+    ASSERT_TRUE(game().runUntil(
+        [&] {
+          for (auto& controller : findAll<DialogController>())
+            if (controller->IsPlaying && controller->GetBubble()->isShowing) speaker = controller;
+          return static_cast<bool>(speaker);
+        },
+        40));
+    stories().activeFlowMachine->triggerCustomEvent("SkipStoryTime");
+    ASSERT_TRUE(over());
+    EXPECT_FALSE(speaker->IsPlaying);
+    EXPECT_FALSE(speaker->GetBubble()->isShowing);
+    close();
   }
 }
 

@@ -78,6 +78,20 @@ TEST_F(StoryGuestsTest, BabiesLieWhereTheyBelongAfterwards) {
   }
 }
 
+// They would stand in front of the actors.
+TEST_F(StoryGuestsTest, HungryKidsWaitWithTheirQuestionForMilk) {
+  putMilkMachine();
+  adult("cat", {-3, 0, -2});
+  const auto mouse = kid("mouse", {6, 0, -2});
+  const auto asks = [&] { return mouse->interactingItem == Ref<ItemBase>(HouseCreatures::Instance->babyFoodMachine); };
+  tellMoonLamp();
+  mouse->SetNeedValue(HUNGER, 0);
+  int moments = 0;
+  for (; stories().isStoryTimePlaying; run(0.5), ++moments) ASSERT_FALSE(asks()) << "after " << moments;
+  EXPECT_GT(moments, 20);
+  EXPECT_TRUE(runUntil(asks, 40));
+}
+
 // It calls again when the story is over.
 TEST_F(StoryGuestsTest, NobodyAsksToGrowUpDuringAStory) {
   adult("cat", {-3, 0, -2});

@@ -1,4 +1,5 @@
 #include "engine/flow/FlowMachine.h"
+#include "engine/input/Screen.h"
 #include "game/backbone/camera/CameraController.h"
 #include "game/creatures/Adult.h"
 #include "game/creatures/Baby.h"
@@ -147,6 +148,23 @@ TEST_F(StoryUnitsTest, TheCameraComesCloserAndIsGivenBack) {
   EXPECT_TRUE(has("done"));
   EXPECT_TRUE(findObject("Standard view"));
   EXPECT_NEAR(Camera::main()->size, CameraController::Instance->maxZoomOut, 0.01f);
+}
+
+// Sizes that were meant for the upright window would show half of the house in the wide one.
+TEST_F(StoryUnitsTest, TheCameraKeepsItsViewWhenTheWindowIsTurned) {
+  const auto& camera = *CameraController::Instance;
+  for (const double moment : {0.5, 3.0}) {  // during the zoom, and after it
+    SCOPED_TRACE(moment);
+    Screen::setSize(390, 844);
+    run(0.1);
+    tell({}, R"("start": {"unit": "Start", "out": {"Out": "closer"}},
+      "closer": {"unit": "Camera Anchored Zoom Action", "in": {"Zoom Amount": 0.5, "Duration": 2, "Anchor Position": [6, 1, 0]}})");
+    run(moment);
+    Screen::setSize(1280, 720);
+    run(3);
+    EXPECT_NEAR(camera.maxZoomOut, 5, 0.01f);
+    EXPECT_NEAR(Camera::main()->size, (camera.maxZoomIn + camera.maxZoomOut) / 2, 0.01f);
+  }
 }
 
 // The house does the same when two creatures are carried about.
