@@ -15,6 +15,7 @@ if(NIBBETS_SANITIZE)
   target_compile_options(tests PRIVATE -fno-sanitize=null,alignment,object-size,vptr)
 endif()
 
+# The presets' time limit is for tests that hang: a busy machine may take ten times as long as an idle one.
 # CTest asks the program for its classes when it begins.
 file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/TestClasses.cmake CONTENT
 "set(TESTS_PROGRAM \"$<TARGET_FILE:tests>\")\ninclude(\"${CMAKE_SOURCE_DIR}/cmake/TestClasses.cmake\")\n")
@@ -28,11 +29,11 @@ file(GLOB PLAY_SCRIPTS CONFIGURE_DEPENDS tests/scripts/*.play)
 foreach(script ${PLAY_SCRIPTS})
   get_filename_component(name ${script} NAME_WE)
   add_test(NAME play/${name} COMMAND play ${script} ${CMAKE_BINARY_DIR}/plays/${name})
-  set_tests_properties(play/${name} PROPERTIES TIMEOUT 600 ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0;LP_NUM_THREADS=1")
+  set_tests_properties(play/${name} PROPERTIES ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0;LP_NUM_THREADS=1")
 endforeach()
 
 add_test(NAME nibbets/help COMMAND nibbets --help)
-set_tests_properties(nibbets/help PROPERTIES TIMEOUT 60 PASS_REGULAR_EXPRESSION "--folder")
+set_tests_properties(nibbets/help PROPERTIES PASS_REGULAR_EXPRESSION "--folder")
 
 add_test(NAME nibbets/window COMMAND ${CMAKE_SOURCE_DIR}/tests/window/play-in-window $<TARGET_FILE:nibbets>)
-set_tests_properties(nibbets/window PROPERTIES TIMEOUT 600 ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)
+set_tests_properties(nibbets/window PROPERTIES ENVIRONMENT ASAN_OPTIONS=detect_leaks=0)

@@ -11,9 +11,11 @@
 #include "engine/data/Content.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
+#include "engine/files/FileLock.h"
 #include "engine/files/Files.h"
 #include "engine/platform/CommandLine.h"
 #include "engine/platform/DeepLinks.h"
+#include "engine/platform/Folders.h"
 #include "engine/platform/ProjectFolder.h"
 #include "engine/platform/Settings.h"
 #include "engine/sdk/ironsource/SimulatedIronSource.h"
@@ -37,7 +39,7 @@ Plays Nibbets, or opens it at a deep link such as nibbets://house.
 )";
 
 struct Options {
-  std::string picture;  // off-screen, and the last picture goes here
+  std::string picture;  // the file for the last picture of a game without a window, else ""
   std::string scene;
 };
 
@@ -55,10 +57,16 @@ Options readOptions(const std::vector<std::string>& arguments) {
   return options;
 }
 
-// Beside the program when it was installed, else in the project that it was built from.
+// The content lies beside an installed program, else in the project that the program was built from.
 std::string contentFolder(const char* program) {
   const auto beside = std::filesystem::absolute(program).parent_path() / "content";
   return std::filesystem::exists(beside) ? beside.string() : projectFolder() + "/content";
+}
+
+// Two games with the same saved files would undo each other's progress. The process keeps the lock over all its engines.
+bool isOpenAlready() {
+  static const FileLock lock(Files::join(Folders::settings(), "open.lock"));
+  return !lock.isHeld();
 }
 
 void savePicture(const std::string& file) {
@@ -66,18 +74,25 @@ void savePicture(const std::string& file) {
   std::printf("The last picture is in %s\n", std::filesystem::absolute(file).c_str());
 }
 
-enum class Outcome { Left, StartsAnew, CannotDraw };
+enum class Outcome { Left, StartsAnew, CannotPlay };
 
-// `isFirst`: only the first one since the program was started begins where the player asked for.
+// `isFirst` is true for the first game since the program was started. Only that game begins where the player asked for; one
+// that starts anew begins at the first scene.
 Outcome playGame(const std::string& content, const std::vector<std::string>& words, bool isFirst) {
   Engine engine;
   const Preparations preparations;
   Content::setFolder(content);
   const auto options = readOptions(readCommandLine(words));
   if (!isFirst) DeepLinks::setLaunchAddress("");
+  Folders::prepare();
+  if (isOpenAlready()) {
+    Log::error("Nibbets is open already");
+    return Outcome::CannotPlay;
+  }
 
   const bool offscreen = !options.picture.empty();
-  if (!Window::open(offscreen ? Window::Kind::Offscreen : Window::Kind::Visible, settings().title)) return Outcome::CannotDraw;
+  if (offscreen) Files::append(options.picture, "");  // throws at once, instead of after the game, when the picture cannot be written
+  if (!Window::open(offscreen ? Window::Kind::Offscreen : Window::Kind::Visible, settings().title)) return Outcome::CannotPlay;
   if (!offscreen) Audio::openCard();
   IronSource::use<SimulatedIronSource>().script = AdScript::Asked;
 
@@ -94,8 +109,13 @@ int main(int count, char** arguments) {
   const std::vector<std::string> words(arguments + 1, arguments + count);
   if (std::ranges::find(words, "--help") != words.end()) return std::fputs(kHelp, stdout) < 0;
 
-  const auto content = contentFolder(arguments[0]);
-  auto outcome = playGame(content, words, true);
-  while (outcome == Outcome::StartsAnew) outcome = playGame(content, words, false);
-  return outcome == Outcome::CannotDraw;
+  try {
+    const auto content = contentFolder(arguments[0]);
+    auto outcome = playGame(content, words, true);
+    while (outcome == Outcome::StartsAnew) outcome = playGame(content, words, false);
+    return outcome == Outcome::CannotPlay;
+  } catch (const FileError& error) {
+    Log::error(error.what());
+    return 1;
+  }
 }

@@ -137,7 +137,7 @@ uniform float _IsImageStatic;
 void main() {
   // Stamps join, since the pattern lies still in the world. A button shows it once at a scale of 100.
   vec2 at = (_IsImageStatic > 0.5 ? place * 0.01 : world) * _TiledTex_Scale.xy;
-  result = tile(_TiledTex, at) * tint * texture(_MainTex, uv).a;
+  result = tile(_TiledTex, at) * tint * texture(_MainTex, uv);
 })"},
       {"wall", std::string(kReveal) + R"(
 uniform float _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;

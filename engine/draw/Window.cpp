@@ -2,7 +2,9 @@
 
 #include <SDL2/SDL.h>
 
+#include <cstdlib>
 #include <map>
+#include <string_view>
 
 #include "engine/core/Engine.h"
 #include "engine/core/Log.h"
@@ -14,7 +16,7 @@
 namespace engine {
 namespace {
 
-// The context is kept open to the end of the process, over any number of engines.
+// Window and graphics context stay open to the end of the process, over any number of engines.
 SDL_Window* window = nullptr;
 bool offscreen = false;
 
@@ -26,7 +28,7 @@ const std::map<SDL_Keycode, Key> keys{
 const std::map<int, MouseButton> buttons{
     {SDL_BUTTON_LEFT, MouseButton::Left}, {SDL_BUTTON_RIGHT, MouseButton::Right}, {SDL_BUTTON_MIDDLE, MouseButton::Middle}};
 
-// From the window's points, counted from the top, to the screen's pixels, counted from the bottom.
+// SDL counts a place in the window's points from the top, the game in the screen's pixels from the bottom.
 glm::vec2 onScreen(float x, float y) {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
@@ -45,13 +47,19 @@ void onMouseButton(const SDL_MouseButtonEvent& event) {
   const auto button = buttons.find(event.button);
   if (button == buttons.end()) return;
   const auto position = onScreen(static_cast<float>(event.x), static_cast<float>(event.y));
-  event.type == SDL_MOUSEBUTTONDOWN ? Input::mouseDown(button->second, position) : Input::mouseUp(button->second, position);
+  if (event.type == SDL_MOUSEBUTTONDOWN)
+    Input::mouseDown(button->second, position);
+  else
+    Input::mouseUp(button->second, position);
 }
 
 void onKey(const SDL_KeyboardEvent& event) {
   const auto key = keys.find(event.keysym.sym);
   if (key == keys.end()) return;
-  event.type == SDL_KEYDOWN ? Input::keyDown(key->second) : Input::keyUp(key->second);
+  if (event.type == SDL_KEYDOWN)
+    Input::keyDown(key->second);
+  else
+    Input::keyUp(key->second);
 }
 
 void onWindow(const SDL_WindowEvent& event) {
@@ -68,6 +76,23 @@ void onWindow(const SDL_WindowEvent& event) {
   }
 }
 
+bool cannotDraw(const std::string& reason) {
+  Log::error("This machine cannot draw: " + reason);
+  return false;
+}
+
+// When SDL reaches no display, it draws off-screen without an error, and the game would play on unseen.
+bool isSeen() {
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  return driver != "offscreen" && driver != "dummy";
+}
+
+std::string missingDisplay() {
+  for (const char* variable : {"WAYLAND_DISPLAY", "DISPLAY"})
+    if (const char* name = std::getenv(variable); name && *name) return std::string("the display ") + name + " cannot be reached";
+  return "there is no display";
+}
+
 }  // namespace
 
 bool Window::open(Kind kind, const std::string& title, int width, int height) {
@@ -82,19 +107,16 @@ bool Window::open(Kind kind, const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-  if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) {
-    Log::error(std::string("This machine cannot draw: ") + SDL_GetError());
-    return false;
-  }
+  if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) return cannotDraw(SDL_GetError());
+  if (!offscreen && !isSeen()) return cannotDraw(missingDisplay());
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   const unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!window || !SDL_GL_CreateContext(window)) {
-    Log::error(std::string("This machine cannot draw: ") + SDL_GetError());
     window = nullptr;
-    return false;
+    return cannotDraw(SDL_GetError());
   }
   if (!offscreen) saveWhenDisplayIsLost();
   SDL_SetWindowMinimumSize(window, width / 2, height / 2);
@@ -106,7 +128,7 @@ bool Window::open(Kind kind, const std::string& title, int width, int height) {
 
 bool Window::isOpen() { return window != nullptr; }
 
-// The offscreen window never grows; there the screen has whatever size it was given.
+// The off-screen window keeps its size, while Screen::setSize() may have set another one for what is drawn.
 void Window::resized() {
   if (offscreen) return;
   int width = 0, height = 0;
@@ -117,7 +139,10 @@ void Window::resized() {
 void Window::pollEvents() {
   if (!window) return;
   resized();
-  Screen::staysAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  if (Screen::staysAwake())
+    SDL_DisableScreenSaver();
+  else
+    SDL_EnableScreenSaver();
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {

@@ -7,19 +7,20 @@
 
 namespace engine {
 
-// What the game is seen in: a window on the desktop, or only a picture in memory on a machine without a display. Both
-// are drawn the same way. Without it the game runs on unseen. There is one graphics context for the whole process.
+// What the game is seen in: a window on the desktop, or only a picture in memory on a machine without a display. Both are
+// drawn the same way. While no window is open, as in most tests, the game runs without drawing. All engines of a process share
+// one window and its graphics context.
 class Window {
  public:
   enum class Kind { Visible, Offscreen };
-  // False, with a line in the log, when this machine cannot draw.
+  // False, with a line in the log, when this machine cannot draw, or a visible window finds no display.
   static bool open(Kind kind, const std::string& title = "", int width = 1280, int height = 720);
   static bool isOpen();
 
-  // Reads what the player does; the window's close button ends the game.
+  // Hands on to Input what the player does. The window's close button ends the game.
   static void pollEvents();
 
-  // All drawing goes here first. It has the size of the screen.
+  // What cameras draw into, as large as the screen. present() shows it in the window.
   static RenderTexture& picture();
   static void present();
   static std::shared_ptr<Texture> screenshot();

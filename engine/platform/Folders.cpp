@@ -1,6 +1,10 @@
 #include "engine/platform/Folders.h"
 
+#include <unistd.h>
+
+#include <cerrno>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 
 #include "engine/core/Static.h"
@@ -39,6 +43,11 @@ const std::string& Folders::data() { return made(state->data, "data", "XDG_DATA_
 const std::string& Folders::settings() { return made(state->settings, "settings", "XDG_CONFIG_HOME", ".config"); }
 const std::string& Folders::caches() { return made(state->caches, "caches", "XDG_CACHE_HOME", ".cache"); }
 std::string Folders::packed() { return Files::join(Files::absolute(Content::folder()), "packed"); }
+
+void Folders::prepare() {
+  for (auto& folder : {data(), settings(), caches()})
+    if (::access(folder.c_str(), W_OK | X_OK) != 0) throw FileError("cannot write into the folder " + folder + ": " + std::strerror(errno));
+}
 
 void Folders::moveTo(const std::string& root) { *state = {Files::absolute(root)}; }
 

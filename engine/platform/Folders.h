@@ -13,6 +13,9 @@ class Folders {
   static const std::string& caches();    // logs, and what can be made again
   static std::string packed();           // read-only files that come with the game, below its content
 
+  // Makes the first three. Throws a FileError when the game cannot write into one of them.
+  static void prepare();
+
   // All of them below one folder, for tests and for a second player on one machine.
   static void moveTo(const std::string& root);
 
