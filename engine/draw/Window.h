@@ -7,8 +7,9 @@
 
 namespace engine {
 
-// What the game is seen in: a window on the desktop, or only a picture in memory on a machine without a display. Both
-// are drawn the same way. Without it the game runs on unseen. There is one graphics context for the whole process.
+// Where the game is seen: a window on the desktop, or only a picture in memory on a machine without a display. Both
+// are drawn in the same way. Without an open window the game runs unseen. There is one graphics context for the whole
+// process.
 class Window {
  public:
   enum class Kind { Visible, Offscreen };
@@ -16,10 +17,10 @@ class Window {
   static bool open(Kind kind, const std::string& title = "", int width = 1280, int height = 720);
   static bool isOpen();
 
-  // Reads what the player does; the window's close button ends the game.
+  // Passes the player's input on to `Input`; the window's close button ends the game.
   static void pollEvents();
 
-  // All drawing goes here first. It has the size of the screen.
+  // Everything on the screen is drawn into this picture first. It has the size of the screen.
   static RenderTexture& picture();
   static void present();
   static std::shared_ptr<Texture> screenshot();
