@@ -13,11 +13,12 @@
 
 namespace engine {
 
-// Somebody who plays on the card of an advertisement: another look each time, and the movements by name.
+// A character on the card of an advertisement: its looks take turns from one showing to the next, and its movements
+// are given by name.
 struct AdActor {
   std::shared_ptr<SkeletonData> skeleton;
-  std::vector<std::string> looks;  // one of these skins
-  std::vector<std::string> wears;  // and all of these over it
+  std::vector<std::string> looks;  // skins, of which each showing uses the next one
+  std::vector<std::string> wears;  // skins that are worn on top, all of them
   std::string face, stand, walk, cheer;
 
   static void describe(Type<AdActor>& type) {
@@ -31,12 +32,12 @@ struct AdActor {
   }
 };
 
-// Who and what is seen on the card of an advertisement: content/advertisement/play.json. Whatever is missing there is
-// not seen, and the card works all the same.
+// The characters, pictures and sound on the card of an advertisement, read from content/advertisement/play.json. The
+// card also works when some of them are missing there.
 struct AdPlay {
   AdActor carrier, friend_;
   std::shared_ptr<Sprite> scenery, mark, shadow, parcel, lid, surprise, leave, done;
-  std::shared_ptr<AudioClip> sound;  // when the parcel opens
+  std::shared_ptr<AudioClip> sound;  // plays when the parcel opens
   Ref<AudioGroup> soundGroup;
 
   static void describe(Type<AdPlay>& type) {

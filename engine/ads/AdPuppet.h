@@ -5,17 +5,18 @@
 
 namespace engine {
 
-// One of those who play on the card of an advertisement, while all other puppets of the game stand still.
+// A character on the card of an advertisement. The card moves it by itself, since the game's own skeletons stand
+// still meanwhile.
 class AdPuppet {
  public:
-  // `turn` chooses the look.
+  // `turn` counts the showings and chooses one of the actor's `looks`.
   AdPuppet(const AdActor& actor, int turn);
 
-  void move(const std::string& animation);  // from now on, again and again
+  void move(const std::string& animation);  // repeats until the next call
   void advance(float seconds);
-  // With the feet there, so high. Nobody is drawn without a skeleton.
+  // Draws the puppet `height` tall with its feet at `feet`; draws nothing when the actor has no skeleton.
   void draw(DrawList& list, glm::vec2 feet, float height) const;
-  // On the head, where something can be carried.
+  // The point on top of the head, where the parcel is carried.
   glm::vec2 top(glm::vec2 feet, float height) const;
 
  private:

@@ -47,7 +47,7 @@ void AdScreen::closeAfter(double seconds, bool completed) {
   state->completedAtEnd = completed;
 }
 
-// Whoever asked for the advertisement goes on with its frame before the game stops.
+// Stops the game only here, so that the code that showed the advertisement can finish its frame.
 void AdScreen::endFrame() {
   if (state->up) Engine::suspend();
 }

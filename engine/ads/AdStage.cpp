@@ -8,9 +8,9 @@
 namespace engine {
 namespace {
 
-constexpr float kArrival = 0.8f;  // share of the time at which the carrier is there
+constexpr float kArrival = 0.8f;  // share of the advertisement's time after which the carrier has arrived
 constexpr float kHandedOver = 0.95f;
-constexpr float kStart = 0.12f, kMeeting = 0.52f, kParcelPlace = 0.7f, kFriend = 0.87f;  // shares of the screen's width
+constexpr float kStart = 0.12f, kMeeting = 0.52f, kParcelPlace = 0.7f, kFriend = 0.87f;  // x positions as shares of the screen's width
 constexpr int kMarks = 7;
 constexpr glm::vec4 kSky(0.75f, 0.91f, 0.98f, 1), kMeadow(0.58f, 0.82f, 0.53f, 1), kShadow(0.2f, 0.35f, 0.2f, 0.25f), kWaiting(1, 1, 1, 0.55f),
     kReached(1, 0.8f, 0.25f, 1);
@@ -23,7 +23,8 @@ AdPlay readPlay() {
   return play;
 }
 
-// All sounds of the game are paused; one that starts now is heard, as loud as the player wants them.
+// Plays the parcel's sound on the output itself: all sources of the game are paused during an advertisement. The
+// player's volume settings still hold.
 void ring(const AdPlay& play) {
   if (!play.sound) return;
   const Hearing hearing{.volume = play.soundGroup ? play.soundGroup->gain() : 1};
@@ -33,7 +34,7 @@ void ring(const AdPlay& play) {
 
 float between(float from, float to, float value) { return std::clamp((value - from) / (to - from), 0.0f, 1.0f); }
 
-// Grows beyond its size and settles there.
+// Eases from 0 to 1 and overshoots before it settles.
 float pop(float t) { return t >= 1 ? 1 : 1 + 2.7f * std::pow(t - 1, 3.0f) + 1.7f * std::pow(t - 1, 2.0f); }
 
 }  // namespace
@@ -54,7 +55,12 @@ void AdStage::draw(DrawList& list, glm::vec2 screen, float share, float seconds)
   screen_ = screen;
   ground_ = 0.2f * screen.y;
   size_ = std::min(0.42f * screen.y, 0.32f * screen.x);
-  follow(share < kArrival ? Scene::Walk : share < 1 ? Scene::HandOver : Scene::Party);
+  if (share < kArrival)
+    follow(Scene::Walk);
+  else if (share < 1)
+    follow(Scene::HandOver);
+  else
+    follow(Scene::Party);
   if (scene_ == Scene::Party) party_ += seconds;
   carrier_.advance(seconds);
   friend_.advance(seconds);
@@ -87,7 +93,7 @@ void AdStage::drawScenery(DrawList& list) const {
   Immediate::rect({0, 0, screen_.x, screen_.y}, kSky);
   Immediate::rect({0, 0, screen_.x, ground_ + 0.1f * screen_.y}, kMeadow);
   if (!play_.scenery) return;
-  // Side by side, for screens of all shapes.
+  // Repeats the scenery across the screen, so that wide windows are filled, too.
   const auto size = play_.scenery->nativeSize();
   const float height = 0.5f * screen_.y, width = height * size.x / size.y, middle = ground_ + 0.1f * screen_.y + 0.5f * height - 1;
   for (float left = 0; left < screen_.x; left += width) drawPicture(list, play_.scenery, {left + 0.5f * width, middle}, height);
@@ -114,7 +120,7 @@ void AdStage::drawParcel(DrawList& list, float share) {
   drawPicture(list, play_.lid, lid, 0.55f * height, glm::vec4(1), -70 * opened);
 }
 
-// It does not end as long as somebody looks on.
+// Pictures of the surprise rise out of the parcel, over and over until the card is closed.
 void AdStage::drawSurprise(DrawList& list, glm::vec2 from) const {
   constexpr int kCount = 9;
   constexpr glm::vec4 colours[] = {{1, 0.8f, 0.25f, 1}, {0.98f, 0.55f, 0.6f, 1}, {0.55f, 0.75f, 0.98f, 1}};

@@ -15,12 +15,12 @@
 namespace engine {
 namespace {
 
-constexpr double kButtonsWay = 0.5;  // seconds, from the corner to its place beside the carrier
+constexpr double kButtonsWay = 0.5;  // seconds in which the button moves from the corner to its place beside the carrier
 constexpr glm::vec4 kPale(1, 1, 1, 0.6f);
 
 struct State {
   std::unique_ptr<AdStage> stage;
-  int number = 0;  // of the advertisement that it belongs to
+  int number = 0;  // number of the advertisement for which `stage` was made
   double start = 0, last = 0;
   bool pressed = false;
 };
@@ -33,10 +33,10 @@ glm::vec2 screen() { return {Screen::width(), Screen::height()}; }
 void begin() {
   const int number = AdScreen::number();
   *state = {std::make_unique<AdStage>(number), number, Time::real(), Time::real()};
-  Input::cancelFingers();  // the game's presses end when it goes on
+  Input::cancelFingers();  // the game's presses end here, since the advertisement now gets the player's input
 }
 
-// Small fingers may miss it a little.
+// A quarter larger than the button, since small fingers may miss it a little.
 bool isOnButton(glm::vec2 position) {
   const auto button = AdView::button();
   return glm::distance(position, button.middle) <= 1.25f * button.radius;

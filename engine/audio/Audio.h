@@ -8,17 +8,17 @@ namespace engine {
 
 class AudioSource;
 
-// Leads all sounding sources through the frame: first on in time, and at its end to the output.
+// Updates all playing sources once a frame: their time at the beginning, what is heard of them at the end.
 class Audio {
  public:
   static void install();
 
-  // The sound card, for the game that players hear; without one, and until then, all is silent.
+  // Plays through the sound card from now on. Until then, and when there is no sound card, the game is silent.
   static void openCard();
   static void use(std::unique_ptr<AudioOutput> output);
   static AudioOutput& output();
 
-  // For sources: those that sound are followed until they are quiet.
+  // For sources: a source that plays is updated until it is quiet.
   static void follow(AudioSource& source);
   static void forget(AudioSource& source);
 

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// One channel of a mixer, such as "Master/Music": what is sent to it gets its volume and that of all groups above it.
-// Content names it after its mixer, as in "MainMixer/Master/Music".
+// One channel of a mixer, such as "Master/Music": a sound that is sent to the group gets its volume and that of all
+// groups above it. Content names a group after its mixer, as in "MainMixer/Master/Music".
 class AudioGroup : public Mortal {
  public:
   static constexpr float kSilence = -80;  // decibels
@@ -19,7 +19,7 @@ class AudioGroup : public Mortal {
 
   float decibels() const { return decibels_; }
   void setDecibels(float decibels);  // at or below kSilence, or not a number: silence
-  // What a sound's samples are multiplied with.
+  // The factor for the samples of a sound.
   float gain() const;
 
  private:

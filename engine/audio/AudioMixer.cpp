@@ -13,7 +13,7 @@ float AudioMixer::level(float decibels) { return std::pow(10.0f, decibels / 20);
 Ref<AudioGroup> AudioMixer::group(const std::string& path) {
   for (auto& group : groups_)
     if (group->path == path) return group.get();
-  // Assets that are read before this one may refer to its groups already.
+  // While the mixer is not read yet, the group is created: assets that are read earlier may refer to it already.
   return read_ ? nullptr : make(path);
 }
 
@@ -43,7 +43,7 @@ std::optional<float> AudioMixer::get(const std::string& parameter) const {
   return std::nullopt;
 }
 
-// Brings the groups into the order of the file, and hangs each below the one above it.
+// Brings the groups into the order of the file, and sets the group above each one.
 void AudioMixer::onValidate() {
   auto mentioned = std::exchange(groups_, {});
   for (auto& entry : entries_) {

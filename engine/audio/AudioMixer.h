@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// The volume controls that players and story scenes turn: a tree of groups, some of which have a named parameter.
+// The volume controls that the settings and story scenes change: a tree of groups, some of which have a named
+// parameter.
 //
 //   {"type": "AudioMixer", "name": "MainMixer", "groups": [
 //     {"path": "Master"},
@@ -20,7 +21,7 @@ class AudioMixer : public DataAsset {
  public:
   // The group of exactly this path, or none.
   Ref<AudioGroup> group(const std::string& path);
-  // All whose path contains the text, in the order of the tree.
+  // All groups whose path contains the text, in the order of the tree.
   std::vector<Ref<AudioGroup>> findGroups(const std::string& text) const;
 
   // In decibels. False, and one line in the log, when there is no such parameter.

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr float kLowestPitch = 0.01f;
-constexpr float kWidestPan = 0.7f;  // a sound from one side only is unpleasant in headphones
+constexpr float kWidestPan = 0.7f;  // less than 1: a sound from one side only is unpleasant in headphones
 
 }  // namespace
 

@@ -11,27 +11,27 @@
 
 namespace engine {
 
-// Makes sounds at its object's place. Every field may change while it sounds, and is heard within a frame. Its sounds
-// end when its object is destroyed or switched off. How long they take follows the engine's unscaled time, so that a
-// game in slow motion, or without a sound card, waits for them equally long.
+// Plays sounds at its object's place. Every field may change during a sound, and the change is heard within a frame.
+// The sounds end when the object is destroyed or deactivated. How long they take follows the engine's unscaled time,
+// so that a game in slow motion, or without a sound card, waits for them equally long.
 class AudioSource : public Component {
  public:
-  std::shared_ptr<AudioClip> clip;  // another one ends the present playing, but no one-shot
-  Ref<AudioGroup> group;            // none: straight out
+  std::shared_ptr<AudioClip> clip;  // a new clip ends the present playing, but no one-shot
+  Ref<AudioGroup> group;            // without a group the sound passes through no mixer
   bool loop = false;
-  bool playOnWake = false;  // whenever its object becomes active
-  float pitch = 1;          // above 0; twice as fast sounds an octave higher
+  bool playOnWake = false;  // plays whenever the object becomes active
+  float pitch = 1;          // above 0; 2 plays twice as fast and an octave higher
   float volume = 1;
-  float spatialBlend = 0;  // 0: equally loud everywhere, 1: comes from its place
+  float spatialBlend = 0;  // 0: equally loud everywhere, 1: comes from the object's place
   float maxDistance = 500;
-  Curve rolloff;  // volume by distance to the camera in world units; without keys it stays full
+  Curve rolloff;  // volume by distance to the camera in world units; without keys the volume stays full
 
   void play() { playDelayed(0); }
   void playDelayed(float seconds);
-  // Beside whatever else plays here.
+  // Plays the clip beside all other sounds of this source.
   void playOneShot(std::shared_ptr<AudioClip> clip);
-  void stop();             // one-shots too
-  bool isPlaying() const;  // or waits for its delayed start
+  void stop();             // ends one-shots, too
+  bool isPlaying() const;  // also true during the delay of `playDelayed`
 
   ~AudioSource() override;
   void onEnabled() override;

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// "C4+E4:2"
+// Adds one word of a melody, such as "C4+E4:2".
 void add(Melody& melody, const std::string& word, ValueReader& reader) {
   const auto colon = word.find(':');
   const float beats = colon == std::string::npos ? 1 : std::strtof(word.c_str() + colon + 1, nullptr);
@@ -26,7 +26,7 @@ void add(Melody& melody, const std::string& word, ValueReader& reader) {
 
 }  // namespace
 
-// Long melodies are a list of lines.
+// Accepts one text, or a list of texts for a long melody.
 bool Value<Melody>::read(Melody& value, const Json& json, ValueReader& reader) {
   Melody melody;
   for (auto& line : json.isArray() ? json.items() : Json::Array{json}) {

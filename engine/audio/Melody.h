@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Notes one after the other, as in "C4 E4 G4:2 - C4+E4:4": a colon gives the length in beats (else 1), a plus sounds
-// them together, "-" is a rest, and "|" only helps the eye.
+// Notes one after the other, as in "C4 E4 G4:2 - C4+E4:4": a colon gives the length in beats (else 1), a plus plays
+// notes together, "-" is a rest, and "|" only makes the text easier to read.
 class Melody {
  public:
   struct Note {
-    float beat = 0;  // when it begins
+    float beat = 0;  // when the note begins
     float beats = 1;
     float frequency = 0;
   };

@@ -19,13 +19,14 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr std::size_t kVoices = 64;
-constexpr auto kFadeOut = std::chrono::milliseconds(60);  // longer than the card takes to follow a change of volume
-constexpr std::size_t kPiecesAhead = 6;                   // of a long recording, half a second each: a scene loads meanwhile
+// How long a stopped sound is silent before it ends: longer than the card takes to follow a change of volume.
+constexpr auto kFadeOut = std::chrono::milliseconds(60);
+constexpr std::size_t kPiecesAhead = 6;  // of half a second each: a long recording has to go on while a scene loads
 constexpr float kLoudest = 10;
 
 }  // namespace
 
-// One sound on the card. A short clip lies there as a whole, a long one arrives in pieces.
+// One sound on the card. A short clip is given to the card as a whole, a long recording in pieces.
 class OpenAlOutput::Player {
  public:
   Player(std::shared_ptr<const AudioClip> clip, double fromSecond, const Hearing& hearing) : clip_(std::move(clip)), recording_(clip_->open()) {
@@ -59,19 +60,20 @@ class OpenAlOutput::Player {
     alSourcef(source_, AL_GAIN, hearing.volume);
     alSourcef(source_, AL_PITCH, hearing.pitch);
     alSource3f(source_, AL_POSITION, hearing.pan, 0, -std::sqrt(1 - hearing.pan * hearing.pan));
-    // Music keeps its two sides unless it comes from a side itself.
+    // Music in stereo stays in stereo unless the sound comes from one side.
     alSourcei(source_, AL_SOURCE_SPATIALIZE_SOFT, hearing.pan != 0 ? AL_TRUE : AL_AUTO_SOFT);
     if (!recording_) alSourcei(source_, AL_LOOPING, loop_);
   }
 
-  // A wave that is cut off clicks, so it becomes quiet first.
+  // Makes the sound silent first and ends it a moment later: a wave that is cut off clicks.
   void fadeOut() {
     alSourcef(source_, AL_GAIN, 0);
     endsAt_ = Clock::now() + kFadeOut;
     ending_ = true;
   }
 
-  // What was read ahead of a loop that is a loop no more must not be heard.
+  // Lets a sound play out to its end. Only a long recording fades out if the first pieces of its next loop are
+  // already queued, since those must not be heard.
   void finish() {
     if (piecesOfThisPass_ <= buffers_.size()) return fadeOut();
     ending_ = true;

@@ -15,13 +15,19 @@ std::optional<float> frequencyOf(const Json& json) {
 }  // namespace
 
 std::optional<float> pitchOf(const std::string& note) {
-  const std::string letters = "C D EF G A B";  // each a semitone from the next
+  const std::string letters = "C D EF G A B";  // a note's position is its distance from C in semitones
   if (note.size() < 2 || note[0] == ' ') return std::nullopt;
   auto semitone = static_cast<int>(letters.find(note[0]));
   if (semitone < 0) return std::nullopt;
   std::size_t next = 1;
-  if (note[next] == '#') ++semitone, ++next;
-  if (note[next] == 'b') --semitone, ++next;
+  if (note[next] == '#') {
+    ++semitone;
+    ++next;
+  }
+  if (note[next] == 'b') {
+    --semitone;
+    ++next;
+  }
   if (next + 1 != note.size() || note[next] < '0' || note[next] > '9') return std::nullopt;
   const int octave = note[next] - '0';
   return 440 * std::pow(2.0f, static_cast<float>(octave - 4) + static_cast<float>(semitone - 9) / 12);

@@ -9,18 +9,19 @@
 
 namespace engine {
 
-// "A4" is 440 times a second, "C#5" and "Bb3" are above and below it; none for anything else.
+// The frequency of a note: 440 for "A4"; "C#5" and "Bb3" are a semitone above C5 and below B3. Empty for any other
+// text.
 std::optional<float> pitchOf(const std::string& note);
 
-// A frequency that may glide. Content writes it as a number, as a note, or as a way through several of them:
-// [[seconds, "C4"], [seconds, 800]]. It glides as the ear hears it, by equal ratios in equal times.
+// A frequency that may glide. Content writes it as a number, as a note, or as a list of times and frequencies:
+// [[seconds, "C4"], [seconds, 800]]. The frequency changes by equal ratios in equal times, as the ear expects it.
 class Pitch {
  public:
   Pitch() = default;
   explicit Pitch(float frequency) : keys_{{0, frequency}} {}
 
   bool isGiven() const { return !keys_.empty(); }
-  float at(double second) const;  // 0 when none is given
+  float at(double second) const;  // 0 when no frequency is given
 
  private:
   friend struct Value<Pitch>;

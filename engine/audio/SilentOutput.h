@@ -16,8 +16,8 @@ class SilentOutput : public AudioOutput {
   };
 
   std::size_t voices = 64;
-  std::map<Voice, Heard> heard;       // in the order of their starts
-  std::map<std::string, int> starts;  // of each clip, also of those that are over
+  std::map<Voice, Heard> heard;       // in the order in which the sounds started
+  std::map<std::string, int> starts;  // by clip name, finished sounds included
   bool paused = false;
 
   Voice start(std::shared_ptr<const AudioClip> clip, double fromSecond, const Hearing& hearing) override {

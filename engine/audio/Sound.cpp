@@ -10,10 +10,10 @@
 namespace engine {
 namespace {
 
-constexpr double kTolerance = 1e-6;   // frame times do not add up exactly
-constexpr double kAlmostOver = 0.15;  // the card is a little behind the engine
+constexpr double kTolerance = 1e-6;   // seconds by which a sum of frame times may be off
+constexpr double kAlmostOver = 0.15;  // seconds: a sound this close to its end may play out, since the card is a little behind the engine
 
-Static<std::map<AudioOutput::Voice, Sound*>> heard;  // the oldest first
+Static<std::map<AudioOutput::Voice, Sound*>> heard;  // the sounds that have a voice, the oldest first
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void Sound::hear(const Hearing& hearing) {
   if (voice_ != AudioOutput::kNone) {
     if (hearing != hearing_) Audio::output().change(voice_, hearing);
   } else if (!begun_ || hearing.loop) {
-    // From its very beginning at first, since an attack without its first moment clicks.
+    // A new sound starts at 0 even if some milliseconds have passed: without its first moment an attack clicks.
     const double from = begun_ ? position_ : 0;
     voice_ = Audio::output().start(clip_, from, hearing);
     if (voice_ == AudioOutput::kNone && silenceOldest()) voice_ = Audio::output().start(clip_, from, hearing);
@@ -47,7 +47,8 @@ void Sound::hear(const Hearing& hearing) {
   hearing_ = hearing;
 }
 
-// Out of voices, what plays only once and began longest ago is missed the least. Its state runs on.
+// Called when the output has no free voice. Takes the voice of the sound that plays only once and began longest ago,
+// since that one is missed the least; the silenced sound still runs to its end in time.
 bool Sound::silenceOldest() {
   const auto oldest = std::find_if(heard->begin(), heard->end(), [](auto& entry) { return !entry.second->hearing_.loop; });
   if (oldest == heard->end()) return false;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// One sound on its way from its start to its end. Where it is follows the time of the engine; a voice of the output
-// only makes it heard, and it runs on without one.
+// One sound from its start to its end. Its position follows the time of the engine; a voice of the output only makes
+// the sound heard, and the sound runs on without one.
 class Sound {
  public:
   Sound(std::shared_ptr<const AudioClip> clip, double delay);
@@ -16,7 +16,7 @@ class Sound {
   bool isOver() const { return over_; }
   void advance(double seconds, float pitch, bool loop);
   void hear(const Hearing& hearing);
-  static void loseVoices();  // the output they belong to ends
+  static void loseVoices();  // when the output that the voices belong to is replaced
 
  private:
   static bool silenceOldest();
@@ -26,7 +26,7 @@ class Sound {
   double delay_;
   double position_ = 0;
   bool over_ = false;
-  bool begun_ = false;  // has been heard, or would have been
+  bool begun_ = false;  // a voice was asked for at least once
   Hearing hearing_;
   AudioOutput::Voice voice_ = AudioOutput::kNone;
 };

@@ -33,7 +33,8 @@ void SoundFile::seek(double second) {
   sf_seek(handle_->file, std::clamp<sf_count_t>(frame, 0, handle_->info.frames), SEEK_SET);
 }
 
-// By way of fractions, since the library would let loud peaks of an OGG run over into loud noise.
+// Reads floating-point samples and converts them here: the library's own conversion lets loud peaks of an OGG
+// overflow into noise.
 std::vector<std::int16_t> SoundFile::read(std::size_t frames) {
   std::vector<float> fractions(frames * channels());
   const auto count = sf_readf_float(handle_->file, fractions.data(), static_cast<sf_count_t>(frames));

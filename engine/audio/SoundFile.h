@@ -14,14 +14,14 @@ class SoundFile {
   ~SoundFile();
 
   int rate() const;
-  int channels() const;  // 1, or 2 that take turns in the samples
+  int channels() const;  // 1, or 2, whose samples alternate
   double length() const;
 
   void seek(double second);
-  // Up to this many samples of each channel; fewer, or none, at the end.
+  // Reads up to `frames` samples of each channel; fewer, or none, at the end.
   std::vector<std::int16_t> read(std::size_t frames);
 
-  // A WAV, of one channel or two; throws when it cannot be written.
+  // Writes a WAV file with one channel or two; throws when that fails.
   static void write(const std::string& path, int rate, int channels, const std::vector<std::int16_t>& samples);
 
  private:

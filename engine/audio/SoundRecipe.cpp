@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 constexpr double kLongest = 120;      // seconds
-constexpr float kInaudible = 0.001f;  // of the loudest moment
+constexpr float kInaudible = 0.001f;  // share of the loudest sample below which nobody hears anything
 constexpr std::size_t kLastMoment = Tone::kRate / 200;
 
 float peakOf(const Tone::Samples& sound) {
@@ -25,7 +25,10 @@ AudioClip::Samples SoundRecipe::cook() const {
   Tone::Samples sound;
   for (auto& tone : tones) tone.play(sound);
   addEchoes(sound);
-  loop ? closeLoop(sound) : shorten(sound);
+  if (loop)
+    closeLoop(sound);
+  else
+    shorten(sound);
   const auto scale = 32767 * std::clamp(volume, 0.0f, 1.0f) / std::max(peakOf(sound), 1e-6f);
   AudioClip::Samples samples(sound.size());
   std::transform(sound.begin(), sound.end(), samples.begin(),
@@ -42,7 +45,7 @@ void SoundRecipe::addEchoes(Tone::Samples& sound) const {
   for (auto i = delay; i < sound.size(); ++i) sound[i] += sound[i - delay] * kept;
 }
 
-// Ends when nothing is heard any more, and never in the middle of a wave.
+// Cuts off the end that nobody can hear, and fades out the last milliseconds so that the sound does not click.
 void SoundRecipe::shorten(Tone::Samples& sound) const {
   const auto limit = peakOf(sound) * kInaudible;
   while (!sound.empty() && std::abs(sound.back()) <= limit) sound.pop_back();
@@ -62,7 +65,8 @@ std::optional<std::size_t> SoundRecipe::knownLength() const {
 void SoundRecipe::closeLoop(Tone::Samples& sound) const {
   Tone::Samples round(*knownLength());
   for (std::size_t i = 0; i < sound.size(); ++i) round[i % round.size()] += sound[i];
-  // Its first moment, which rings already, begins where the wave passes through nothing.
+  // Rotates the loop so that it starts where the wave crosses zero: a loop already rings at its start and would
+  // click.
   const auto quiet = std::adjacent_find(round.begin(), round.end(), [](float a, float b) { return a <= 0 && b >= 0; });
   if (quiet != round.end()) std::rotate(round.begin(), quiet, round.end());
   sound = std::move(round);

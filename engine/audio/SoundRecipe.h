@@ -9,13 +9,13 @@
 
 namespace engine {
 
-// A sound written as text, in content/sounds/NAME.sound: some tones, mixed to the loudness that it asks for, so that
-// no recipe can be distorted. content/README.md tells how to write one.
+// A sound written as text, in content/sounds/NAME.sound: some tones, mixed and scaled to the volume that the recipe
+// asks for, so that no recipe can be distorted. content/README.md tells how to write one.
 class SoundRecipe {
  public:
   std::vector<Tone> tones;
-  float volume = 0.6f;  // of its loudest moment, 0…1
-  float length = 0;     // seconds; 0: until it has faded away, or for a loop until its melodies end
+  float volume = 0.6f;  // 0…1, of the loudest moment
+  float length = 0;     // seconds; 0: until the sound has faded away, or in a loop until its melodies end
   bool loop = false;    // what still rings at the end goes on at the beginning
   glm::vec2 echo{0};    // seconds between echoes, share of the volume that each keeps
 
@@ -26,7 +26,7 @@ class SoundRecipe {
   static void describe(Type<SoundRecipe>& type);
 
  private:
-  // In samples; none when it ends as it fades away.
+  // Length in samples; empty when the sound ends where it has faded away.
   std::optional<std::size_t> knownLength() const;
   void addEchoes(Tone::Samples& sound) const;
   void shorten(Tone::Samples& sound) const;

@@ -12,9 +12,10 @@ namespace engine {
 namespace {
 
 constexpr double kTurn = 2 * std::numbers::pi;
-constexpr int kBlock = 32;  // pitch and volume are worked out anew after so many samples
+constexpr int kBlock = 32;  // samples between two updates of pitch and volume
 
-// A pure wave within a tone: how many times the tone's pitch, how loud, and how much faster it decays.
+// One sine wave of a tone: its frequency as a multiple of the tone's, its volume, and how much faster than the tone
+// it decays.
 struct Partial {
   double ratio, volume, haste = 1;
 };
@@ -42,7 +43,7 @@ std::vector<Partial> partialsOf(Wave wave) {
   return partials;
 }
 
-// Turns round and round, and so makes one partial without asking for a sine at each sample.
+// Produces the samples of one partial by rotating a complex number, which is faster than a sine for each sample.
 struct Spinner {
   Partial partial;
   std::complex<double> place{1, 0};
@@ -52,7 +53,7 @@ struct Spinner {
   void aim(double frequency, double decay, double time) {
     const auto own = frequency * partial.ratio;
     step = std::polar(1.0, kTurn * own / Tone::kRate);
-    volume = own < Tone::kRate * 0.45 ? partial.volume : 0;  // above that it would sound as a wrong low tone
+    volume = own < Tone::kRate * 0.45 ? partial.volume : 0;  // a frequency this close to half the sample rate would be heard as a wrong, low tone
     if (decay > 0) volume *= std::exp2(-time * (partial.haste - 1) / decay);
   }
   double next() {
@@ -61,7 +62,7 @@ struct Spinner {
   }
 };
 
-// Lets through what is below a frequency, or what is above it.
+// A low-pass or high-pass filter, depending on its kind.
 class Filter {
  public:
   enum class Kind { Low, High };
@@ -95,7 +96,7 @@ void Tone::play(Samples& sound) const {
 void Tone::play(Samples& sound, double start, double held, const Pitch& pitch) const {
   std::vector<Spinner> spinners;
   for (auto& partial : partialsOf(wave)) spinners.push_back({partial});
-  std::minstd_rand chance(1);  // the same noise each time
+  std::minstd_rand chance(1);  // fixed seed: the noise is the same each time
   std::uniform_real_distribution<double> hiss(-1, 1);
   Filter low(Filter::Kind::Low), high(Filter::Kind::High);
 

@@ -8,12 +8,12 @@ namespace engine {
 template <class T>
 class Type;
 
-// Sits on the main camera and lets it show what the active virtual camera sees. A scene that has something to do right
-// after that switches it to manual and calls `update` itself, once a frame.
+// Sits on the main camera and lets it show what the active virtual camera sees. A scene that has to do something
+// right after that sets `automatic` to false and calls `update` itself, once a frame.
 class CameraBrain : public Component {
  public:
-  // Its place among the late hooks: what moves things that a camera follows comes earlier, and what follows the camera,
-  // such as a sky, later.
+  // Order among the late hooks: components that move what a camera follows run before the brain, components that
+  // follow the camera, such as a sky, after it.
   static constexpr int kLatePlace = 100;
 
   bool automatic = true;

@@ -9,14 +9,15 @@ namespace engine {
 template <class T>
 class Type;
 
-// Keeps the whole view of a virtual camera inside a shape, while it is enabled. The shape is asked at every update.
+// Keeps the whole view of a virtual camera inside a shape, while the confiner is enabled. Each update asks the shape
+// anew.
 class CameraConfiner : public Component {
  public:
   Ref<ConfiningShape> shape;
 
-  // Where the view is larger than the shape, it is centred.
+  // Centres the view on an axis where it is larger than the shape.
   void confine(CameraView& view) const;
-  // Nothing is kept that could be out of date; callers that changed the shape may say so all the same.
+  // Does nothing, since the confiner caches nothing; here for callers that announce a change of the shape.
   void invalidateCache() {}
 
   static void describe(Type<CameraConfiner>& type);

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// How much of a gap is closed in this time, whatever the frame rate.
+// The share of a gap that the camera closes in `seconds`. Over a second it closes equally much at any frame rate.
 float shareClosed(float seconds, float damping) { return damping > 0 ? 1 - std::pow(0.01f, seconds / damping) : 1; }
 
 }  // namespace

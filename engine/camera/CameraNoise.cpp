@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// From -1 to 1, scattered over the whole numbers.
+// A hash of `n` as a random-looking number from -1 to 1.
 float scattered(std::uint32_t n) {
   n = (n ^ 61u) ^ (n >> 16);
   n *= 9u;

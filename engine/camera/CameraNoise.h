@@ -9,8 +9,8 @@ namespace engine {
 template <class T>
 class Type;
 
-// Shakes the view of a virtual camera, always in the same way: up to `amplitude` units to each side, changing its
-// mind `frequency` times a second.
+// Shakes the view of a virtual camera, in the same way each time: by up to `amplitude` units to each side, with
+// `frequency` changes of direction a second.
 class CameraNoise : public Component {
  public:
   float amplitude = 0;

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Makes virtual cameras and what belongs to them known to scene files.
+// Makes virtual cameras and their extensions known to scene files.
 void registerCameraTypes();
 
 }  // namespace engine

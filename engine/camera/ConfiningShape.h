@@ -8,7 +8,7 @@ namespace engine {
 class ConfiningShape {
  public:
   virtual ~ConfiningShape() = default;
-  virtual Rect confines() const = 0;  // in the world
+  virtual Rect confines() const = 0;  // in world coordinates
 };
 
 }  // namespace engine

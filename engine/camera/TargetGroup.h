@@ -11,12 +11,12 @@ namespace engine {
 template <class T>
 class Type;
 
-// Several things that a camera keeps in view together: let it follow the group's object.
+// Several things that a camera keeps in view together: the camera has to follow the object of this component.
 class TargetGroup : public Component {
  public:
   struct Member {
     Ref<Transform> node;
-    float weight = 1;  // kept for whoever reads it back
+    float weight = 1;  // has no effect on the view
     float radius = 1;
 
     static void describe(Type<Member>& type);
@@ -27,7 +27,7 @@ class TargetGroup : public Component {
   void add(Ref<Transform> node, float weight = 1, float radius = 1) { members.push_back({node, weight, radius}); }
   void remove(const Ref<Transform>& node);
 
-  // Around all living members; none without any.
+  // The smallest rectangle around all living members; empty when there are none.
   std::optional<Rect> extent() const;
 
   static void describe(Type<TargetGroup>& type);

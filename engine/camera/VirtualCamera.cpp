@@ -57,7 +57,8 @@ CameraView VirtualCamera::update(float aspect, float seconds) {
   tellExtensions(CameraStage::Confiner, view.position);
   if (transform->position() != view.position) transform->setPosition(view.position);
 
-  // The shaking is seen only: nothing adds up, and what hangs below the camera keeps still.
+  // The noise moves only the view and not the object: otherwise it would add up, and objects below the camera would
+  // shake.
   if (auto* noise = activePart<CameraNoise>(*object)) view.position += glm::vec3(noise->next(seconds), 0);
   tellExtensions(CameraStage::Noise, view.position);
   return view;

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// Fills shelves of pictures from the bottom up. A page begins anew once its last picture has gone.
+// A large texture that is filled with small pictures, in rows from the bottom up. The page starts over when its last
+// picture is gone.
 class AtlasPage {
  public:
   AtlasPage() {
@@ -36,14 +37,15 @@ class AtlasPage {
   }
 
   void leave() {
-    if (--pictures_ > 0) return;
+    --pictures_;
+    if (pictures_ > 0) return;
     shelf_ = {0, 0};
     shelfHeight_ = 0;
   }
 
   static constexpr int kLevels = 3;
-  static constexpr int kMargin = 1 << kLevels;  // so that neighbours do not show when the page is drawn smaller
-  // So that its smaller versions have pixels of their own, too.
+  static constexpr int kMargin = 1 << kLevels;  // keeps a picture's neighbours from showing at its edge when the page is drawn smaller
+  // The size with its margins, rounded up so that the page's smaller versions contain whole pixels of each picture.
   static glm::ivec2 withMargin(glm::ivec2 size) { return (size + 3 * kMargin - 1) / kMargin * kMargin; }
   unsigned texture = 0;
 
@@ -55,7 +57,7 @@ class AtlasPage {
 
 namespace {
 
-// They live as long as the process, like the graphics context.
+// Pages live as long as the process, like the graphics context.
 std::vector<std::unique_ptr<AtlasPage>>& pages() {
   static auto* const pages = new std::vector<std::unique_ptr<AtlasPage>>;
   return *pages;
@@ -65,7 +67,7 @@ std::vector<std::unique_ptr<AtlasPage>>& pages() {
 
 AtlasPlace::~AtlasPlace() { page_->leave(); }
 
-// The picture's edge is repeated around it.
+// Copies the picture to its page and repeats its outermost pixels in the margin.
 void AtlasPlace::write(const std::vector<Pixel>& pixels) {
   isSolid_ = std::ranges::all_of(pixels, [](const Pixel& pixel) { return pixel.a == 255; });
   constexpr int margin = AtlasPage::kMargin;

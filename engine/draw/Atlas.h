@@ -8,7 +8,7 @@ namespace engine {
 
 class AtlasPage;
 
-// A small picture's place on a page that it shares with others; given back when it goes.
+// The place of a small picture on a page that it shares with others. The destructor gives the place back.
 class AtlasPlace {
  public:
   AtlasPlace(AtlasPage* page, glm::ivec2 corner, glm::ivec2 size) : page_(page), corner_(corner), size_(size) {}
@@ -23,12 +23,12 @@ class AtlasPlace {
   bool isSolid_ = false;
 };
 
-// Puts small pictures together on large textures, so that things with different pictures are drawn in one go.
+// Puts small pictures together on large textures, so that objects with different pictures are drawn in one go.
 class Atlas {
  public:
   static constexpr int kPageSize = 2048;
   static constexpr int kLargestPicture = 700;
-  static std::unique_ptr<AtlasPlace> place(glm::ivec2 size);  // none for large pictures
+  static std::unique_ptr<AtlasPlace> place(glm::ivec2 size);  // null for large pictures
 };
 
 }  // namespace engine

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// The box in the world that something fills. Without extent when there is nothing to see.
+// The box in the world that an object fills. `isEmpty` when there is nothing to see.
 struct Bounds {
   glm::vec3 lower{0};
   glm::vec3 upper{0};
 
-  // Around a rectangle that stands in the plane of an object.
+  // The box around a rectangle that lies in the plane of an object.
   static Bounds around(const Rect& rect, const glm::mat4& place) {
     const glm::vec3 corner(place * glm::vec4(rect.lower(), 0, 1)), across(place[0] * rect.width), up(place[1] * rect.height);
     return {corner + glm::min(across, 0.0f) + glm::min(up, 0.0f), corner + glm::max(across, 0.0f) + glm::max(up, 0.0f)};

@@ -10,7 +10,8 @@
 namespace engine {
 namespace {
 
-// All there are, templates too: the main one is asked for all the time, and also before its created hook has run.
+// All cameras, also those of templates. `main` needs this list often, and even before a camera's created hook has
+// run.
 std::vector<Camera*>& cameras() {
   static std::vector<Camera*> cameras;
   return cameras;
@@ -50,7 +51,8 @@ Ref<Camera> Camera::main() {
   return first;
 }
 
-// A picture in the scene has to be painted before the scene that shows it.
+// In painting order. Of equal `order`, cameras with a picture as their target come first, since the scene may show
+// that picture.
 std::vector<Ref<Camera>> Camera::allEnabled() {
   std::vector<Ref<Camera>> enabled;
   for (auto* camera : cameras())

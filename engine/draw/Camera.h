@@ -18,8 +18,8 @@ struct Sight {
   }
 };
 
-// Looks along +z at the scene and paints it, on the screen or into a picture of its own. `size` is half the height of
-// what it sees. Screen points are pixels from the lower left corner; their z is the distance from the camera.
+// Looks along +z at the scene and paints it, on the screen or into a picture. `size` is half the height of the view.
+// Screen points are pixels from the lower left corner; their z is the distance from the camera.
 class Camera : public Component {
  public:
   float size = 5;
@@ -28,20 +28,20 @@ class Camera : public Component {
   int order = 0;  // cameras with a greater number paint later
   bool clears = true;
   glm::vec4 background{0, 0, 0, 1};
-  unsigned layers = ~0u;  // those of the objects that it shows
+  unsigned layers = ~0u;  // the layers of the objects that the camera shows
   std::shared_ptr<RenderTexture> target;
 
   Camera();
   ~Camera() override;
 
-  // The one that shows the game: the first enabled one that paints on the screen and is tagged "MainCamera", else the
-  // first that paints on the screen. None between scenes.
+  // The camera that shows the game: the first enabled one that paints on the screen and is tagged "MainCamera", else
+  // the first that paints on the screen. Null between scenes.
   static Ref<Camera> main();
   static std::vector<Ref<Camera>> allEnabled();  // in the order in which they paint
 
   glm::vec2 targetSize() const;
   float aspect() const;
-  Rect view() const;  // in the world, for a camera that is not turned
+  Rect view() const;  // in world units, for a camera that is not turned
 
   glm::vec3 screenToWorld(glm::vec3 screen) const;
   glm::vec3 worldToScreen(glm::vec3 world) const;
@@ -50,7 +50,7 @@ class Camera : public Component {
   glm::mat4 viewMatrix() const;
 
   Sight sight() const;
-  // Paints now; its object hears nothing of it.
+  // Paints now, without the hooks before and after rendering.
   void render();
 
   static void describe(Type<Camera>& type);

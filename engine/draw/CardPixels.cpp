@@ -7,14 +7,14 @@
 namespace engine {
 namespace {
 
-constexpr unsigned kBlueFirst = 0x80E1;  // an extension that nearly every card has
+constexpr unsigned kBlueFirst = 0x80E1;  // the card's format with blue before green and red, an extension that nearly every card has
 
 void reserve(bool blueFirst, glm::ivec2 size, int level, const Pixel* pixels) {
   const unsigned order = blueFirst ? kBlueFirst : GL_RGBA;
   glTexImage2D(GL_TEXTURE_2D, level, blueFirst ? kBlueFirst : GL_RGBA8, size.x, size.y, 0, order, GL_UNSIGNED_BYTE, pixels);
 }
 
-// Such a picture must not only be taken, it must be possible to paint on it, too.
+// Whether the card accepts textures with blue first, and can also paint into them.
 bool canPaintBlueFirst() {
   int texture = 0, frame = 0;
   glGetIntegerv(GL_TEXTURE_BINDING_2D, &texture);
@@ -50,7 +50,7 @@ std::vector<Pixel> forCard(const std::vector<Pixel>& pixels) {
   return result;
 }
 
-// Each pixel is the middle of four.
+// A picture of half the size: each pixel is the mean of four.
 std::vector<Pixel> halved(const std::vector<Pixel>& pixels, glm::ivec2 size) {
   std::vector<Pixel> result(static_cast<std::size_t>(size.x) * size.y);
   const auto width = static_cast<std::size_t>(size.x) * 2;
@@ -78,7 +78,10 @@ void CardPixels::send(glm::ivec2 size, const std::vector<Pixel>& pixels) { reser
 void CardPixels::sendPart(glm::ivec2 corner, glm::ivec2 size, const std::vector<Pixel>& pixels, int levels) {
   auto sent = forCard(pixels);
   for (int level = 0; level < levels; ++level) {
-    if (level > 0) sent = halved(sent, size = size / 2);
+    if (level > 0) {
+      size /= 2;
+      sent = halved(sent, size);
+    }
     const auto at = corner >> level;
     glTexSubImage2D(GL_TEXTURE_2D, level, at.x, at.y, size.x, size.y, isBlueFirst() ? kBlueFirst : GL_RGBA, GL_UNSIGNED_BYTE, sent.data());
   }

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// Doors turn in their frame: their materials move the corners of the picture instead of its colours.
+// Materials of doors do not change the colours of a picture but move its corners, so that the door seems to turn in
+// its frame.
 inline bool deforms(const Material* material) { return material && (material->shader == "horizontalDoor" || material->shader == "verticalDoor"); }
 inline glm::vec2 deformed(const Material* material, glm::vec2 p, float width) {
   if (!deforms(material)) return p;

@@ -17,18 +17,20 @@ constexpr int kDefaultLayer = 1;
 
 constexpr std::uint32_t kSign = 0x80000000;
 
-// A whole number that grows with the given one.
+// Maps a float to an integer with the same order, as the sort needs it.
 std::uint32_t ascending(float number) {
   const auto bits = std::bit_cast<std::uint32_t>(number);
   return bits & kSign ? ~bits : bits | kSign;
 }
 
-// Shaders that change more than its colour want a picture for themselves.
+// The picture on the card. Shaders other than "plain" get a texture of their own, since they may read beyond the
+// picture's edge.
 GpuPicture pictureFor(const Material* material, const Texture* texture) {
   return texture ? texture->onGpu(material && material->shader != "plain") : GpuPicture{};
 }
 
-// How many of a picture's pixels lie on a square unit. `part` and `place` are the same two sides in both.
+// Pixels of the picture per square unit of the world. `part` and `place` hold the same two sides, in the texture and
+// in the world.
 float finenessOf(const GpuPicture& picture, const glm::mat2& part, const glm::mat2& place) {
   if (picture.size.x <= 0) return std::numeric_limits<float>::infinity();
   return std::abs(glm::determinant(part)) * picture.size.x * picture.size.y / std::abs(glm::determinant(place));
@@ -39,7 +41,7 @@ bool isUpright(const glm::mat2& sides) {
   return runsAlong(sides[0]) && runsAlong(sides[1]);
 }
 
-// An outline needs room around the picture.
+// Enlarges a picture's rectangle by a margin, in which the outline shader draws.
 void grow(std::span<CardVertex> corners, float margin) {
   const auto middle = (corners[0].position + corners[2].position) / 2.0f;
   const auto uv = (corners[0].uv + corners[2].uv) / 2.0f, place = (corners[0].place + corners[2].place) / 2.0f;
@@ -78,14 +80,14 @@ void DrawList::add(SortKey key, std::span<const Vertex> vertices, std::span<cons
   item.indexCount = static_cast<std::uint32_t>(indices.size());
   item.picture.isSolid = (!texture || picture.isSolid) && std::ranges::all_of(vertices, [](auto& vertex) { return vertex.colour.a >= 1; });
   item.isWhite = std::ranges::all_of(vertices, [](auto& vertex) { return vertex.colour == glm::vec4(1); });
-  // Its first triangle tells of the whole.
+  // `fineness` and `isTurned` are measured at the first triangle only.
   const auto &a = added[indices[0]], &b = added[indices[1]], &c = added[indices[2]];
   item.fineness = finenessOf(picture, {b.uv - a.uv, c.uv - a.uv}, {b.position - a.position, c.position - a.position});
   item.isTurned = indices.size() % 6 || !isUpright({b.position - a.position, c.position - b.position});
   if (vertices.size() == 4 && material && material->shader == "outline") grow(added, material->number("_OutlineSize"));
 }
 
-// Everything is written where it stays, number by number: there are thousands of these.
+// Writes number by number to the final place, since thousands of pictures are added in each frame.
 void DrawList::addPicture(SortKey key, const glm::mat3x2& place, Rect part, glm::vec4 colour, const Texture* texture, const Material* material) {
   const auto picture = pictureFor(material, texture);
   auto& item = addItem(key, picture, material);
@@ -161,7 +163,7 @@ void DrawList::clear() {
   clip_.reset();
 }
 
-// What has the greater depth is further away and comes first.
+// The depth is negated, so that objects with a greater depth, which are further away, come first.
 void DrawList::addPlace(const SortKey& key, int index) {
   const auto group = static_cast<std::uint64_t>(group_ + 1), layer = static_cast<std::uint64_t>(key.layer + 128) & 0xff;
   const auto order = static_cast<std::uint32_t>(key.order) ^ kSign;
@@ -170,7 +172,7 @@ void DrawList::addPlace(const SortKey& key, int index) {
 
 unsigned DrawList::Place::byte(int number) const { return (number < 4 ? second >> number * 8 : first >> (number - 4) * 8) & 0xff; }
 
-// Byte by byte, from the last one on: what is equal stays as it was added. Bytes that all have in common cost nothing.
+// Stable radix sort, least significant byte first; skips bytes that are equal in all keys.
 void DrawList::sort() {
   Place differing{};
   for (auto& place : places_) {

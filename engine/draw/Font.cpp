@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// Where Debian's font packages put them; the second is there on nearly every machine.
+// The files of Debian's font packages; the second one exists on nearly every machine.
 std::string fontFile(bool bold) {
   const std::string weight = bold ? "Bold" : "Medium";
   for (auto& file : {"/usr/share/fonts/truetype/quicksand/Quicksand-" + weight + ".ttf",
@@ -23,7 +23,7 @@ std::string fontFile(bool bold) {
 }  // namespace
 
 const Font& Font::get(int pixelSize, bool bold) {
-  static auto* const fonts = new std::map<std::pair<int, bool>, std::unique_ptr<Font>>;  // as long as the process
+  static auto* const fonts = new std::map<std::pair<int, bool>, std::unique_ptr<Font>>;  // fonts are kept as long as the process lives
   auto& font = (*fonts)[{std::max(pixelSize, 4), bold}];
   if (!font) font.reset(new Font(std::max(pixelSize, 4), bold));
   return *font;
@@ -57,7 +57,7 @@ Glyph Font::make(char32_t letter) const {
   if (right <= left || top <= bottom) return glyph;
   SDL_Surface* surface = TTF_RenderGlyph32_Blended(face, letter, {255, 255, 255, 255});
   if (!surface) return glyph;
-  // The picture is a whole line high; the letter sits in it on the base line.
+  // The picture is a whole line high, with the letter on its base line.
   glyph.picture = std::make_shared<Texture>(surface->w, surface->h);
   std::vector<Pixel> pixels(static_cast<std::size_t>(surface->w) * surface->h);
   for (int y = 0; y < surface->h; ++y)

@@ -8,12 +8,12 @@
 namespace engine {
 
 struct Glyph {
-  std::shared_ptr<Texture> picture;  // white; none for a blank
+  std::shared_ptr<Texture> picture;  // white; null for a blank
   glm::vec2 offset{0};               // from the pen on the base line to the picture's lower left corner
   float advance = 0;
 };
 
-// The game's typeface at one size in pixels. Pictures of letters are made when they are first needed and kept.
+// The game's typeface at one size in pixels. Pictures of letters are made when they are first needed, and kept.
 class Font {
  public:
   static const Font& get(int pixelSize, bool bold);

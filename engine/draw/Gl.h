@@ -1,4 +1,4 @@
 #pragma once
 
-// For the drawing code's own source files only.
+// Only for source files in `engine/draw`.
 #include <GLES3/gl3.h>

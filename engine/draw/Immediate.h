@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Drawing without objects, for testers' tools: it lasts for the present frame, over everything else.
+// Draws without objects, for testers' tools: over everything else, and for the present frame only.
 class Immediate {
  public:
   // A text in a rectangle whose y counts from the top of the screen, in pixels.
   static void label(Rect rect, const std::string& text, const TextStyle& style = {});
-  // Four corners in pixels from the lower left; to be called by routines that wait for the end of the frame.
+  // Four corners in pixels from the lower left; for routines that wait for the end of the frame.
   static void quad(const glm::vec2 (&corners)[4], glm::vec4 colour, const Material* material = nullptr);
   static void rect(Rect rect, glm::vec4 colour);
 

@@ -22,7 +22,7 @@ std::shared_ptr<Material> Material::load(const std::string& file) {
   material->name.resize(material->name.rfind('.'));
   for (auto& [name, value] : json.members()) {
     if (name == "shader") continue;
-    glm::vec4 numbers(0, 0, 0, 1);  // colours may leave out their opacity
+    glm::vec4 numbers(0, 0, 0, 1);  // fully opaque, for colours that leave out their opacity
     ValueReader reader(file);
     if (name.ends_with("Tex_Scale") && Value<glm::vec4>::read(numbers, value, reader)) {
       material->setTextureScale(name.substr(0, name.rfind('_')), numbers);

@@ -11,8 +11,8 @@
 
 namespace engine {
 
-// How something is painted: a shader and the values it takes, by name. Values can be read back, and those that the
-// shader does not know are kept without effect.
+// How an object is painted: a shader and its values by name. All values can be read back; those that the shader does
+// not know have no effect.
 class Material {
  public:
   static constexpr const char* kMainTexture = "_MainTex";

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A surface of free corners, such as a tilted floor. It starts as a square of one unit. After changing corners, call
-// `rebuild`.
+// A surface with any corners, such as a tilted floor; at first a square of one unit. Call `rebuild` after changing
+// corners.
 class MeshRenderer : public Renderer {
  public:
   struct Corner {
@@ -18,7 +18,7 @@ class MeshRenderer : public Renderer {
   std::vector<Corner> corners{{{-0.5f, -0.5f, 0}, {0, 0}}, {{0.5f, -0.5f, 0}, {1, 0}}, {{0.5f, 0.5f, 0}, {1, 1}}, {{-0.5f, 0.5f, 0}, {0, 1}}};
   std::vector<int> triangles{0, 1, 2, 0, 2, 3};
 
-  // Others that follow the surface, such as its collider, hear of it.
+  // Tells components that follow the surface, such as its collider.
   void rebuild() { rebuilt(); }
   Event<> rebuilt;
 

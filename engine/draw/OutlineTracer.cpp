@@ -8,7 +8,7 @@ namespace {
 
 using Corner = std::pair<int, int>;
 using Loop = std::vector<glm::vec2>;
-constexpr float kTolerance = 0.8f;  // cells by which a corner may be off
+constexpr float kTolerance = 0.8f;  // cells by which a simplified outline may be off
 
 float cross(glm::vec2 a, glm::vec2 b) { return a.x * b.y - a.y * b.x; }
 
@@ -18,7 +18,7 @@ float area(const Loop& loop) {
   return twice / 2;
 }
 
-// The edges between solid and empty cells, each with the solid one on its left.
+// The edges between solid and empty cells, each with the solid cell on its left.
 std::multimap<Corner, Corner> borders(glm::ivec2 size, const std::function<bool(int, int)>& isSolid) {
   const auto solid = [&](int x, int y) { return x >= 0 && y >= 0 && x < size.x && y < size.y && isSolid(x, y); };
   std::multimap<Corner, Corner> edges;
@@ -33,7 +33,7 @@ std::multimap<Corner, Corner> borders(glm::ivec2 size, const std::function<bool(
   return edges;
 }
 
-// Keeps the corners that stand out from the line between the ends.
+// Simplifies a line: keeps only corners that stand out from the straight line between its ends.
 void keepCorners(const Loop& points, std::size_t first, std::size_t last, Loop& kept) {
   const auto start = points[first], way = points[last] - start;
   std::size_t furthest = first;
@@ -73,7 +73,7 @@ std::vector<Loop> traceOutlines(glm::ivec2 size, const std::function<bool(int, i
       edges.erase(edge);
       edge = edges.find(next);
     }
-    if (area(loop) <= 0) continue;  // around a hole
+    if (area(loop) <= 0) continue;  // loops around holes run clockwise and are left out
     auto corners = simplified(loop);
     if (corners.size() >= 3) loops.push_back(std::move(corners));
   }

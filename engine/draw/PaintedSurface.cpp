@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr float kMostPixels = 4096;  // to a side; every card takes that
+constexpr float kMostPixels = 4096;  // the longest side of a picture that every card supports
 
 Rect areaOf(std::span<const Vertex> corners) {
   glm::vec2 lower = corners[0].position, upper = lower;
@@ -65,10 +65,12 @@ void PaintedSurface::show(DrawList& list, SortKey key, std::span<const Vertex> c
   list.addPicture(key, *picture_, areaOf(corners), corners[0].colour);
 }
 
-// A view that comes a little closer or goes away needs no other picture.
+// Also true when the view comes a little closer or goes up to twice as far away: the surface then needs no new
+// picture.
 bool PaintedSurface::isUpToDate(std::span<const Vertex> corners, const Material& material, float pixelsPerUnit) const {
   if (!picture_ || pixelsPerUnit > pixelsPerUnit_ * 1.2f || pixelsPerUnit < pixelsPerUnit_ / 2) return false;
-  const auto isSame = [&](const Vertex& a, const Vertex& b) {  // wherever it is now
+  // Compares corners relative to the first one, since a surface that only moved looks the same.
+  const auto isSame = [&](const Vertex& a, const Vertex& b) {
     const auto way = (a.position - corners[0].position) - (b.position - corners_[0].position);
     return a.uv == b.uv && std::abs(way.x) + std::abs(way.y) < 1e-3f;
   };

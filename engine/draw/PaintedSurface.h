@@ -5,12 +5,12 @@
 
 namespace engine {
 
-// What a wall or a floor looks like at rest. Patterns in perspective cost several times as much to draw as a picture of
-// them, and rooms fill the view; so each is painted once, and anew when it changes.
+// A picture of a wall or a floor whose pattern does not change. Patterns in perspective cost several times as much to
+// draw as a picture of them, and rooms fill the view; so each surface is painted once, and again when it changes.
 class PaintedSurface {
  public:
   static bool suits(const Material& material);
-  // As two triangles or more, with the colours of its corners left out: they may change in each frame.
+  // The corners' colours may change in each frame without painting the surface again.
   void show(DrawList& list, SortKey key, std::span<const Vertex> corners, std::span<const std::uint16_t> triangles, const Material& material);
   void forget() { picture_.reset(); }
 

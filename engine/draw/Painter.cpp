@@ -13,7 +13,7 @@ namespace {
 
 int drawCalls = 0;
 
-// What the card is given anew for each list, in memory that it keeps.
+// A buffer on the card that is filled anew for each draw list and reuses its memory.
 class Stream {
  public:
   explicit Stream(unsigned kind) : kind_(kind) { glGenBuffers(1, &buffer_); }
@@ -22,8 +22,12 @@ class Stream {
   void send(const std::vector<T>& all) {
     const auto size = all.size() * sizeof(T);
     bind();
-    if (size > room_) glBufferData(kind_, static_cast<long>(room_ = size * 2), nullptr, GL_STREAM_DRAW);
-    // The last list may still be drawn from it: the card then takes other memory.
+    if (size > room_) {
+      room_ = size * 2;
+      glBufferData(kind_, static_cast<long>(room_), nullptr, GL_STREAM_DRAW);
+    }
+    // The card may still draw the last list from this buffer: "invalidate" lets it take other memory instead of
+    // waiting.
     void* place = glMapBufferRange(kind_, 0, static_cast<long>(size), GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT);
     if (place) std::memcpy(place, all.data(), size);
     glUnmapBuffer(kind_);
@@ -58,7 +62,8 @@ bool canJoin(const DrawList::Item& a, const DrawList::Item& b) {
          a.clip == b.clip && !Shaders::needsArea(a.material);
 }
 
-// The software renderer looks at so many corners at once, and paints rectangles quickly when it sees both halves of each.
+// Draws in portions of whole rectangles. The software renderer looks at about a thousand corners at once, and paints
+// a rectangle quickly when both of its triangles are among them.
 void drawTriangles(std::size_t first, std::size_t count) {
   constexpr std::size_t kMost = 170 * 6;
   for (const auto end = first + count; first < end; first += kMost)
@@ -66,14 +71,15 @@ void drawTriangles(std::size_t first, std::size_t count) {
                    reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
 }
 
-// From the first thing to the last, in painting order, whose sides do not run along the picture's.
+// The range in painting order from the first to the last item that is turned, so that its sides do not run along the
+// picture's.
 struct Stretch {
   std::size_t begin = 0, end = 0;
   bool isEdge(std::size_t place) const { return place > 0 && (place == begin || place == end); }
 };
 
-// The software renderer draws a part of the picture slowly as soon as anything is turned there, the wall behind it included.
-// So what lies below and above all that is turned is handed to it apart.
+// The software renderer draws a part of the picture slowly as soon as a turned item is among what it gets, and then
+// also the wall behind that item. So the items before and after this range are sent to it separately.
 Stretch turnedStretch(const DrawList& list) {
   Stretch stretch;
   for (std::size_t place = 0; place < list.order().size(); ++place) {
@@ -108,7 +114,7 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   list.sort();
 
   // Indices in the order in which they are drawn, so that neighbours with the same picture need one call.
-  static auto* const kept = new std::vector<std::uint32_t>;  // with its memory, from frame to frame
+  static auto* const kept = new std::vector<std::uint32_t>;  // static, so that each frame reuses the memory
   auto& indices = *kept;
   indices.clear();
   const auto& items = list.items();
@@ -121,7 +127,7 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   buffers.vertices.send(list.vertices());
   buffers.indices.send(indices);
 
-  const unsigned frame = target.target();  // may still have to be made, which binds other things
+  const unsigned frame = target.target();  // looked up first, since creating the target binds other objects
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
   glViewport(0, 0, target.width(), target.height());
   glDisable(GL_DEPTH_TEST);
@@ -131,7 +137,8 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
   const auto& order = list.order();
   const FilmBars bars(list, target.size(), view);
   const auto turned = turnedStretch(list);
-  // Drawn at half its size or larger, a picture needs no smaller versions. What the card would find out at each pixel is told once.
+  // A picture that is drawn at half its size or larger needs no smaller versions. Telling the card so saves it the
+  // decision at each pixel.
   const float pixelsPerSquare = std::abs(glm::determinant(glm::mat2(view))) * static_cast<float>(target.width() * target.height()) / 4;
   const auto isLarge = [&](const DrawList::Item& item) { return item.fineness <= 4 * pixelsPerSquare; };
   std::size_t firstIndex = 0;
@@ -141,12 +148,17 @@ void Painter::paint(DrawList& list, const RenderTexture& target, const glm::mat4
     const std::size_t start = next;
     const bool large = isLarge(item);
     const auto isNext = [&] { return canJoin(item, items[order[next]]) && isLarge(items[order[next]]) == large; };
-    do count += items[order[next++]].indexCount;
-    while (next < order.size() && !turned.isEdge(next) && !bars.isEdge(next) && isNext());
+    do {
+      count += items[order[next]].indexCount;
+      ++next;
+    } while (next < order.size() && !turned.isEdge(next) && !bars.isEdge(next) && isNext());
     if (turned.isEdge(start)) glFlush();
     clipTo(bars.clip(start, item.clip));
-    // What covers everything below it need not ask what is there.
-    item.picture.isSolid&& Shaders::leavesSolid(item.material) ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    // Solid items need no blending with what lies behind them.
+    if (item.picture.isSolid && Shaders::leavesSolid(item.material))
+      glDisable(GL_BLEND);
+    else
+      glEnable(GL_BLEND);
     Shaders::use(item, view, large, Shaders::needsArea(item.material) ? list.areaOf(item) : Rect{});
     drawTriangles(firstIndex, count);
     firstIndex += count;

@@ -18,7 +18,7 @@ Static<std::vector<ParticleSystem*>> active;
 void ParticleSystem::onCreated() {
   Renderer::onCreated();
   chance_.seed(static_cast<unsigned>(id()));
-  chance_.discard(4);  // neighbours begin alike
+  chance_.discard(4);  // skips the first random numbers, which are similar for neighbouring seeds
 }
 
 void ParticleSystem::onEnabled() {
@@ -62,7 +62,7 @@ float ParticleSystem::between(glm::vec2 range) {
   return glm::mix(range.x, range.y, static_cast<float>(chance_() - chance_.min()) / static_cast<float>(chance_.max() - chance_.min()));
 }
 
-// What is left of a step when a round ends counts for the next round.
+// When a round ends within this step, the rest of the step counts for the next round.
 void ParticleSystem::emit(float seconds) {
   const float length = std::max(duration, 0.01f);
   while (emitting_ && seconds > 0) {
@@ -103,7 +103,7 @@ float ParticleSystem::worldSize() const {
   return std::max(scale.x, scale.y);
 }
 
-// Down is where it is in the world, however the object is turned.
+// Gravity in the space of the particles. It always points down in the world, however the object is turned.
 glm::vec2 ParticleSystem::pull() const {
   if (worldSpace) return {0, -gravity * worldSize()};
   return glm::inverse(transform->rotation()) * glm::vec3(0, -gravity, 0);
@@ -139,7 +139,8 @@ Bounds ParticleSystem::bounds() const {
 
 void ParticleSystem::draw(DrawList& list) {
   const auto own = sharedMaterial() ? sharedMaterial()->texture() : nullptr;
-  const auto* texture = own ? own.get() : sprite ? sprite->texture.get() : nullptr;
+  const auto* texture = own.get();
+  if (!texture && sprite) texture = sprite->texture.get();
   const auto uv = own || !sprite ? Rect{0, 0, 1, 1} : sprite->uv();
   const auto tint = colour_ * materialColour();
   const glm::vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};

@@ -9,28 +9,28 @@
 
 namespace engine {
 
-// Where new particles come from. All fly away from the middle, or upwards where there is none.
+// Where new particles appear. In circles and rings they fly away from the middle, else upwards.
 enum class EmissionShape { Point, Circle, Ring, Box };
 
-// So many at once, some seconds after the start of each round.
+// Particles that appear at once, `time` seconds after the start of each round.
 struct ParticleBurst {
   float time = 0;
   int count = 10;
   static void describe(Type<ParticleBurst>& type);
 };
 
-// Sprays small pictures: stars over a won prize, dust under a heavy thing, soap bubbles. Ranges are written [from, to].
-// Its chance is its own, so that a seeded game stays repeatable whatever sparkles.
+// Sprays small pictures: stars over a won prize, dust under a heavy object, soap bubbles. Ranges are written [from,
+// to]. Each system has its own random numbers, so that particles never change the course of a seeded game.
 class ParticleSystem : public Renderer {
  public:
-  std::shared_ptr<Sprite> sprite;  // a main texture of its material takes its place
-  float duration = 1;              // of a round
+  std::shared_ptr<Sprite> sprite;  // a main texture in the material replaces it
+  float duration = 1;              // seconds of a round
   bool loops = false;
   bool playsWhenCreated = true;
-  bool worldSpace = true;  // else they move along with their object
-  int most = 300;          // at one time
+  bool worldSpace = true;  // otherwise the particles move along with their object
+  int most = 300;          // particles at one time
 
-  float rate = 0;  // a second
+  float rate = 0;  // particles a second
   std::vector<ParticleBurst> bursts;
   EmissionShape shape = EmissionShape::Point;
   float radius = 0.5f;
@@ -39,14 +39,14 @@ class ParticleSystem : public Renderer {
 
   glm::vec2 life{1, 1};  // seconds
   glm::vec2 speed{1, 1};
-  float gravity = 0;  // units a second, every second
+  float gravity = 0;  // gain of downward speed in a second
   glm::vec2 size{0.3f, 0.3f};
   Curve sizeOverLife = Curve::constant(1);
   glm::vec2 rotation{0, 0};  // degrees
   glm::vec2 spin{0, 0};      // degrees a second
   Gradient colourOverLife;
 
-  // With all systems below it. After a stop no new ones come, and the living ones finish.
+  // Both also apply to all systems below this one. After `stop` no new particles appear, and the living ones finish.
   void play();
   void stop();
   bool isPlaying() const { return emitting_ || !particles_.empty(); }
@@ -76,13 +76,13 @@ class ParticleSystem : public Renderer {
   float between(glm::vec2 range);
   glm::vec3 worldPosition(const Particle& particle) const { return worldSpace ? particle.position : transform->toWorld(particle.position); }
   float drawnSize(const Particle& particle) const;
-  float worldSize() const;  // of something that measures 1 here
-  glm::vec2 pull() const;   // of gravity
+  float worldSize() const;  // the factor from the object's units to the world's
+  glm::vec2 pull() const;   // acceleration by gravity
 
   std::vector<Particle> particles_;
   bool emitting_ = false;
-  float time_ = 0;  // in this round
-  float owed_ = 0;  // the part of a particle that is due
+  float time_ = 0;  // seconds since the present round began
+  float owed_ = 0;  // the fraction of a particle that `rate` has not emitted yet
   std::minstd_rand chance_;
   glm::vec4 colour_{1};
 };

@@ -4,19 +4,19 @@
 
 namespace engine {
 
-// A picture that cameras draw into. What is in it lasts until it is cleared.
+// A picture that cameras draw into. Its content lasts until it is cleared.
 class RenderTexture : public Texture {
  public:
   RenderTexture(int width, int height, const std::string& name = "");
   ~RenderTexture() override;
 
   void clear(glm::vec4 colour = glm::vec4(0));
-  // Pixels of a part of it, not premultiplied; also while cameras are drawing.
+  // Copies a part of the picture, not premultiplied; also possible while cameras are drawing.
   std::shared_ptr<Texture> read(int x, int y, int width, int height) const;
   std::shared_ptr<Texture> read() const { return read(0, 0, width_, height_); }
-  // Another picture over all of it.
+  // Draws another picture over all of this one.
   void draw(const Texture& picture);
-  void resizeTarget(int width, int height);  // what was in it is gone
+  void resizeTarget(int width, int height);  // loses the content
 
   GpuPicture onGpu(bool alone = false) const override;
   unsigned target() const;

@@ -33,9 +33,11 @@ void Renderer::setOpacity(float opacity) {
   own.setColour(glm::vec4(glm::vec3(own.colour()), glm::clamp(opacity, 0.0f, 1.0f)));
 }
 
-// Destroying it tells nobody, or hints would be made in a dying scene.
+// No notice when the renderer is being destroyed: components would otherwise create new objects, such as hints, in a
+// scene that is ending.
 void Renderer::onDisabled() {
-  if (std::exchange(visible_, false) && isAlive()) Rendering::tellVisibility(*this, false);
+  const bool wasVisible = std::exchange(visible_, false);
+  if (wasVisible && isAlive()) Rendering::tellVisibility(*this, false);
 }
 
 }  // namespace engine

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What all things have in common that are seen in the world: their place in the painting order, their material, and
+// The base of all components that are seen in the world: their place in the painting order, their material, and
 // whether a camera sees them.
 class Renderer : public Component, public Tintable {
  public:
@@ -16,16 +16,16 @@ class Renderer : public Component, public Tintable {
   void setSortingLayer(const std::string& name) { layer_ = SortKey::layerNumber(name); }
   SortKey sortKey() const { return {layer_, sortingOrder, transform->position().z}; }
 
-  // The asset itself: a change shows on everything that uses it.
+  // The asset itself: a change shows on every object that uses it.
   std::shared_ptr<Material> sharedMaterial() const { return material_; }
   void setSharedMaterial(std::shared_ptr<Material> material);
-  // This renderer's own, copied from the shared one at first use.
+  // This renderer's own material, copied from the shared one at first use.
   Material& material();
   void setMaterial(std::shared_ptr<Material> material);
 
-  // Right at once after any change, also while switched off.
+  // World bounds; always up to date, even while the renderer is disabled.
   virtual Bounds bounds() const = 0;
-  // Some enabled camera sees it, as of this frame.
+  // True when an enabled camera sees the renderer in this frame.
   bool isVisible() const { return visible_; }
 
   virtual void draw(DrawList& list) = 0;
@@ -37,7 +37,7 @@ class Renderer : public Component, public Tintable {
   static void describe(Type<Renderer>& type);
 
  protected:
-  // What the picture's own colour is multiplied by.
+  // The factor for the picture's own colour.
   glm::vec4 materialColour() const { return material_ ? material_->colour() : glm::vec4(1); }
   const Material* drawnMaterial() const { return material_ && material_->shader != "plain" ? material_.get() : nullptr; }
 

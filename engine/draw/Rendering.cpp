@@ -52,7 +52,7 @@ void drawBelow(DrawList& list, const Camera& camera, const Sight& sight, SceneOb
   if (group) list.endGroup();
 }
 
-// For places that are pixels.
+// For renderers on overlays, whose world units are pixels of the screen.
 bool isOnScreen(const Bounds& bounds) {
   const auto screen = Screen::size();
   return !bounds.isEmpty() && bounds.lower.x < screen.x && bounds.lower.y < screen.y && bounds.upper.x > 0 && bounds.upper.y > 0;
@@ -78,8 +78,12 @@ void callComponents(SceneObject& object, const char* hook, Call call) {
 void Rendering::onOverlay(std::function<void(DrawList&)> painting) { state->overlays.push_back(std::move(painting)); }
 
 void Rendering::tellVisibility(Renderer& renderer, bool visible) {
-  callComponents(*renderer.object, visible ? "became visible" : "became invisible",
-                 [visible](Component& c) { visible ? c.onBecameVisible() : c.onBecameInvisible(); });
+  callComponents(*renderer.object, visible ? "became visible" : "became invisible", [visible](Component& component) {
+    if (visible)
+      component.onBecameVisible();
+    else
+      component.onBecameInvisible();
+  });
 }
 
 void Rendering::updateVisibility() {
@@ -93,9 +97,10 @@ void Rendering::updateVisibility() {
     if (seen != renderer.visible_) changed.emplace_back(&renderer, seen);
   };
   for (auto* root : sceneRoots()) forEachRendererBelow(*root->object, look);
-  // Whoever hears of it may switch off or destroy others.
+  // Checks each renderer again, since a component that is told may disable or destroy others.
   for (auto& [renderer, seen] : changed) {
-    if (!renderer || !renderer->isActive() || std::exchange(renderer->visible_, seen) == seen) continue;
+    if (!renderer || !renderer->isActive() || renderer->visible_ == seen) continue;
+    renderer->visible_ = seen;
     tellVisibility(*renderer, seen);
   }
 }
@@ -109,7 +114,7 @@ void Rendering::paint(Camera& camera) {
   if (!Window::isOpen() || (state->unseen && !camera.target)) return;
   auto& target = camera.target ? *camera.target : Window::picture();
   if (camera.clears) target.clear(camera.background);
-  static auto* const list = new DrawList;  // keeps its memory from frame to frame
+  static auto* const list = new DrawList;  // static, so that each frame reuses the memory
   list->clear();
   gather(*list, camera);
   Painter::paint(*list, target, camera.viewMatrix());
@@ -138,7 +143,7 @@ void Rendering::paintOverlays() {
   Painter::paint(list, screen, Painter::pixelView(screen.size()));
 }
 
-// Routines that wait for the end of the frame may have drawn something more.
+// Also draws what routines have added to `Immediate` at the end of the frame.
 void Rendering::present() {
   if (Window::isOpen() && !state->unseen) {
     auto& screen = Window::picture();

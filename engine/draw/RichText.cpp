@@ -8,9 +8,15 @@
 namespace engine {
 namespace {
 
+int bytesAfter(unsigned char first) {
+  if (first >= 0xF0) return 3;
+  if (first >= 0xE0) return 2;
+  return first >= 0xC0 ? 1 : 0;
+}
+
 char32_t nextLetter(std::string_view text, std::size_t& at) {
   const auto first = static_cast<unsigned char>(text[at++]);
-  const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
+  const int more = bytesAfter(first);
   char32_t letter = more == 0 ? first : first & (0x3F >> more);
   for (int i = 0; i < more && at < text.size(); ++i) letter = letter << 6 | (static_cast<unsigned char>(text[at++]) & 0x3F);
   return letter;
@@ -18,7 +24,7 @@ char32_t nextLetter(std::string_view text, std::size_t& at) {
 
 }  // namespace
 
-// Puts letter after letter, and breaks a line at its last blank when it grows too long.
+// Places letter after letter, and breaks a line at its last blank when it grows too long.
 class RichText::Setter {
  public:
   Setter(const TextStyle& style, float width, float scale)
@@ -48,7 +54,7 @@ class RichText::Setter {
     std::string tag;
     glm::vec4 colour;
     bool bold;
-    float letterWidth;  // 0: each its own
+    float letterWidth;  // width of every letter; 0: each letter has its own
   };
 
   bool readTag(std::string_view text, std::size_t& at) {
@@ -112,7 +118,7 @@ class RichText::Setter {
   }
 
   void wrap() {
-    if (afterBlank_ <= 0) {  // one long word
+    if (afterBlank_ <= 0) {  // without a blank the line is a single long word
       if (pen_ > 0) breakLine();
       return;
     }
@@ -152,9 +158,10 @@ RichText::RichText(const std::string& text, const TextStyle& style, float width,
   size_.y = text.empty() ? 0 : lineHeight_ * static_cast<float>(lines_.size());
 }
 
-// How far a letter with this corner has to move.
+// How far a letter has to move so that its corner lies on a whole pixel; 0 unless the letter is drawn in its own
+// size.
 glm::vec2 PixelGrid::shiftFor(glm::vec2 corner, float width, int pixels) const {
-  constexpr float tolerance = 0.1f;  // pixels over a letter's width
+  constexpr float tolerance = 0.1f;  // pixels by which a letter's width on the screen may differ from its picture
   if (size <= 0 || std::abs(width / size - static_cast<float>(pixels)) > tolerance) return glm::vec2(0);
   const auto inPixels = (corner - origin) / size;
   return (glm::round(inPixels) - inPixels) * size;

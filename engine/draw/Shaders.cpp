@@ -17,9 +17,9 @@ layout(location = 1) in vec2 pictureAt;
 layout(location = 2) in vec2 placeAt;
 layout(location = 3) in vec4 tintAt;
 uniform mat4 view;
-out vec4 tint;   // comes first: the software renderer's quick way takes it from there
+out vec4 tint;  // comes first: the software renderer's quick way expects the tint there
 out vec2 uv;     // in the picture
-out vec2 place;  // in the thing's own rectangle
+out vec2 place;  // in the object's own rectangle
 out vec2 world;
 void main() {
   uv = pictureAt;
@@ -32,7 +32,7 @@ void main() {
 
 constexpr const char* kVersion = "#version 300 es\n";
 
-// All colours are multiplied by their opacity here.
+// In all shaders, colours are multiplied by their opacity.
 constexpr const char* kFragmentStart = R"(
 precision highp float;
 precision highp sampler2D;
@@ -42,16 +42,16 @@ in vec2 place;
 in vec2 world;
 out vec4 result;
 uniform sampler2D _MainTex;
-uniform vec4 area;  // left, bottom, width and height in the world
+uniform vec4 area;  // the object's box in the world: left, bottom, width and height
 vec4 straight(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 vec4 over(vec4 top, vec4 below) { return top + below * (1.0 - top.a); }
-// A pattern that repeats, and one that repeats only sidewards.
+// `tile` reads a pattern that repeats, `border` one that repeats only sideways; `samplerFor` looks for these names.
 #define tile texture
 #define border texture
 )";
 
-// What a click on a wall reveals grows from that point; the old pattern gives way to the new one. At rest the new pattern is
-// not even looked at.
+// When a player clicks on a wall, the new pattern grows from that point over the old one. The variant `USUAL` is for
+// surfaces at rest and never reads the new pattern.
 constexpr const char* kReveal = R"(
 uniform sampler2D _NewTex;
 uniform float _ClickX, _ClickY, _ShapeAspectRatio, _TransitionAmount;
@@ -92,7 +92,7 @@ void main() {
       {"outline", R"(
 uniform vec4 _OutlineColor;
 uniform float _OutlineSize;
-// Nothing is outside the picture.
+// Transparent outside of the picture.
 vec4 at(vec2 p) { return p == clamp(p, 0.0, 1.0) ? textureLod(_MainTex, p, 0.0) : vec4(0.0); }
 void main() {
   vec2 size = vec2(textureSize(_MainTex, 0)), reach = _OutlineSize * min(size.x, size.y) / size;
@@ -117,7 +117,7 @@ uniform vec4 _BottomColor, _TopColor;
 void main() { result = straight(mix(_BottomColor, _TopColor, place.y)) * tint; })"},
       {"colouringPart", R"(
 uniform sampler2D _ColorTex;
-// Paint lies on white paper: there are no gaps in it.
+// The paint lies on white paper, so the result has no gaps.
 void main() { result = texture(_MainTex, uv) * texture(_ColorTex, place) * tint; })"},
       {"partParticles", R"(
 uniform sampler2D _MaskTex, _Mask2Tex;
@@ -135,7 +135,8 @@ uniform sampler2D _TiledTex;
 uniform vec4 _TiledTex_Scale;
 uniform float _IsImageStatic;
 void main() {
-  // Stamps join, since the pattern lies still in the world. A button shows it once at a scale of 100.
+  // The pattern is fixed to the world, so that neighbouring stamps join. A button shows the pattern once at a scale
+  // of 100.
   vec2 at = (_IsImageStatic > 0.5 ? place * 0.01 : world) * _TiledTex_Scale.xy;
   result = tile(_TiledTex, at) * tint * texture(_MainTex, uv);
 })"},
@@ -151,8 +152,9 @@ void main() {
 uniform float _RepeatX, _RepeatY, _NewRepeatX, _NewRepeatY;
 uniform float _Shear, _NewShear, _ScaleAtTheTop, _ProjectionOverY, _ObjectHeight;
 uniform vec4 _ShadingColor, _NewShadingColor;
-// The pattern begins at the wall: a floor that grows towards the viewer shows more of it, not a longer or a wider one.
-const float kFullWidth = 22.8;  // so far from the wall it is as wide as it was drawn
+// The pattern begins at the wall: a floor that grows towards the viewer shows more of the pattern, not a longer or
+// wider one.
+const float kFullWidth = 22.8;  // distance from the wall at which the floor has its full width
 vec2 onFloor(float shear) {
   float depth = (1.0 - place.y) * (_ObjectHeight > 0.0 ? _ObjectHeight : 1.0);
   float narrow = mix(max(_ScaleAtTheTop, 0.01), 1.0, depth / kFullWidth);
@@ -160,7 +162,7 @@ vec2 onFloor(float shear) {
 }
 // clang-format on
 void main() {
-  // The click is told in steps along the floor, which is seen from above at a slant.
+  // The click's y is given along the floor, which is seen at a slant from above.
   vec2 way = vec2(world.x - area.x - _ClickX, area.y + area.w - world.y - _ClickY * _ProjectionOverY);
   vec4 old = tile(_MainTex, onFloor(_Shear) * vec2(_RepeatX, _RepeatY)) * _ShadingColor;
   vec4 fresh = tile(_NewTex, onFloor(_NewShear) * vec2(_NewRepeatX, _NewRepeatY)) * _NewShadingColor;
@@ -173,7 +175,8 @@ void main() {
   vec4 fresh = border(_NewTex, vec2(place.x * _NewScaleX, place.y));
   bool revealed = isRevealed();
   bool isBare = (revealed ? _NewScaleX : _ScaleX) == 0.0;  // a wall without an edge
-  result = isBare ? vec4(0.0) : overlaid(revealed ? fresh : old) * tint;
+  vec4 shown = revealed ? fresh : old;
+  result = isBare ? vec4(0.0) : overlaid(shown) * tint;
 })"},
       {"baseboard", std::string(kReveal) + R"(
 uniform float _RepeatX, _Height, _NewRepeatX, _NewHeight;
@@ -206,7 +209,7 @@ struct Uniform {
   std::string name;
   int place;
   unsigned kind;
-  unsigned sampler = 0;  // for a picture that goes on beyond its edges
+  unsigned sampler = 0;  // makes a pattern repeat beyond its edges; 0 for other pictures
 };
 struct Program {
   unsigned id = 0;
@@ -256,9 +259,10 @@ Program link(const std::string& name, bool isUsual) {
 
 bool isAtRest(const Material& material) { return material.number("_TransitionAmount") <= 0; }
 
-// Each has a quicker version for what is seen most: pictures in their own colours, and rooms whose pattern is not changing.
+// The program of a material's shader. Each shader has a quicker variant for the usual case: plain pictures in their
+// own colours, and surfaces whose pattern is not changing.
 const Program& programOf(const Material* material, bool isWhite = false) {
-  static auto* const programs = new std::map<std::string, Program[2]>;  // as long as the graphics context
+  static auto* const programs = new std::map<std::string, Program[2]>;  // programs are kept as long as the graphics context lives
   static const std::string plain = "plain";
   const auto& name = material ? material->shader : plain;
   if (!bodies().contains(name)) {
@@ -313,7 +317,7 @@ bool Shaders::leavesSolid(const Material* material) {
 }
 
 void Shaders::release() {
-  constexpr unsigned kMostPictures = 4;  // of a shader
+  constexpr unsigned kMostPictures = 4;  // the most pictures that a shader uses
   for (unsigned unit = 0; unit < kMostPictures; ++unit) glBindSampler(unit, 0);
 }
 
@@ -326,7 +330,7 @@ void Shaders::use(const DrawList::Item& item, const glm::mat4& view, bool isLarg
   glUseProgram(program.id);
   glUniformMatrix4fv(program.view, 1, GL_FALSE, &view[0][0]);
   if (program.area >= 0) glUniform4f(program.area, area.x, area.y, area.width, area.height);
-  // A picture that is new to the card is bound while it is sent there, so all are looked up before any is bound.
+  // Looks up all pictures before binding any: sending a new picture to the card binds it, too.
   std::vector<unsigned> pictures;
   for (auto& uniform : program.uniforms) {
     if (uniform.kind != GL_SAMPLER_2D) {
@@ -337,7 +341,11 @@ void Shaders::use(const DrawList::Item& item, const glm::mat4& view, bool isLarg
     const auto texture = material ? material->texture(uniform.name) : nullptr;
     const bool isGiven = uniform.name == Material::kMainTexture && picture;
     glBindSampler(static_cast<unsigned>(pictures.size()), isGiven && isLarge && !uniform.sampler ? forLarge : uniform.sampler);
-    const unsigned handle = isGiven ? picture : texture ? texture->onGpu(true).handle : 0;
+    unsigned handle = 0;
+    if (isGiven)
+      handle = picture;
+    else if (texture)
+      handle = texture->onGpu(true).handle;
     pictures.push_back(handle ? handle : whitePicture());
   }
   for (std::size_t unit = pictures.size(); unit-- > 0;) {

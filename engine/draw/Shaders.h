@@ -10,16 +10,15 @@ namespace engine {
 // The programs on the graphics card behind the shader names that materials use; content/README.md lists them.
 class Shaders {
  public:
-  // Makes the program of an item's material ready to draw with, or that of a plain picture. `isLarge`: no smaller version
-  // of the picture is needed. `area` is the thing's box in the world, for those that need it: they cannot be drawn together
-  // with others.
+  // Makes the program of an item's material ready to draw with, or that of a plain picture. `isLarge`: no smaller
+  // version of the picture is needed. `area` is the item's box in the world, for materials with `needsArea`.
   static void use(const DrawList::Item& item, const glm::mat4& view, bool isLarge, const Rect& area);
-  // After the last drawing of a picture: what still held on to a way of repeating would never be freed.
+  // To call after the last drawing into a picture: samplers that stay bound would never be freed.
   static void release();
   static bool needsArea(const Material* material);
-  // Nothing shines through a picture without gaps, drawn with this material.
+  // True when a solid picture that is drawn with this material hides everything behind it.
   static bool leavesSolid(const Material* material);
-  // A wall, a floor or another surface with a pattern, which is not just changing.
+  // True for a wall, a floor or another surface with a pattern, unless the pattern is changing.
   static bool isSurfaceAtRest(const Material& material);
   static bool exists(const std::string& name);
 };

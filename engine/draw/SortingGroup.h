@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Everything below it is painted together, at the group's own place in the order.
+// Paints everything below its object together, at the group's own place in the order.
 class SortingGroup : public Component {
  public:
   int sortingOrder = 0;

@@ -63,7 +63,7 @@ const std::vector<std::vector<glm::vec2>>& Sprite::outline() const {
     outline_ = {{whole.lower(), {whole.x + whole.width, whole.y}, whole.upper(), {whole.x, whole.y + whole.height}}};
     return outline_;
   }
-  // Fine enough for a finger, and few enough corners for physics.
+  // Fine enough for a finger, with few enough corners for physics.
   constexpr float finest = 64;
   const float cell = std::max(1.0f, std::max(rect.width, rect.height) / finest);
   const glm::ivec2 cells(std::ceil(rect.width / cell), std::ceil(rect.height / cell));

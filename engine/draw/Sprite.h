@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A picture as it stands in the game: a part of a texture, the point by which it is placed, and the border that keeps
-// its width when it is stretched. 100 of its pixels are one unit of the world.
+// A picture as the game uses it: a part of a texture, the point by which it is placed, and the border that keeps its
+// width when the picture is stretched. 100 of its pixels are one unit of the world.
 //
 // A file "bed.sprite" beside "bed.svg" may say more:
 // {"pivot": [0.5, 0], "border": [10, 10, 10, 10], "outline": [[x, y], …], "detail": 2},
@@ -28,11 +28,12 @@ class Sprite {
   Rect rect;            // in pixels of the texture
   glm::vec2 pivot;      // in shares of the rectangle
   glm::vec4 border{0};  // left, bottom, right, top, in pixels
-  // Corners around the visible part, in units from the pivot: as written in the file, else found in the picture.
+  // Corners around the visible part, in units from the pivot: taken from the ".sprite" file, else traced in the
+  // picture.
   const std::vector<std::vector<glm::vec2>>& outline() const;
 
   glm::vec2 nativeSize() const { return rect.size(); }
-  Rect bounds() const;  // in units, the pivot at 0, 0
+  Rect bounds() const;  // in units, with the pivot at 0, 0
   Rect uv() const;
 
  private:

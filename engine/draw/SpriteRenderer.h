@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A picture in the world. Sliced, it keeps its border and fills a size of its own.
+// A picture in the world. A sliced picture keeps its border and fills `size`.
 class SpriteRenderer : public Renderer {
  public:
   std::shared_ptr<Sprite> sprite;
@@ -27,8 +27,9 @@ class SpriteRenderer : public Renderer {
   glm::vec4 colour_{1};
 };
 
-// Cuts a stretched picture into nine parts whose outer ones keep their width: four places along a side, and where they
-// lie in the picture. A side too short for both borders shares its length between them.
+// One side of a picture that is cut into nine parts, whose outer ones keep their width when it is stretched: the four
+// positions along the side, and where they lie in the picture. A side too short for both borders shares its length
+// between them.
 struct SlicedSide {
   float at[4];
   float uv[4];

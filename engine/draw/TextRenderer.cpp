@@ -18,7 +18,8 @@ void TextRenderer::describe(Type<TextRenderer>& type) {
 
 RichText TextRenderer::layout() const { return {text_, {size, bold, colour_, alignment, false}, 0, kPixelsPerUnit}; }
 
-// The object's place is where the alignment says: the middle of a centred text, the upper left corner of another.
+// The text's rectangle around the object's position, which is the middle of a centred text, the upper left corner of
+// a text aligned there, and so on.
 static Rect boxOf(glm::vec2 size, TextAlignment alignment) {
   const auto column = static_cast<float>(static_cast<int>(alignment) % 3), row = static_cast<float>(static_cast<int>(alignment) / 3);
   return {-size.x * column / 2, -size.y * (1 - row / 2), size.x, size.y};

@@ -21,7 +21,7 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// The reader leaves these out without a word.
+// Logs elements that the SVG reader would leave out silently.
 void complainOfLostParts(const std::string& file, const std::string& svg) {
   for (std::string element : {"use", "text", "clipPath", "mask"}) {
     const auto at = svg.find("<" + element);
@@ -30,12 +30,12 @@ void complainOfLostParts(const std::string& file, const std::string& svg) {
   }
 }
 
-// Begins without pixels, for it is given some at once.
+// A texture that is created without pixels, since the loader supplies them at once.
 struct LoadedTexture : Texture {
   LoadedTexture(int width, int height) : Texture(NoPixels(), width, height) {}
 };
 
-// Pictures as large as a room take long to copy, so each pixel is touched once.
+// Touches each pixel only once, since pictures as large as a room take long to copy.
 std::vector<Pixel> pixelsOf(Surface& surface) {
   if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
   std::vector<Pixel> pixels;
@@ -71,7 +71,7 @@ std::vector<Pixel> paint(const std::string& file, const std::string& svg, glm::i
   return pixels;
 }
 
-// (0, 0) for a file that does not name its size in pixels.
+// Returns (0, 0) for a file that does not give its size in pixels.
 glm::ivec2 sizeOfSvg(const std::string& svg) {
   static const std::regex root(R"re(<svg\b[^>]*\bwidth="([1-9]\d{0,4})"[^>]*\bheight="([1-9]\d{0,4})")re");
   std::smatch found;
@@ -247,7 +247,10 @@ GpuPicture Texture::ownPicture() const {
 GpuPicture Texture::onGpu(bool alone) const {
   if (detailed_ && !changeable_) return detailed_->onGpu(alone);
   if (!alone && !changeable_ && !own_) {
-    if (!shared_ && (shared_ = Atlas::place({width_, height_}))) shared_->write(readable());
+    if (!shared_) {
+      shared_ = Atlas::place({width_, height_});
+      if (shared_) shared_->write(readable());
+    }
     if (shared_) return shared_->picture();
   }
   if (own_ && !outdated_) return ownPicture();

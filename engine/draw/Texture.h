@@ -17,32 +17,32 @@ using Pixel = glm::u8vec4;  // red, green, blue, opacity; not premultiplied
 enum class Filter { Point, Linear };
 enum class Wrap { Clamp, Repeat };
 
-// What a picture looks like to the graphics card: a part of one of its textures.
+// A picture on the graphics card: a part of one of its textures.
 struct GpuPicture {
   unsigned handle = 0;
   glm::vec2 origin{0};
   glm::vec2 scale{1};
-  bool isSolid = false;  // nothing shines through
-  glm::vec2 size{0};     // of the whole texture in pixels, if it has smaller versions of itself for when it is drawn small
+  bool isSolid = false;  // no pixel is transparent
+  glm::vec2 size{0};     // of the whole texture in pixels; 0 when the texture has no smaller versions for drawing it small
   glm::vec2 at(glm::vec2 uv) const { return origin + uv * scale; }
 };
 
-// A picture in memory that can be drawn and, unless its pixels were dropped, read and changed. Pixels are counted from
-// the lower left corner, row by row.
+// A picture in memory that can be drawn and, unless its pixels were dropped, read and changed. Pixels are counted
+// from the lower left corner, row by row.
 class Texture {
  public:
   Texture(int width, int height, Pixel fill = {0, 0, 0, 0});
   virtual ~Texture();
   Texture(const Texture&) = delete;
 
-  // PNG and SVG files below content. What an SVG file holds that would not be drawn is logged. An SVG picture is painted
-  // when its pixels are first needed.
+  // Loads PNG and SVG files below content. Parts of an SVG file that cannot be drawn are logged. An SVG picture is
+  // painted when its pixels are first needed.
   static std::vector<std::string> kinds() { return {".png", ".svg"}; }
   static std::shared_ptr<Texture> load(const std::string& file);
 
-  // Has a picture that came from an SVG file drawn so many times as fine. All that can be read of it stays as it is.
+  // Draws a picture from an SVG file `times` as fine. Its size and the pixels that can be read stay the same.
   void addDetail(const std::string& file, int times);
-  // It will be seen soon.
+  // Starts painting an SVG picture in the background, since it will be seen soon.
   void prepare() const;
 
   std::string name;
@@ -59,22 +59,23 @@ class Texture {
   void setPixel(int x, int y, Pixel pixel);
   const std::vector<Pixel>& pixels() const;
   void setPixels(std::vector<Pixel> pixels);
-  // The same for a picture that will not change again.
+  // Like `setPixels`, for a picture that will not change again: it may share a texture with others.
   void fill(std::vector<Pixel> pixels);
   std::vector<Pixel> pixels(int x, int y, int width, int height) const;
   void setPixels(int x, int y, int width, int height, const std::vector<Pixel>& pixels);
-  // Blends the four nearest pixels; the place is u·width, v·height, so that equal sizes reproduce the picture.
+  // Blends the four pixels around (u·width, v·height). A copy of the same size, sampled at x/width and y/height,
+  // equals the picture.
   glm::vec4 sample(float u, float v) const;
-  void resize(int width, int height);  // the new pixels are clear
+  void resize(int width, int height);  // the new pixels are transparent
 
-  // Shows what was changed. `dropPixels` frees the memory; the picture can still be drawn.
+  // Shows changed pixels on the screen. `dropPixels` frees the memory; the picture can still be drawn.
   void apply(bool mipmaps = false, bool dropPixels = false);
 
-  // None for data that is no PNG file, with a line in the log.
+  // Null, with a line in the log, for data that is no PNG file.
   static std::shared_ptr<Texture> fromPng(const std::string& data);
   std::string toPng() const;
 
-  // For the drawing code. `alone`: as a texture of its own, for shaders that repeat it or need its edges.
+  // For the drawing code. `alone`: as a texture of its own, for shaders that repeat the picture or need its edges.
   virtual GpuPicture onGpu(bool alone = false) const;
 
  protected:
@@ -91,15 +92,15 @@ class Texture {
   static std::shared_ptr<Texture> fromSvg(const std::string& file, const std::string& svg, glm::ivec2 size);
 
   mutable std::vector<Pixel> pixels_;
-  mutable std::optional<Prepared<std::vector<Pixel>>> painting_;  // the pixels, until they are needed
+  mutable std::optional<Prepared<std::vector<Pixel>>> painting_;  // paints the pixels of an SVG picture when they are needed
   Filter filter_ = Filter::Linear;
   Wrap wrap_ = Wrap::Clamp;
-  bool changeable_ = false;  // kept out of the shared pages, since it may change again
+  bool changeable_ = false;  // a changeable picture gets a texture of its own
   mutable bool outdated_ = true;
   mutable unsigned own_ = 0;
   mutable bool isSolid_ = false;
   mutable std::unique_ptr<AtlasPlace> shared_;
-  std::shared_ptr<Texture> detailed_;  // what is shown until the pixels are changed
+  std::shared_ptr<Texture> detailed_;  // is drawn in place of this picture until the pixels are changed
 };
 
 }  // namespace engine

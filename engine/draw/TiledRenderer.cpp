@@ -7,12 +7,12 @@ namespace engine {
 namespace {
 
 struct Piece {
-  float at, end;  // in units
+  float at, end;  // where the piece begins and ends, in world units
   float uv, uvEnd;
 };
 
 std::vector<Piece> pieces(const SlicedSide& side, float pieceLength) {
-  constexpr float kMost = 100;  // whatever a scene says
+  constexpr float kMost = 100;  // limits the work when a scene asks for tiny pieces
   const float length = side.at[2] - side.at[1];
   const float count = pieceLength > 0 ? std::clamp(std::round(length / pieceLength), 1.0f, kMost) : 1;
   std::vector<Piece> all{{side.at[0], side.at[1], side.uv[0], side.uv[1]}};

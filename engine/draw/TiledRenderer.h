@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A sliced picture whose middle is repeated instead of stretched, as bricks and planks are: as many whole pieces as fit.
+// A sliced picture whose middle is repeated instead of stretched, as bricks and planks are: in as many whole pieces
+// as fit.
 class TiledRenderer : public SpriteRenderer {
  public:
   TiledRenderer() { sliced = true; }

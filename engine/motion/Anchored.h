@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Something whose place is measured from its anchors, as the rectangles of the user interface are.
+// An object whose place is measured from its anchors, as the rectangles of the user interface are.
 class Anchored {
  public:
   virtual ~Anchored() = default;

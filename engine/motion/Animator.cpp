@@ -13,12 +13,12 @@ namespace {
 
 using Kind = AnimatorParameter::Kind;
 
-// Sums of frame times are a little off: 15 frames of 0.02 s shall reach what happens at 0.3 s.
+// Sums of frame times are a little off: 15 frames of 0.02 s have to reach an event at 0.3 s.
 constexpr float kTolerance = 1e-5f;
-constexpr int kMostTransitions = 16;  // within one frame
+constexpr int kMostTransitions = 16;  // transitions that a layer may take within one frame, in case states lead in a circle
 
 struct State {
-  std::vector<Animator*> active;  // those that stopped leave a gap until the phase is over
+  std::vector<Animator*> active;  // an animator that is disabled leaves a null pointer until the phase is over
   double triggersSet = 0;
 };
 Static<State> all;
@@ -46,7 +46,8 @@ void Animator::startOver() {
 }
 
 void Animator::onEnabled() {
-  // The enabled flag only lets it stand still; nodes may have come and gone meanwhile.
+  // An animator that was only disabled goes on where it stopped. Nodes may have been added or removed meanwhile, so
+  // it looks for its parts again.
   if (startsAfresh && wasDeactivated_) startOver();
   wasDeactivated_ = false;
   lookAgain_ = true;
@@ -106,7 +107,7 @@ const std::string& Animator::state(int layer) const {
 
 void Animator::advanceAll() {
   const float seconds = Time::delta();
-  // An event may switch on another animator, which then shows its pose in this frame too.
+  // By index, since an event may enable another animator: that one is appended and shows its pose in this frame, too.
   for (std::size_t i = 0; i < all->active.size(); ++i)
     if (auto* animator = all->active[i]; animator && animator->isActive())
       guarded([&] { animator->advance(seconds); }, [&] { return animator->describePlace("advance"); });
@@ -114,7 +115,7 @@ void Animator::advanceAll() {
 }
 
 void Animator::advance(float seconds) {
-  const auto machine = machine_;  // an event may set another one
+  const auto machine = machine_;  // an event may set another machine
   const int start = starts_;
   if (std::exchange(lookAgain_, false)) parts_.clear();
   for (auto& layer : layers_) {
@@ -126,16 +127,16 @@ void Animator::advance(float seconds) {
   if (!isActive()) return;
   for (auto& layer : layers_) {
     pose(layer);
-    if (starts_ != start) return;  // a clip may switch nodes on, and with them anything
+    if (starts_ != start) return;  // a clip may activate nodes, whose components may change this animator
   }
 }
 
-// What was set since the last frame comes first. At the end of a pass its events come before the conditions, since they
-// may change what those ask for; the time that is left goes to the next pass or state.
+// Parameters that were set since the last frame are looked at first. At the end of a pass the clip's events run
+// before the conditions of its transitions, which they may change; the time that is left goes to the next pass or
+// state.
 void Animator::advance(Layer& layer, float seconds) {
   int transitions = 0;
-  while (followTransition(layer, false))
-    if (++transitions > kMostTransitions) break;
+  while (transitions <= kMostTransitions && followTransition(layer, false)) ++transitions;
   while (transitions <= kMostTransitions) {
     const float left = layer.state->length() - layer.time;
     const float step = std::clamp(seconds, 0.0f, std::max(left, 0.0f));
@@ -158,7 +159,7 @@ void Animator::advance(Layer& layer, float seconds) {
   machine_->warnOnce("states of layer \"" + layer.plan->name + "\" lead in a circle without taking time");
 }
 
-// False when an event ended all this: it may switch the animator off, start it over, or destroy it.
+// False when an event disabled, restarted or destroyed the animator, so that this frame's work must stop.
 bool Animator::raiseEvents(Layer& layer) {
   const int start = starts_;
   while (layer.state->clip && layer.nextEvent < layer.state->clip->events.size()) {
@@ -184,7 +185,7 @@ void Animator::callMethod(const std::string& method) {
 
 bool Animator::followTransition(Layer& layer, bool passOver) {
   for (auto& transition : layer.plan->fromAny) {
-    // A flag that stays set must not start a state again and again; a trigger asks anew.
+    // Only a trigger may start the present state again: a flag that stays set would do so in every frame.
     const auto isTrigger = [&](auto& c) { return machine_->parameters[c.parameter].kind == Kind::Trigger; };
     const bool again = &layer.plan->states[transition.target] == layer.state;
     if (again && std::none_of(transition.conditions.begin(), transition.conditions.end(), isTrigger)) continue;
@@ -204,7 +205,7 @@ bool Animator::mayTake(const Layer& layer, const AnimatorTransition& transition,
   if (transition.atEnd && !passOver) return false;
   return std::all_of(transition.conditions.begin(), transition.conditions.end(), [&](auto& condition) {
     const double value = values_[condition.parameter];
-    // What this layer has used already is over for it, while the other layers may still look.
+    // A layer uses each trigger once, but the trigger stays set until all layers have looked at it in this frame.
     const bool used =
         value != 0 && layer.usedTriggers[condition.parameter] == value && machine_->parameters[condition.parameter].kind == Kind::Trigger;
     return condition.holds(used ? 0 : value);
@@ -267,7 +268,8 @@ void Animator::write(const Layer& layer, const ClipTrack& track, const ClipTrack
   part->write(numbers);
 }
 
-// Looked for once after each activation.
+// The part of the node that a clip changes, or null when there is none. Looks for each part only once after an
+// activation.
 const BoundPart* Animator::bound(int number) {
   if (parts_.empty()) {
     parts_.resize(machine_->parts.size());

@@ -15,26 +15,27 @@ template <class T>
 class Type;
 
 // Brings a house item to life: code says what is the case ("Open", "Click"), and the machine chooses the clips that
-// show it. The clips' events call methods of the components beside the animator. Each layer has a state of its own; it
-// all runs on out of view, since rules depend on those events.
+// show it. The clips' events call methods of the components beside the animator. Each layer has a state of its own.
+// Animators also run out of view, since the game's rules depend on those events.
 //
-// States and parameters survive while the object is inactive, and what is set meanwhile counts.
+// States and parameters survive while the object is inactive; parameters that are set meanwhile take effect
+// afterwards.
 class Animator : public Component {
  public:
-  // Begins anew whenever its object becomes active: for leaves and bubbles that are used again and again.
+  // Starts over whenever the object becomes active: for leaves and bubbles that are used again and again.
   bool startsAfresh = false;
 
   const std::shared_ptr<AnimatorMachine>& machine() const { return machine_; }
   void setMachine(std::shared_ptr<AnimatorMachine> machine);
 
-  // A name that the machine does not know is reported once and has no effect.
+  // A name that the machine does not know is logged once and has no effect.
   void setBool(const std::string& name, bool value);
   void setInt(const std::string& name, int value) { setFloat(name, static_cast<float>(value)); }
   void setFloat(const std::string& name, float value);
   bool getBool(const std::string& name) const;
   int getInt(const std::string& name) const { return static_cast<int>(getFloat(name)); }
   float getFloat(const std::string& name) const;
-  // Stays set until a transition uses it.
+  // The trigger stays set until a transition uses it.
   void setTrigger(const std::string& name);
   void resetTrigger(const std::string& name);
 
@@ -49,11 +50,11 @@ class Animator : public Component {
   struct Layer {
     const AnimatorLayer* plan;
     const AnimatorState* state;
-    float time = 0;             // within the pass
-    std::size_t nextEvent = 0;  // of the pass
+    float time = 0;             // since the present pass of the clip began
+    std::size_t nextEvent = 0;  // index of the next event in this pass
     float sinceEntry = 0;
     float fade = 0;
-    std::vector<std::pair<int, glm::vec4>> before;  // where the fade began
+    std::vector<std::pair<int, glm::vec4>> before;  // the values from which the fade starts, by part
     std::vector<double> usedTriggers;
   };
 
@@ -76,10 +77,10 @@ class Animator : public Component {
   const BoundPart* bound(int part);
 
   std::shared_ptr<AnimatorMachine> machine_;
-  std::vector<double> values_;  // a trigger's is 0 or the number of its setting
+  std::vector<double> values_;  // of a trigger: 0, or a number that is new for each `setTrigger`
   std::vector<Layer> layers_;
   std::vector<std::optional<BoundPart>> parts_;
-  std::vector<bool> looked_;  // for which parts
+  std::vector<bool> looked_;  // true for parts that were looked for, whether found or not
   bool lookAgain_ = false;
   int starts_ = 0;
   bool wasDeactivated_ = false;

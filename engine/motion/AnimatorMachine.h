@@ -35,8 +35,8 @@ struct AnimatorTransition {
 
 struct AnimatorState {
   std::string name;
-  const Clip* clip = nullptr;   // none: it changes nothing
-  const Clip* other = nullptr;  // with `blend`, a number from 0 to 1, the pose lies between the two clips
+  const Clip* clip = nullptr;   // without a clip the state changes nothing
+  const Clip* other = nullptr;  // the pose lies between `clip` and `other`, by the parameter `blend` from 0 to 1
   int blend = -1;
   bool loop = false;
   std::vector<AnimatorTransition> transitions;
@@ -51,13 +51,13 @@ struct AnimatorLayer {
   std::vector<AnimatorTransition> fromAny;
 };
 
-// What an animator can do: its parameters, its clips, and in layers the states that lead from clip to clip. Read from
-// a file "….animator.json" that content/README.md describes, and shared by all animators that use it.
+// The plan of an animator: its parameters, its clips, and in layers the states that lead from clip to clip. Read from
+// a file "….animator.json" that content/README.md describes, and shared by all animators that use that file.
 class AnimatorMachine {
  public:
   static std::vector<std::string> kinds() { return {".animator.json"}; }
   static std::shared_ptr<AnimatorMachine> load(const std::string& file);
-  // Every fault is told in one line of the log, and what is sound is kept; none when there is no state at all.
+  // Logs each fault in one line and keeps the rest; returns null when there is no state at all.
   static std::shared_ptr<AnimatorMachine> read(const Json& json, const std::string& file);
 
   std::string file;
@@ -66,8 +66,8 @@ class AnimatorMachine {
   std::map<std::string, Clip> clips;
   std::vector<AnimatorLayer> layers;
 
-  int parameter(const std::string& name) const;  // -1 when there is none
-  // Says it once for all animators that share this machine.
+  int parameter(const std::string& name) const;  // -1 when there is no such parameter
+  // Logs a text only once for all animators that share this machine.
   void warnOnce(const std::string& what) const;
 
  private:

@@ -77,7 +77,7 @@ void AnimatorReader::readClip(Clip& clip, const Json& json) {
   if (!clip.events.empty() && clip.events.back().time > clip.length) complain("an event comes after its end");
 }
 
-// Either the keys, as [time, value] or [time, value, ease], or one value for the whole time.
+// A track is a list of keys, as [time, value] or [time, value, ease], or a single value for the whole time.
 void AnimatorReader::readTrack(Clip& clip, ClipPart part, const Json& json, Ease ease) {
   const bool hasKeys = json[0].isArray();
   ClipTrack track;
@@ -158,7 +158,7 @@ void AnimatorReader::readLayer(const std::string& name, const Json& json) {
   machine_.layers.push_back(std::move(layer));
 }
 
-// Without a word about clips, a state plays the one that is called like itself, if there is one.
+// A state that names no clip plays the clip with the state's own name, if there is one.
 void AnimatorReader::readState(AnimatorState& state, const Json& json) {
   state.loop = json["loop"].boolean();
   if (const auto& blend = json["blend"]; blend.isObject()) {
@@ -203,7 +203,7 @@ void AnimatorReader::readTransitions(std::vector<AnimatorTransition>& transition
   }
 }
 
-// "Open", "!Open" or "MovementLoops > 0".
+// Reads a condition such as "Open", "!Open" or "MovementLoops > 0".
 std::optional<AnimatorCondition> AnimatorReader::condition(const std::string& text) {
   using Test = AnimatorCondition::Test;
   constexpr std::pair<const char*, Test> kTests[] = {{"<=", Test::AtMost},   {">=", Test::AtLeast}, {"==", Test::Equal},

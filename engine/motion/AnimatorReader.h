@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Fills an animator's machine from its text. Whatever is wrong is reported with its place and left out.
+// Fills an animator's machine from its file. Faulty entries are logged with their place and left out.
 class AnimatorReader {
  public:
   explicit AnimatorReader(AnimatorMachine& machine) : machine_(machine) {}

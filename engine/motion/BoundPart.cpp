@@ -22,7 +22,8 @@ Component* componentOf(const SceneObject& node, const ClipPart& part) {
   return nullptr;
 }
 
-// Numbers in a row, such as the size of a rectangle. Fewer than the field has leave the others as they are.
+// Sets a vector field, such as the size of a rectangle. When the clip gives fewer numbers than the field has, the
+// field keeps its others.
 template <int N>
 std::function<void(glm::vec4)> vectorSetter(const FieldInfo* field, void* self, int numbers) {
   return [=](glm::vec4 values) {
@@ -34,7 +35,8 @@ std::function<void(glm::vec4)> vectorSetter(const FieldInfo* field, void* self, 
   };
 }
 
-// Pictures and the like are looked up in the files once, and stay in memory with the animator.
+// The values of a clip that are no numbers, such as pictures: each is read from its file once and kept with the
+// animator.
 class ParsedValues {
  public:
   ParsedValues(const FieldInfo& field, std::string where) : field_(&field), where_(std::move(where)) {}
@@ -65,7 +67,7 @@ BoundPart::BoundPart(const SceneObject& top, const ClipPart& part) {
     throw std::runtime_error(node.path() + " has no " + part.describe() + " that takes such values");
 }
 
-// Fewer numbers than the vector has leave the others as they are.
+// Binds a vector of the transform. When the clip gives fewer than three numbers, the vector keeps its others.
 template <class Get, class Set>
 void BoundPart::bindVector(Get get, Set set, int numbers) {
   get_ = [=] { return glm::vec4(get(), 0); };

@@ -11,10 +11,11 @@ namespace engine {
 class SceneObject;
 struct ClipPart;
 
-// A part of a clip, found on the nodes of one animator: how its present value is read, for fades, and written.
+// A part of a clip, bound to the node of one animator: reads the part's present value, for fades, and writes new
+// ones.
 class BoundPart {
  public:
-  // Throws std::runtime_error, saying what is missing.
+  // Throws std::runtime_error with what is missing.
   BoundPart(const SceneObject& top, const ClipPart& part);
 
   bool isAlive() const { return static_cast<bool>(owner_); }
@@ -25,7 +26,7 @@ class BoundPart {
   void write(const Json& value) const {
     if (setValue_) setValue_(value);
   }
-  // The way from one value to the other; angles take the shorter one.
+  // A value between `from` and `to`; angles take the shorter way round.
   glm::vec4 between(glm::vec4 from, glm::vec4 to, float share) const;
 
  private:

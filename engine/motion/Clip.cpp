@@ -6,7 +6,7 @@ namespace engine {
 
 std::string ClipPart::describe() const { return "\"" + field + "\" of \"" + node + (component.empty() ? "" : "@" + component) + "\""; }
 
-// The last key that has been reached, else the first one.
+// The last key that `time` has reached, or the first key before that.
 const ClipKey& ClipTrack::keyAt(float time) const {
   const auto next = std::find_if(keys.begin() + 1, keys.end(), [&](const ClipKey& key) { return key.time > time; });
   return *std::prev(next);

@@ -12,9 +12,9 @@ namespace engine {
 // What a clip changes: a field of a node below the animator, or of one of that node's components.
 struct ClipPart {
   std::string node;       // "" is the animator's own node
-  std::string component;  // "" when the field says enough
+  std::string component;  // "" when the field's name is enough to find the component
   std::string field;
-  int numbers = 0;  // how many of them it takes; 0 for flags, pictures and whatever else changes in steps
+  int numbers = 0;  // how many numbers the field takes; 0 for flags, pictures and other values that change in steps
 
   std::string describe() const;
   bool operator==(const ClipPart&) const = default;
@@ -24,10 +24,10 @@ struct ClipKey {
   float time = 0;
   glm::vec4 numbers{0};
   Json value;
-  Ease ease = Ease::Linear;  // of the way that leads here
+  Ease ease = Ease::Linear;  // of the way from the previous key to this one
 };
 
-// The course of one part over time. It holds its first and its last key's value outside them.
+// The values of one part over time. Before the first key and after the last one, their values hold.
 struct ClipTrack {
   int part = 0;
   std::vector<ClipKey> keys;  // at least one, in order of time

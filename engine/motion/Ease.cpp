@@ -21,10 +21,12 @@ float drawnBack(float t, float overshoot) { return t * t * ((overshoot + 1) * t 
 float back(float t) { return drawnBack(t, 1.70158f); }
 float backForBothEnds(float t) { return drawnBack(t, 1.70158f * 1.525f); }
 
-// These two are described by their end, where they swing or bounce.
+// `elastic` and `bounce` count the time that is left, since their usual formulas describe the end of a movement.
 float elastic(float t) {
   const float left = 1 - t;
-  return left <= 0 ? 1 : left >= 1 ? 0 : -std::exp2(-10 * left) * std::sin((left * 10 - 0.75f) * 2 * kPi / 3);
+  if (left <= 0) return 1;
+  if (left >= 1) return 0;
+  return -std::exp2(-10 * left) * std::sin((left * 10 - 0.75f) * 2 * kPi / 3);
 }
 float bounce(float t) {
   constexpr float strength = 7.5625f, width = 2.75f;
@@ -44,7 +46,7 @@ float in(Formula formula, float t) { return formula(t); }
 float out(Formula formula, float t) { return 1 - formula(1 - t); }
 float inOut(Formula formula, float t) { return t < 0.5f ? formula(2 * t) / 2 : 1 - formula(2 - 2 * t) / 2; }
 
-// In the order of the enumeration.
+// One easing and its name in content files; `kEasings` lists them in the order of `Ease`.
 struct Easing {
   const char* name;
   float (*direction)(Formula, float);

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// How a movement gathers speed and loses it on its way from 0 to 1. Content names them as they are written here.
+// How a movement gathers speed and loses it on its way from 0 to 1. Content files use the same names.
 enum class Ease {
   Linear,
   InSine,
@@ -25,14 +25,14 @@ enum class Ease {
   InOutCirc,
   InBack,
   OutBack,
-  InOutBack,  // draw back first, or shoot over the end
+  InOutBack,  // the `Back` easings draw back first, or shoot over the end
   OutElastic,
   OutBounce,
 };
 
-// How far the movement has come after `t` of its time; both run from 0 to 1.
+// The share of the way that is covered after the share `t` of the time, both 0 to 1.
 float eased(Ease ease, float t);
 
-void registerEasings();  // makes their names known to content files
+void registerEasings();  // makes the names known to content files
 
 }  // namespace engine

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-// Sums of frame times are a little off: 15 frames of 0.02 s shall make 0.3 s.
+// Sums of frame times are a little off: 15 frames of 0.02 s have to complete a tween of 0.3 s.
 constexpr double kTolerance = 1e-5;
 
 struct Run {
@@ -39,9 +39,9 @@ struct Run {
   }
 };
 
-// Runs stay where they are while callbacks start new ones; those that ended are dropped after the phase.
+// A finished run stays in the list until the phase is over, since callbacks may start new ones meanwhile.
 struct State {
-  std::vector<std::unique_ptr<Run>> runs;  // by growing id
+  std::vector<std::unique_ptr<Run>> runs;  // sorted by id
   int lastId = 0;
 };
 Static<State> state;
@@ -126,7 +126,7 @@ std::size_t Tweens::count() {
 
 void Tweens::advance() {
   auto& runs = state->runs;
-  const auto already = runs.size();  // what a callback starts has its first step in the next frame
+  const auto already = runs.size();  // tweens that a callback starts take their first step in the next frame
   const double seconds = Time::delta();
   for (std::size_t i = 0; i < already; ++i)
     if (runs[i]->lives() && !runs[i]->paused) runs[i]->step(seconds);

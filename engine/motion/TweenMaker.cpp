@@ -10,11 +10,11 @@
 namespace engine {
 namespace {
 
-// Whole turns are taken off first, so that full circles end exactly where they began.
+// Removes whole turns from the angle first, so that full circles end exactly where they began.
 glm::quat aboutZ(float degrees) { return glm::angleAxis(glm::radians(std::fmod(degrees, 360.0f)), glm::vec3(0, 0, 1)); }
 
-// Changes a part of an object by `change(part, t)`. An object that lacks it is reported, and the tween then only takes
-// its time, so that whoever waits for its completion goes on.
+// Changes a part of an object by `change(part, t)`. When the object lacks the part, this logs a warning and the tween
+// only takes its time, so that its completion still runs.
 template <class Part, class Change>
 Tween tweenPart(const Ref<SceneObject>& owner, Ref<Part> part, const char* what, float duration, Change change) {
   if (!part) Log::warning("Nothing on " + owner->path() + " has " + what + " to tween");

@@ -34,7 +34,12 @@ void Body2D::setFast(bool fast) {
   changed();
 }
 
-void Body2D::addTorque(float torque, TorqueKind kind) { (kind == TorqueKind::Impulse ? torqueImpulse_ : torque_) += torque; }
+void Body2D::addTorque(float torque, TorqueKind kind) {
+  if (kind == TorqueKind::Impulse)
+    torqueImpulse_ += torque;
+  else
+    torque_ += torque;
+}
 
 void Body2D::describe(Type<Body2D>& type) {
   type.property("kind", &Body2D::kind, &Body2D::setKind)

@@ -9,11 +9,15 @@ void Body3D::onEnabled() { Space3D::current().addBody(*this); }
 void Body3D::onDisabled() { Space3D::current().removeBody(*this); }
 
 void Body3D::setKinematic(bool kinematic) {
-  if (std::exchange(kinematic_, kinematic) != kinematic) Space3D::current().bodyIsDifferent(*this);
+  if (kinematic == kinematic_) return;
+  kinematic_ = kinematic;
+  Space3D::current().bodyIsDifferent(*this);
 }
 
 void Body3D::setFreezesRotation(bool freezes) {
-  if (std::exchange(freezesRotation_, freezes) != freezes) Space3D::current().bodyIsDifferent(*this);
+  if (freezes == freezesRotation_) return;
+  freezesRotation_ = freezes;
+  Space3D::current().bodyIsDifferent(*this);
 }
 
 void Body3D::describe(Type<Body3D>& type) {

@@ -7,10 +7,11 @@ namespace engine {
 template <class T>
 class Type;
 
-// Lets a thing of the house fall, rest and be thrown. Code may write its place every frame; the body's speed stays.
+// Lets an object of the house fall, rest and be thrown. Code may set the object's place in every frame; the body
+// keeps its velocity.
 class Body3D : public PhysicsBody {
  public:
-  bool isKinematic() const { return kinematic_; }  // goes only where code moves it
+  bool isKinematic() const { return kinematic_; }  // a kinematic body goes only where code moves it
   void setKinematic(bool kinematic);
   bool freezesRotation() const { return freezesRotation_; }
   void setFreezesRotation(bool freezes);
@@ -30,7 +31,7 @@ class Body3D : public PhysicsBody {
   friend class Space3D;
   bool kinematic_ = false;
   bool freezesRotation_ = true;
-  glm::vec3 carried_{0};  // the speed at which code moved it before the last step
+  glm::vec3 carried_{0};  // the speed at which code moved the object before the last step
 };
 
 }  // namespace engine

@@ -13,15 +13,21 @@ void Collider::onDisabled() { space().remove(*this); }
 void Collider::shapeChanged() { space().shapeChanged(*this); }
 
 void Collider::setTrigger(bool trigger) {
-  if (std::exchange(trigger_, trigger) != trigger) shapeChanged();
+  if (trigger == trigger_) return;
+  trigger_ = trigger;
+  shapeChanged();
 }
 
 void Collider::setFriction(float friction) {
-  if (std::exchange(friction_, friction) != friction) shapeChanged();
+  if (friction == friction_) return;
+  friction_ = friction;
+  shapeChanged();
 }
 
 void Collider::setBounciness(float bounciness) {
-  if (std::exchange(bounciness_, bounciness) != bounciness) shapeChanged();
+  if (bounciness == bounciness_) return;
+  bounciness_ = bounciness;
+  shapeChanged();
 }
 
 Ref<PhysicsBody> Collider::body() const { return object->getInParents<PhysicsBody>(); }

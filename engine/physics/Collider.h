@@ -8,13 +8,14 @@ namespace engine {
 
 class PhysicsSpace;
 
-// The shape with which an object touches others. It belongs to the nearest body on its object or above it; without one
-// it stands still. Everything about it may change at any time, and holds for the very next question.
+// The shape with which an object touches others. It belongs to the nearest body on its object or above it; without a
+// body it stands still. Its fields and its object's place may change at any time, and the very next query respects
+// that.
 class Collider : public Component {
  public:
   ~Collider() override;
 
-  // Others pass through a trigger, and both hear of it.
+  // Objects pass through a trigger, and both parties are told about it.
   bool isTrigger() const { return trigger_; }
   void setTrigger(bool trigger);
   float friction() const { return friction_; }
@@ -23,7 +24,7 @@ class Collider : public Component {
   void setBounciness(float bounciness);
 
   Ref<PhysicsBody> body() const;
-  // In the world, also while its object is inactive; none while the collider itself is switched off.
+  // World bounds, also while the object is inactive; a single point while the collider itself is disabled.
   Bounds bounds() const;
   virtual bool contains(glm::vec3 point) const = 0;
 
@@ -35,7 +36,7 @@ class Collider : public Component {
   Collider(float friction) : friction_(friction) {}
   void shapeChanged();
   virtual PhysicsSpace& space() const = 0;
-  virtual Bounds extent() const = 0;  // of the shape as it is now, in the world
+  virtual Bounds extent() const = 0;  // world bounds of the present shape
 
  private:
   bool trigger_ = false;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A collider in the plane of the picture: taps, mini-games, the limits of the camera.
+// A collider in the plane of the picture: for taps, mini-games and the limits of the camera.
 class Collider2D : public Collider, public ConfiningShape {
  public:
   glm::vec2 closestPoint(glm::vec2 point) const;  // the point itself when it is inside
@@ -18,7 +18,7 @@ class Collider2D : public Collider, public ConfiningShape {
   static constexpr float kFriction = 0.4f;
   Collider2D() : Collider(kFriction) {}
   PhysicsSpace& space() const override;
-  // Corners in its own space; a circle has one, and a radius.
+  // Corners in the object's own space; a circle has a single one, and a radius.
   struct Outline {
     std::vector<glm::vec2> points;
     float radius = 0;
@@ -32,7 +32,7 @@ class Collider2D : public Collider, public ConfiningShape {
 
 class BoxCollider2D : public Collider2D {
  public:
-  // Without a size of its own it has that of the sprite beside it; a template can be asked too.
+  // A box without a size takes that of the sprite beside it; this also works for templates.
   glm::vec2 size() const { return hasOwnSize() ? size_ : picture().size(); }
   void setSize(glm::vec2 size);
   glm::vec2 offset() const { return hasOwnSize() ? offset_ : offset_ + picture().center(); }
@@ -65,12 +65,12 @@ class CircleCollider2D : public Collider2D {
   glm::vec2 offset_{0};
 };
 
-// Any outline, also one with many or inward corners.
+// Any outline, also with many or inward corners.
 class PolygonCollider2D : public Collider2D {
  public:
   const std::vector<glm::vec2>& path() const { return path_; }
   void setPath(std::vector<glm::vec2> path);
-  void onCreated() override;  // takes the outline of the sprite beside it, when it has none
+  void onCreated() override;  // takes the outline of the sprite beside it, when no path is set
   static void describe(Type<PolygonCollider2D>& type);
 
  private:

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A collider with depth: the things and the tilted floor of the house.
+// A collider with depth: for the objects and the tilted floor of the house.
 class Collider3D : public Collider {
  public:
   static void describe(Type<Collider3D>& type);
@@ -46,11 +46,11 @@ class SphereCollider3D : public Collider3D {
   float radius_ = 0.5f;
 };
 
-// The surface of the mesh beside it.
+// The surface of the mesh renderer on the same object.
 class MeshCollider3D : public Collider3D {
  public:
-  void rebuild() { shapeChanged(); }         // after the mesh has changed; its own rebuild does it too
-  std::vector<glm::vec3> triangles() const;  // three corners each, in its own space
+  void rebuild() { shapeChanged(); }         // for code that changes the mesh; after the renderer's own `rebuilt` this happens by itself
+  std::vector<glm::vec3> triangles() const;  // three corners each, in the object's own space
   bool contains(glm::vec3) const override { return false; }
   void onCreated() override;
   static void describe(Type<MeshCollider3D>& type);

@@ -12,15 +12,16 @@ class PhysicsBody;
 struct ContactPoint {
   glm::vec3 position{0};
   glm::vec3 normal{0};  // away from the other party
-  float impulse = 0;    // with which the two were kept apart in this step
+  float impulse = 0;    // strength with which the two were pushed apart in this step
 };
 
-// Two colliders meet: what each party hears of the other one. After its end the other may read as none.
+// What one party of a contact is told about the other one. When the contact ends, the other party may be destroyed
+// already and its references null.
 struct Contact {
   Ref<SceneObject> object;
   Ref<Collider> collider;
   Ref<PhysicsBody> body;
-  glm::vec3 relativeVelocity{0};  // of the other party, before they pushed each other
+  glm::vec3 relativeVelocity{0};  // of the other party, before the two pushed each other
   std::vector<ContactPoint> points;
 };
 

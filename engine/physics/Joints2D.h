@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Ties the body of its object to another one, or to the world. Both anchors are places on the two bodies' objects;
-// whatever is changed holds from the next step on.
+// Ties the body of its object to another body, or to the world. Both anchors are points in the space of their body's
+// object; changes hold from the next step on.
 class Joint2D : public Component {
  public:
   Ref<Body2D> connectedBody;
@@ -16,7 +16,8 @@ class Joint2D : public Component {
   void onDisabled() override;
 };
 
-// Turns about its anchor; angles are those of its own body against the other one, 0 as it was placed.
+// Turns about its anchor. Angles are those of the joint's own body relative to the other one, counted from their
+// first position.
 class HingeJoint2D : public Joint2D {
  public:
   bool hasLimits = false;
@@ -24,7 +25,7 @@ class HingeJoint2D : public Joint2D {
   static void describe(Type<HingeJoint2D>& type);
 };
 
-// Slides along an axis without turning; a motor moves its own body along it.
+// Slides along an axis without turning; a motor moves the joint's own body along it.
 class SliderJoint2D : public Joint2D {
  public:
   float axis = 0;  // degrees
@@ -34,7 +35,7 @@ class SliderJoint2D : public Joint2D {
   static void describe(Type<SliderJoint2D>& type);
 };
 
-// Keeps the anchors at the distance at which they were placed, softly or, with a frequency of 0, like a rod.
+// Keeps the anchors at their first distance, softly or, with a frequency of 0, like a rod.
 class SpringJoint2D : public Joint2D {
  public:
   float frequency = 1;  // swings a second

@@ -14,7 +14,7 @@ constexpr Hook kHooks[2][3] = {{&Component::onContactEnter, &Component::onContac
 
 bool hears(const Ref<Collider>& party) { return party && party->isActive(); }
 
-// The list of components may grow while they are told.
+// By index, since a component that is told may add others to the object.
 void tellComponents(SceneObject& object, Hook hook, const Contact& contact) {
   for (std::size_t i = 0; i < object.components().size(); ++i) {
     auto& component = *object.components()[i];
@@ -74,7 +74,7 @@ void PairNotices::update(std::vector<Meeting> meetings) {
     if (entry.value.told) ended.push_back({entry.key, entry.value});
     return true;
   });
-  // In the order in which they were made, not in that in which they met.
+  // In the order in which the colliders were created, not in that in which they met.
   std::sort(ended.begin(), ended.end(), [](auto& a, auto& b) { return a.first < b.first; });
   for (auto& [key, pair] : ended) queue(Kind::Exit, pair, {pair.first, pair.second});
 }
@@ -83,7 +83,7 @@ void PairNotices::deliver() {
   auto notices = std::exchange(queue_, {});
   for (auto& notice : notices) {
     const bool bothHear = hears(notice.meeting.first) && hears(notice.meeting.second);
-    if (notice.kind != Kind::Exit && !bothHear) continue;  // whoever is left hears of the end, if it heard of the beginning
+    if (notice.kind != Kind::Exit && !bothHear) continue;  // the end of a contact is also told when only one of the two is left
     if (notice.kind == Kind::Enter)
       if (auto* pair = known_.find(keyOf(notice.meeting.first, notice.meeting.second))) pair->told = true;
     tellBoth(notice);

@@ -7,21 +7,21 @@ namespace engine {
 
 // Two colliders that touch in this step, seen from the first of them.
 struct Meeting {
-  Ref<Collider> first, second;  // the one whose object was made first comes first
+  Ref<Collider> first, second;  // `first` is the one whose object was created first
   glm::vec3 relativeVelocity{0};
   std::vector<ContactPoint> points;
 };
 
-// Tells both parties when colliders begin to touch, go on touching and part. All is told after the step, so that those
-// who hear of it may destroy, move or switch off whatever they like.
+// Tells the components of both parties when colliders begin to touch, go on touching and part. All this happens after
+// the physics step, so that those components may destroy, move or disable any object.
 class PairNotices {
  public:
   void update(std::vector<Meeting> meetings);
-  // It was switched off: whatever it touches after that, it touches anew.
+  // For a collider that was disabled: its contacts end, and begin anew if it touches the same colliders later.
   void partFromAll(const Collider& collider);
   bool touched(const Collider& a, const Collider& b) const;  // as of the last update
   void deliver();
-  // For tests: which of the two hears of it first decides some games.
+  // For tests: some games depend on which of the two parties is told first.
   static void tellSecondFirst(bool reversed);
 
  private:
@@ -30,8 +30,8 @@ class PairNotices {
   struct Known {
     Ref<Collider> first, second;
     bool trigger = false;
-    bool told = false;    // of its beginning
-    bool parted = false;  // and must begin anew
+    bool told = false;    // the beginning of the contact was delivered
+    bool parted = false;  // the next meeting counts as a new contact
     std::uint64_t seen = 0;
   };
   struct Notice {

@@ -7,8 +7,9 @@
 
 namespace engine {
 
-// What is known of things that touch, by the numbers of both. In a heap these are hundreds, and each is asked for in
-// every step: so they lie side by side, in the order in which they came, and clearing the table keeps its memory.
+// A hash table with the ids of two colliders as its key. A heap has hundreds of touching pairs, all of which are
+// looked up in every step: so the entries lie side by side, in the order in which they were added, and `clear` keeps
+// the memory.
 template <class T>
 class PairTable {
  public:
@@ -23,7 +24,7 @@ class PairTable {
     return place == 0 ? nullptr : &entries_[place - 1].value;
   }
   const T* find(const Key& key) const { return const_cast<PairTable*>(this)->find(key); }
-  // Made when absent; and whether it was.
+  // Returns the value, adding it when it is missing, and whether it was added.
   std::pair<T*, bool> make(const Key& key) {
     if (slots_.size() < 2 * (entries_.size() + 1)) arrange(std::max<std::size_t>(16, 2 * slots_.size()));
     auto& place = slots_[slotOf(key)];
@@ -47,7 +48,7 @@ class PairTable {
   auto end() { return entries_.end(); }
 
  private:
-  // Where it is, or where it would come: the first place from its own on that holds it or nothing.
+  // The slot that holds the key, or the free slot where it belongs: the search goes on from the key's own slot.
   std::size_t slotOf(const Key& key) const {
     const auto mixed = (key.first * 0x9E3779B97F4A7C15u ^ key.second) * 0xC2B2AE3D27D4EB4Fu;
     auto slot = (mixed >> 32) & (slots_.size() - 1);
@@ -60,7 +61,7 @@ class PairTable {
   }
 
   std::vector<Entry> entries_;
-  std::vector<std::uint32_t> slots_;  // a power of two, at most half full; 0 where nothing is, else a place counted from 1
+  std::vector<std::uint32_t> slots_;  // size is a power of two, at most half full; 0: free, else index of the entry + 1
 };
 
 }  // namespace engine

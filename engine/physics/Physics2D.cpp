@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float kFar = 1e4f;  // nothing is further away
+constexpr float kFar = 1e4f;  // no object of a game is further away
 
 Hit2D hitOf(Collider2D& collider) {
   const auto body = collider.body();

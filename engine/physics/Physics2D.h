@@ -18,8 +18,8 @@ struct Hit2D {
   float distance = 0;   // from the start
 };
 
-// What lies where in the flat world, as everything stands at the moment of the question. Triggers count; layer 2 only
-// when it is asked for.
+// Queries to the flat world, as it is at the moment of the question. They find triggers, too, but objects on the
+// ignored layer 2 only when `mask` includes it.
 class Physics2D {
  public:
   using Hits = std::vector<Hit2D>;
@@ -27,16 +27,16 @@ class Physics2D {
 
   // Nearest to the viewer first, then the newest.
   static Hits point(glm::vec2 point, unsigned mask = Layers::kAllButIgnored, int most = kAll);
-  // Nearest to the start first. What the start lies in counts, at distance 0.
+  // Nearest to the start first. Colliders that contain the start are hit at distance 0.
   static Hits rayAll(glm::vec2 origin, glm::vec2 direction, float length, unsigned mask = Layers::kAllButIgnored);
   static std::optional<Hit2D> ray(glm::vec2 origin, glm::vec2 direction, float length, unsigned mask = Layers::kAllButIgnored);
   static Hits circleCast(glm::vec2 origin, float radius, glm::vec2 direction, float distance, unsigned mask = Layers::kAllButIgnored);
-  // In the order in which they were made; an object comes once for each of its colliders.
+  // In the order in which the objects were created; an object with several colliders comes once for each of them.
   static std::vector<Ref<Collider2D>> overlapBox(glm::vec2 center, glm::vec2 size, float angle = 0, unsigned mask = Layers::kAllButIgnored,
                                                  int most = kAll);
 
   static glm::vec2 gravity();
-  static void setGravity(glm::vec2 gravity);  // stays over scene changes
+  static void setGravity(glm::vec2 gravity);  // survives scene changes
 };
 
 }  // namespace engine

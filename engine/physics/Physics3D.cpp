@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float kFar = 1e4f;  // nothing of a house is further away
+constexpr float kFar = 1e4f;  // no object of a house is further away
 
 template <class Visit>
 void visit(const Bounds& area, unsigned mask, Triggers triggers, Visit visitor) {

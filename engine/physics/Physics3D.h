@@ -20,7 +20,7 @@ struct Hit3D {
 
 enum class Triggers { Include, Skip };
 
-// What lies where in the house, as everything stands at the moment of the question. The nearest comes first.
+// Queries to the house's world with depth, as it is at the moment of the question. The nearest hit comes first.
 class Physics3D {
  public:
   using Hits = std::vector<Hit3D>;
@@ -38,7 +38,7 @@ class Physics3D {
   static bool checkBox(glm::vec3 center, glm::vec3 halfSize, glm::quat rotation = {1, 0, 0, 0}, unsigned mask = Layers::kAllButIgnored,
                        Triggers triggers = Triggers::Include);
 
-  // For good; they are still found by questions.
+  // Lets objects pass through each other for good. Queries still find them.
   static void ignoreLayers(int a, int b);
   static void ignorePair(const Collider3D& a, const Collider3D& b);
   static glm::vec3 gravity() { return {0, -9.81f, 0}; }

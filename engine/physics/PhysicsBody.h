@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// What makes an object take part in physics as a whole, with all colliders on it and below it.
+// Lets an object take part in physics as a whole, with all colliders on it and below it.
 class PhysicsBody : public Component {
  public:
-  virtual glm::vec3 movement() const = 0;  // units a second, also of one that code moves
+  virtual glm::vec3 movement() const = 0;  // units a second, also when code moves the body
   virtual bool isSimulated() const { return isActive(); }
 };
 

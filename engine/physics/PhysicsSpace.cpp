@@ -6,7 +6,7 @@
 
 namespace engine {
 namespace {
-constexpr float kSkin = 0.02f;  // things that rest on each other keep about this distance
+constexpr float kSkin = 0.02f;  // colliders that rest on each other keep about this distance
 }
 
 void PhysicsSpace::add(Collider& collider) {
@@ -52,8 +52,11 @@ void PhysicsSpace::bodyChanged(PhysicsBody& body) {
 
 void PhysicsSpace::update(Collider& collider, bool onlyMoved) {
   const auto place = places_[&collider];
-  const auto body = std::exchange(entries_[place].body, collider.body());
-  onlyMoved&& body == entries_[place].body ? hasMoved(collider) : shapeIsNew(collider);
+  const auto bodyBefore = std::exchange(entries_[place].body, collider.body());
+  if (onlyMoved && bodyBefore == entries_[place].body)
+    hasMoved(collider);
+  else
+    shapeIsNew(collider);
   if (!entries_[place].shape) entries_[place].shape = knownShape(collider);
   setBounds(place, reachOf(collider));
 }
@@ -90,14 +93,15 @@ void PhysicsSpace::sortFromLeft() {
     std::iota(fromLeft_.begin(), fromLeft_.end(), std::size_t{0});
     std::sort(fromLeft_.begin(), fromLeft_.end(), isBefore);
   }
-  // Little has changed since the last step, so each finds its place close by.
+  // An insertion sort: little has changed since the last step, so each collider finds its place close by.
   for (std::size_t i = 1; i < fromLeft_.size(); ++i)
     for (auto k = i; k > 0 && isBefore(fromLeft_[k], fromLeft_[k - 1]); --k) std::swap(fromLeft_[k], fromLeft_[k - 1]);
   boundsFromLeft_.clear();
   for (const auto place : fromLeft_) boundsFromLeft_.push_back(bounds_[place]);
 }
 
-// Those whose boxes overlap, the one with a body first; in the order of the list.
+// Pairs of colliders whose boxes overlap and of which at least one has a body. That one comes first; pairs are sorted
+// by their places in `entries_`.
 const std::vector<PhysicsSpace::Pair>& PhysicsSpace::neighbours() {
   sortFromLeft();
   auto& pairs = neighbours_;

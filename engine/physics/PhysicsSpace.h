@@ -10,8 +10,9 @@
 
 namespace engine {
 
-// What flat and solid physics have in common: the list of all colliders with the place that each fills, always up to
-// date with what code has moved, and the notices between them. Transforms lead; a step only writes back what it moved.
+// The common part of flat and solid physics: the list of all colliders and their bounds, which follows all that code
+// moves, and the notices about contacts. The transforms of the game's objects lead; a step only writes back what it
+// moved.
 class PhysicsSpace {
  public:
   virtual ~PhysicsSpace() = default;
@@ -19,10 +20,10 @@ class PhysicsSpace {
   void add(Collider& collider);
   void remove(Collider& collider);
   void shapeChanged(Collider& collider);
-  // It came, went, or is another kind of body now.
+  // To call when a body was added, removed or became another kind of body.
   void bodyChanged(PhysicsBody& body);
 
-  // All living colliders on these layers whose bounds overlap, in the order in which they came.
+  // Visits all living colliders on these layers whose bounds overlap the area, in the order in which they were added.
   template <class Visit>
   void visit(const Bounds& area, unsigned mask, Visit visitor) {
     refresh();
@@ -35,27 +36,27 @@ class PhysicsSpace {
   void deliver() { notices_.deliver(); }
 
  protected:
-  // Takes over what code has moved or changed since the last look.
+  // Takes over what code has moved or changed since the last call.
   void refresh();
 
-  virtual void shapeIsNew(Collider& collider) = 0;  // builds its shape for where it is now
+  virtual void shapeIsNew(Collider& collider) = 0;  // builds the collider's shape for its present place
   virtual void hasMoved(Collider& collider) { shapeIsNew(collider); }
   virtual void isGone(Collider& collider) = 0;
   virtual void simulate(float seconds) = 0;
-  // Where the space keeps its shape, which stays there as long as the collider is known. Whoever compares many of them
-  // need not look for each.
+  // Where the derived space keeps its shape of a collider. The shape stays at this address as long as the collider is
+  // known, so that comparing many colliders needs no look-up for each.
   virtual const void* knownShape(const Collider&) const { return nullptr; }
-  // The box in which it can be found and met.
+  // The box within which a collider can be found and touched.
   virtual Bounds reachOf(const Collider& collider) const { return collider.bounds(); }
   struct Entry {
     Collider* collider;
     Ref<PhysicsBody> body;
-    const void* shape = nullptr;  // as `knownShape` gave it
+    const void* shape = nullptr;  // the result of `knownShape`
     glm::vec3 movement() const { return body ? body->movement() : glm::vec3(0); }
   };
-  // Whether they touch now, and how.
+  // Whether two colliders touch now; fills in how.
   virtual bool meet(const Entry& a, const Entry& b, Meeting& meeting) = 0;
-  // Those that met within the step, even if they have bounced off since.
+  // Adds colliders that met within the step, even if they have bounced off since.
   virtual void addMetWithinStep(std::vector<Meeting>&) {}
   virtual bool isIgnored(const Collider&, const Collider&) const { return false; }
 
@@ -63,13 +64,13 @@ class PhysicsSpace {
 
  private:
   static bool isThere(const Entry& entry) { return entry.collider->isAlive() && (!entry.body || entry.body->isSimulated()); }
-  // Without branches: nearly all answers are no, and each of the six may be the reason.
+  // Without branches, which is quicker: nearly all answers are no, and each of the six comparisons may be the reason.
   static bool overlap(const Bounds& a, const Bounds& b) {
     return (a.lower.x <= b.upper.x) & (b.lower.x <= a.upper.x) & (a.lower.y <= b.upper.y) & (b.lower.y <= a.upper.y) & (a.lower.z <= b.upper.z) &
            (b.lower.z <= a.upper.z);
   }
-  // Where a few neighbours in the list lie along x, close together, so that all are looked at in one go. Most questions
-  // end here.
+  // The range along x of 16 neighbouring entries, close together in memory, so that the processor compares all of
+  // them at once. Most queries need to look no further.
   struct Extents {
     static constexpr std::size_t kMost = 16;
     std::array<float, kMost> lower, upper;
@@ -101,10 +102,10 @@ class PhysicsSpace {
   std::vector<Meeting> findMeetings();
 
   std::vector<Entry> entries_;
-  std::vector<Bounds> bounds_;  // of the same, close together to be quick to run through
+  std::vector<Bounds> bounds_;  // of `entries_`, apart from them to be quick to run through
   std::vector<Extents> extents_;
-  std::vector<std::size_t> fromLeft_;   // places in these lists, by where the bounds begin
-  std::vector<Bounds> boundsFromLeft_;  // of these, in the same order
+  std::vector<std::size_t> fromLeft_;   // indices into `entries_`, sorted by the left edge of the bounds
+  std::vector<Bounds> boundsFromLeft_;  // bounds in the order of `fromLeft_`
   std::vector<Pair> neighbours_;
   std::unordered_map<const Collider*, std::size_t> places_;
   std::unordered_multimap<const Transform*, Collider*> byTransform_;

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Makes bodies and colliders known to scene files, and lets both worlds take their steps.
+// Makes bodies and colliders known to scene files, and adds the physics step to the frame loop.
 void installPhysics();
 
 }  // namespace engine

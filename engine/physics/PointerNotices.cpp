@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-Static<std::map<int, Ref<Collider>>> pressed;  // by finger
+Static<std::map<int, Ref<Collider>>> pressed;  // the collider that each finger pressed
 
 Ref<Collider> colliderUnder(glm::vec2 point) {
   const auto camera = Camera::main();

@@ -7,7 +7,7 @@ namespace {
 
 using Points = std::vector<glm::vec2>;
 constexpr std::size_t kMostCorners = 8;
-constexpr float kSmallest = 1e-4f;  // of an area or a distance that counts
+constexpr float kSmallest = 1e-4f;  // smaller areas and distances count as 0
 
 float cross(glm::vec2 a, glm::vec2 b) { return a.x * b.y - a.y * b.x; }
 float turn(glm::vec2 a, glm::vec2 b, glm::vec2 c) { return cross(b - a, c - a); }
@@ -56,7 +56,7 @@ void dropDoubles(Points& points) {
   while (points.size() > 1 && near(points.front(), points.back())) points.pop_back();
 }
 
-// A corner that can be cut off: it points outwards and no other corner lies in it.
+// An ear is a corner that can be cut off as a triangle: it points outwards and contains no other corner.
 bool isEar(const Points& points, std::size_t i) {
   const auto count = points.size();
   const auto a = points[(i + count - 1) % count], b = points[i], c = points[(i + 1) % count];
@@ -70,7 +70,7 @@ std::vector<Points> triangles(Points points) {
   while (points.size() > 3) {
     std::size_t ear = 0;
     while (ear < points.size() && !isEar(points, ear)) ++ear;
-    ear %= points.size();  // none: only flat corners are left
+    ear %= points.size();  // without an ear only flat corners are left, of which any will do
     const auto count = points.size();
     result.push_back({points[(ear + count - 1) % count], points[ear], points[(ear + 1) % count]});
     points.erase(points.begin() + static_cast<std::ptrdiff_t>(ear));
@@ -79,7 +79,7 @@ std::vector<Points> triangles(Points points) {
   return result;
 }
 
-// The fewer pieces, the quicker: neighbours are joined where that stays convex.
+// Joins two neighbouring pieces if the result is convex: fewer pieces make physics quicker.
 bool join(Points& a, const Points& b) {
   for (std::size_t i = 0; i < a.size(); ++i)
     for (std::size_t k = 0; k < b.size(); ++k) {

@@ -16,10 +16,10 @@
 namespace engine {
 namespace {
 
-constexpr float kParting = 0.05f;   // units a second: slower is resting
-constexpr float kLongestPush = 2;   // units a step; whatever goes further jumps
-constexpr float kSmallest = 1e-3f;  // a thinner shape is switched off
-constexpr float kLongWay = 0.1f;    // for a fast body, in a step
+constexpr float kParting = 0.05f;   // units a second: colliders that part more slowly rest on each other
+constexpr float kLongestPush = 2;   // units a step: a body that code moves further jumps there without pushing
+constexpr float kSmallest = 1e-3f;  // thinner shapes take no part in physics
+constexpr float kLongWay = 0.1f;    // units a step: a fast body that moves less is treated like any other
 
 b2Vec2 flat(glm::vec2 v) { return {v.x, v.y}; }
 glm::vec2 vec(b2Vec2 v) { return {v.x, v.y}; }
@@ -33,11 +33,14 @@ float angleOf(const Transform& transform) {
 b2Transform placeOf(const Transform& transform) {
   b2Transform place(flat(transform.position()), b2Rot(0));
   auto right = flat(transform.right());
-  if (right.Normalize() > 0) place.q.c = right.x, place.q.s = right.y;
+  if (right.Normalize() > 0) {
+    place.q.c = right.x;
+    place.q.s = right.y;
+  }
   return place;
 }
 
-// What is left of an object's pose besides its place and its turn: how it is scaled, mirrored or tilted.
+// The pose of an object without its position and rotation: how it is scaled, mirrored or tilted.
 glm::mat2 stretchOf(const Transform& transform, b2Rot turn) {
   const auto& matrix = transform.worldMatrix();
   return {vec(b2MulT(turn, flat(matrix[0]))), vec(b2MulT(turn, flat(matrix[1])))};
@@ -50,20 +53,21 @@ bool isSame(const glm::mat2& a, const glm::mat2& b) {
 }
 
 b2BodyType typeOf(BodyKind kind) {
-  return kind == BodyKind::Dynamic ? b2_dynamicBody : kind == BodyKind::Kinematic ? b2_kinematicBody : b2_staticBody;
+  if (kind == BodyKind::Dynamic) return b2_dynamicBody;
+  return kind == BodyKind::Kinematic ? b2_kinematicBody : b2_staticBody;
 }
 
 }  // namespace
 
-// What a collider looks like, wherever it is: convex pieces in its own turned space.
+// The shape of a collider without its position and rotation, cut into convex pieces.
 struct Space2D::Form {
   struct Disc {
     b2Vec2 middle{0, 0};
     float radius = 0;
   };
   std::vector<std::unique_ptr<b2Shape>> pieces;
-  std::vector<Disc> around;        // each of the pieces, to tell quickly which are far apart
-  std::vector<glm::vec2> corners;  // what the pieces were made of
+  std::vector<Disc> around;        // a disc around each piece, to tell quickly which pieces are far apart
+  std::vector<glm::vec2> corners;  // the outline that the pieces were cut from
   float radius = 0;
   glm::mat2 stretch{1};
 
@@ -72,7 +76,7 @@ struct Space2D::Form {
   void cut();
 };
 
-// A collider as the library sees it.
+// A collider's form and place, as Box2D needs them.
 struct Space2D::Shape {
   std::shared_ptr<const Form> form;
   b2Transform place;
@@ -90,7 +94,7 @@ Space2D::Form::Form(const Collider2D& collider, b2Rot turn) : stretch(stretchOf(
   const auto outline = collider.outline();
   for (auto& point : outline.points) {
     const auto turned = stretch * point;
-    corners.push_back(glm::round(turned * 1e5f) / 1e5f);  // a turn must not look like a new shape
+    corners.push_back(glm::round(turned * 1e5f) / 1e5f);  // rounded, so that a collider that only turned does not get a new shape
   }
   const auto scale = glm::abs(collider.transform->worldScale());
   radius = outline.radius * std::max(scale.x, scale.y);
@@ -117,24 +121,24 @@ void Space2D::Form::cut() {
   }
 }
 
-// What Box2D holds of the game's bodies, and how the two are kept alike.
+// The Box2D world, and what it holds of each body, collider and joint of the game.
 class Space2D::Library : public b2ContactListener {
  public:
   struct BodyState {
     b2Body* body = nullptr;
-    glm::vec3 position{0};  // of its object, as known here
+    glm::vec3 position{0};  // position of the body's object after the last step
     float angle = 0;
-    std::uint32_t version = 0;  // of the object's place, as known here
+    std::uint32_t version = 0;  // version of the object's transform after the last step
     bool different = true;
     bool hasTarget = false;
   };
   struct ColliderState {
     Shape shape;
     Ref<Body2D> owner;
-    b2Body* on = nullptr;   // where its fixtures are
-    b2Body* own = nullptr;  // for colliders without a body
+    b2Body* on = nullptr;   // the body that holds the fixtures
+    b2Body* own = nullptr;  // a fixed body for a collider without one
     std::vector<b2Fixture*> fixtures;
-    b2Transform relative;  // to the body
+    b2Transform relative;  // the collider's place relative to `on`
     bool stale = true;
     bool different = true;
   };
@@ -213,7 +217,8 @@ void Space2D::Library::destroyBody(BodyState& state) {
   world.DestroyBody(std::exchange(state.body, nullptr));
 }
 
-// A kinematic body that code moved travels that way within the step, so that it pushes what is in front of it.
+// A kinematic body that code has moved travels to its new place within the step, so that it pushes what is in front
+// of it.
 void Space2D::Library::moveByCode(Body2D& body, BodyState& state, float seconds) {
   body.carried_ = {0, 0};
   if (state.version == body.transform->version()) return;
@@ -239,7 +244,8 @@ void Space2D::Library::matchBody(Body2D& body, BodyState& state, float seconds) 
   if (state.different || !state.body) makeBody(body, state);
   auto& own = *state.body;
   own.SetLinearVelocity(flat(body.velocity));
-  // Between the steps no joint holds anything: a ball that was watched while it lay on a spring sank through it.
+  // Only while the body really moves far: the continuous test that this turns on ignores joints, and let a ball that
+  // lay on a spring sink through it.
   own.SetBullet(body.isFast() && glm::length(body.velocity) * seconds > kLongWay);
   own.SetAngularVelocity(glm::radians(body.angularVelocity));
   own.SetLinearDamping(body.drag);
@@ -264,7 +270,7 @@ void Space2D::Library::matchMass(Body2D& body, b2Body& own) {
   own.SetMassData(&mass);
 }
 
-// Only what has its mass can be turned.
+// Must come after `matchMass`, since the effect of a torque depends on the mass.
 void Space2D::Library::turn(Body2D& body, b2Body& own) {
   own.ApplyTorque(std::exchange(body.torque_, 0.0f), true);
   own.ApplyAngularImpulse(std::exchange(body.torqueImpulse_, 0.0f), true);
@@ -279,7 +285,7 @@ void Space2D::Library::writeBack(Body2D& body, BodyState& state, float seconds) 
   }
   glm::vec2 place = vec(own.GetPosition());
   float angle = own.GetAngle();
-  if (body.kind() == BodyKind::Kinematic && !state.hasTarget) {  // without the rounding of the library
+  if (body.kind() == BodyKind::Kinematic && !state.hasTarget) {  // kinematic bodies are moved here, without the rounding of Box2D
     place = glm::vec2(state.position) + body.velocity * seconds;
     angle = state.angle + glm::radians(body.angularVelocity) * seconds;
     own.SetTransform(flat(place), angle);
@@ -326,7 +332,7 @@ void Space2D::Library::makeFixtures(const Collider2D& collider, ColliderState& s
   }
 }
 
-// Triggers push nobody, so that the library need not know them.
+// Triggers get no fixtures, since they push nothing.
 void Space2D::Library::matchCollider(const Collider2D& collider, ColliderState& state) {
   if (!state.stale) return;
   state.stale = false;
@@ -367,16 +373,18 @@ void Space2D::Library::matchJoint(Joint2D& joint, JointState& state) {
   if (spring) add({spring->frequency, spring->damping});
   if (state.joint && state.values == values && state.to == other) return;
 
-  const float angleBefore = state.joint && hinge ? static_cast<b2RevoluteJoint*>(state.joint)->GetReferenceAngle()
-                            : own && other       ? own->GetAngle() - other->GetAngle()
-                                                 : 0;
+  float angleBefore = 0;
+  if (state.joint && hinge)
+    angleBefore = static_cast<b2RevoluteJoint*>(state.joint)->GetReferenceAngle();
+  else if (own && other)
+    angleBefore = own->GetAngle() - other->GetAngle();
   const float lengthBefore = state.joint && spring ? static_cast<b2DistanceJoint*>(state.joint)->GetLength() : -1;
   if (state.joint) world.DestroyJoint(std::exchange(state.joint, nullptr));
   if (!own || !other || own == other) return;
   const auto ownScale = glm::vec2(owner->transform->worldScale());
   const auto otherScale = joint.connectedBody ? glm::vec2(joint.connectedBody->transform->worldScale()) : glm::vec2(1);
   const auto ownAnchor = flat(joint.anchor * ownScale), otherAnchor = flat(joint.connectedAnchor * otherScale);
-  // The library measures the second body against the first, as this joint does with its own against the other.
+  // Box2D measures body B against body A, a joint here its own body against the other one.
   const auto begin = [&](auto& definition) {
     definition.bodyA = other;
     definition.bodyB = own;
@@ -418,7 +426,7 @@ void Space2D::Library::matchJoint(Joint2D& joint, JointState& state) {
   state.to = other;
 }
 
-// ---- What met within a step
+// ---- Meetings within a step
 
 Space2D::Library::Met& Space2D::Library::met(b2Contact& contact) {
   Ref<Collider> a(reinterpret_cast<Collider2D*>(contact.GetFixtureA()->GetUserData().pointer));
@@ -535,7 +543,7 @@ void Space2D::isGone(Collider& collider) {
 
 const void* Space2D::knownShape(const Collider& collider) const { return &library_->colliders.at(static_cast<const Collider2D*>(&collider)).shape; }
 
-// Depth means nothing in the flat world: what lies behind each other on the picture meets.
+// The flat world ignores depth: objects that overlap on the picture touch, however far one lies behind the other.
 Bounds Space2D::reachOf(const Collider& collider) const {
   auto reach = collider.bounds();
   reach.lower.z = -std::numeric_limits<float>::infinity();
@@ -560,8 +568,8 @@ void Space2D::simulate(float seconds) {
   for (auto& [body, state] : bodies) own.writeBack(*body, *state, seconds);
 }
 
-// They are close enough to touch for the first time, but the library has not pushed them apart yet: where and how hard
-// they meet is known after the next step, and is told then.
+// True for solid colliders that touch for the first time but that Box2D has not pushed apart yet. Their meeting is
+// told after the next step, when the contact points and the impulse are known.
 bool Space2D::isAboutToMeet(const Meeting& meeting) const {
   if (meeting.first->isTrigger() || meeting.second->isTrigger() || notices().touched(*meeting.first, *meeting.second)) return false;
   const auto falls = [](const Ref<Collider>& collider) {
@@ -581,7 +589,7 @@ void Space2D::addMetWithinStep(std::vector<Meeting>& meetings) {
     met->isTold = true;
     return false;
   });
-  // Those that bounced off at once, in the order in which they were made.
+  // Adds pairs that met and parted within the step, in the order in which the colliders were created.
   const auto known = static_cast<std::ptrdiff_t>(meetings.size());
   for (auto& [key, met] : library_->metInStep)
     if (!met.isTold && met.count > 0 && met.first && met.second && !notices().touched(*met.first, *met.second))
@@ -635,7 +643,7 @@ glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
   glm::vec2 closest = point;
   float shortest = b2_maxFloat;
   for (auto& piece : shape.pieces()) {
-    const bool isCircle = piece->GetType() == b2Shape::e_circle;  // the radius of others is only a skin
+    const bool isCircle = piece->GetType() == b2Shape::e_circle;  // the radius of polygons is only the library's skin
     const auto gap = distance(*piece, shape.place, dot, at(point), isCircle);
     if (gap.distance >= shortest) continue;
     shortest = gap.distance;
@@ -644,7 +652,8 @@ glm::vec2 Space2D::closestPoint(const Collider2D& collider, glm::vec2 point) {
   return closest;
 }
 
-// Where they touch: the way from the one to the other, which is 0 where they are deep in each other.
+// The vector between the nearest points of two touching shapes, 0 when they overlap deeply. Empty when they do not
+// touch.
 std::optional<glm::vec2> Space2D::touchingGap(const Shape& a, const Shape& b) {
   const auto bInA = b2MulT(a.place, b.place);
   for (std::size_t i = 0; i < a.pieces().size(); ++i)
@@ -666,7 +675,7 @@ bool Space2D::meet(const Entry& a, const Entry& b, Meeting& meeting) {
   if (!gap) return false;
   meeting.relativeVelocity = b.movement() - a.movement();
   if (a.collider->isTrigger() || b.collider->isTrigger()) return true;
-  // Solid things that are parting already have let go of each other.
+  // Solid colliders that are moving apart do not touch any more.
   const float length = glm::length(*gap);
   return length < 1e-5f || glm::dot(glm::vec2(meeting.relativeVelocity), *gap) < kParting * length;
 }

@@ -10,7 +10,7 @@ namespace engine {
 class Body2D;
 class Joint2D;
 
-// The flat world of bodies and colliders, moved by Box2D. Game code asks `Physics2D`.
+// The flat world of bodies and colliders, moved by Box2D. Game code uses `Physics2D` for queries.
 class Space2D : public PhysicsSpace {
  public:
   static Space2D& current();

@@ -10,10 +10,10 @@
 namespace engine {
 namespace {
 
-constexpr float kParting = 0.05f;   // units a second: slower is resting
-constexpr float kSkin = 0.02f;      // solid things that are this near touch
-constexpr float kSmallest = 1e-3f;  // a thinner shape is switched off
-constexpr float kSettled = 1e-4f;   // units a second: what is left to correct when a step is good enough
+constexpr float kParting = 0.05f;   // units a second: colliders that part more slowly rest on each other
+constexpr float kSkin = 0.02f;      // solid colliders that are this near touch
+constexpr float kSmallest = 1e-3f;  // thinner shapes take no part in physics
+constexpr float kSettled = 1e-4f;   // units a second: the solver stops when less than this is left to correct
 
 btVector3 bt(glm::vec3 v) { return {v.x, v.y, v.z}; }
 btQuaternion bt(glm::quat q) { return {q.x, q.y, q.z, q.w}; }
@@ -30,13 +30,13 @@ btTransform at(glm::vec3 point, glm::quat rotation = {1, 0, 0, 0}) { return btTr
 
 }  // namespace
 
-// What Bullet holds of the game's things. Each collider has an object of its own to be asked about; those without a
-// body also stand in the world as walls, the others are gathered in the shape of their body.
+// What Bullet holds of the game's colliders and bodies. Each collider has a collision object of its own for queries.
+// Solid colliders without a body also stand in the world as walls; those with a body are combined in its shape.
 class Space3D::Library {
  public:
   struct ColliderState {
     std::unique_ptr<btTriangleMesh> mesh;
-    std::unique_ptr<btCollisionShape> shape;  // none when it is too thin
+    std::unique_ptr<btCollisionShape> shape;  // null when the collider is too thin
     btCollisionObject object;
     glm::vec3 scale{0};
     bool isWall = false;
@@ -53,9 +53,9 @@ class Space3D::Library {
   explicit Library(Space3D& space) : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
     self = &space;
     dispatcher.setNearCallback(&nearCallback);
-    world.setForceUpdateAllAabbs(false);  // walls tell when they move
+    world.setForceUpdateAllAabbs(false);  // moving every wall's box in each step is needless, since `hasMoved` does it
     world.getSolverInfo().m_leastSquaresResidualThreshold = kSettled * kSettled;
-    world.getSolverInfo().m_warmstartingFactor = 1;  // what rests is settled at once, by the forces of the last step
+    world.getSolverInfo().m_warmstartingFactor = 1;  // the solver starts from the forces of the last step, so that resting objects settle at once
   }
 
   static void nearCallback(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info);
@@ -64,7 +64,8 @@ class Space3D::Library {
   void makeShape(const Collider3D& collider, ColliderState& state);
   void build(Body3D& body, BodyState& state);
   void take(const PhysicsBody& body, BodyState& state);
-  // Of a body, which then looks whether it is still the same.
+  // True when the collider belongs to a body. The body then checks its shape, or is built anew if the collider is
+  // new.
   bool isPart(const Collider3D& collider, bool isNew);
   void leaveBody(const Collider3D& collider);
   void prepare(Body3D& body, BodyState& state, float seconds);
@@ -83,7 +84,7 @@ class Space3D::Library {
   std::unordered_map<const Collider3D*, std::unique_ptr<ColliderState>> colliders;
   std::unordered_map<const PhysicsBody*, std::unique_ptr<BodyState>> bodies;
   std::vector<Body3D*> bodyOrder;
-  btManifoldArray manifolds;  // only to keep its memory
+  btManifoldArray manifolds;  // kept between calls to reuse its memory
 };
 
 // ---- Shapes
@@ -120,20 +121,20 @@ void Space3D::shapeIsNew(Collider& collider) {
   state.object.setWorldTransform(placeOf(own));
   state.object.setCollisionShape(state.shape.get());
   state.object.setUserPointer(&own);
-  state.object.setFriction(std::sqrt(own.friction()));  // multiplied, two of them give the mean that things expect
+  state.object.setFriction(std::sqrt(own.friction()));  // Bullet multiplies the frictions of both colliders; of their roots, this gives the mean
   state.object.setRestitution(own.bounciness());
   if (!state.shape) return;
 
   if (library_->isPart(own, true)) return;
   if (!own.isTrigger()) {
     state.isWall = true;
-    state.object.forceActivationState(ISLAND_SLEEPING);  // or it would be looked at in every step
+    state.object.forceActivationState(ISLAND_SLEEPING);  // a wall that sleeps is not visited in each step
     library_->world.addCollisionObject(&state.object, btBroadphaseProxy::StaticFilter,
                                        btBroadphaseProxy::AllFilter ^ btBroadphaseProxy::StaticFilter);
   }
 }
 
-// Its shape is as good as before, unless it grew.
+// Keeps the collider's shape, unless its scale has changed.
 void Space3D::hasMoved(Collider& collider) {
   auto& own = static_cast<Collider3D&>(collider);
   const auto known = library_->colliders.find(&own);
@@ -154,7 +155,8 @@ void Space3D::isGone(Collider& collider) {
 
 // ---- Bodies
 
-// Before its shape goes: the body that it was a part of is made anew without it.
+// Must be called before the collider's shape is destroyed: the body that uses the shape is dropped here and built
+// anew without it.
 void Space3D::Library::leaveBody(const Collider3D& collider) {
   for (auto& [body, state] : bodies) {
     if (std::find(state->parts.begin(), state->parts.end(), &collider) == state->parts.end()) continue;
@@ -176,7 +178,7 @@ bool Space3D::Library::isPart(const Collider3D& collider, bool isNew) {
   return true;
 }
 
-// Looks whether the parts still sit where they did; a body that only moves keeps its shape.
+// Checks whether all parts still have the same place relative to the body; a body that only moves keeps its shape.
 void Space3D::Library::take(const PhysicsBody& body, BodyState& state) {
   const auto place = placeOf(*body.transform);
   for (int i = 0; i < state.shape.getNumChildShapes(); ++i) {
@@ -212,7 +214,8 @@ void Space3D::Library::build(Body3D& body, BodyState& state) {
   btVector3 inertia(0, 0, 0);
   if (moves && !state.parts.empty()) state.shape.calculateLocalInertia(1, inertia);
   btCollisionShape* shape = &state.shape;
-  if (state.parts.size() == 1 && state.shape.getChildTransform(0) == btTransform::getIdentity()) shape = state.shape.getChildShape(0);  // quicker
+  // A single part without an offset is quicker on its own than as a compound.
+  if (state.parts.size() == 1 && state.shape.getChildTransform(0) == btTransform::getIdentity()) shape = state.shape.getChildShape(0);
   btRigidBody::btRigidBodyConstructionInfo info(moves ? 1 : 0, nullptr, shape, inertia);
   info.m_startWorldTransform = place;
   info.m_friction = friction;
@@ -282,7 +285,7 @@ void Space3D::simulate(float seconds) {
   for (auto* body : bodies) library_->writeBack(*body, *library_->bodies[body]);
 }
 
-// ---- Who ignores whom
+// ---- Ignored pairs
 
 void Space3D::ignoreLayers(int a, int b) { ignoredLayers_.insert(std::minmax(a, b)); }
 void Space3D::ignorePair(const Collider& a, const Collider& b) { ignoredPairs_.insert(std::minmax(a.id(), b.id())); }
@@ -303,7 +306,8 @@ void Space3D::Library::nearCallback(btBroadphasePair& pair, btCollisionDispatche
   const auto& second = *static_cast<btCollisionObject*>(pair.m_pProxy1->m_clientObject);
   const bool meet = anyPart(first, [&](auto& a) { return anyPart(second, [&](auto& b) { return !self->isIgnored(a, b); }); });
   if (meet) return btCollisionDispatcher::defaultNearCallback(pair, dispatcher, info);
-  // Those that touched until now would go on holding each other by their last contacts.
+  // Drops the pair's old contacts: objects that ignore each other from now on would otherwise still push each other
+  // by them.
   if (pair.m_algorithm) self->library_->world.getPairCache()->cleanOverlappingPair(pair, &dispatcher);
 }
 
@@ -327,7 +331,8 @@ struct Contacts : btCollisionWorld::ContactResultCallback {
 
 }  // namespace
 
-// What the library moves or stands in the way in place of this collider alone.
+// The object by which Bullet moves or blocks with this collider alone: its body or its wall. Null when the body
+// combines several colliders, and for triggers without a body.
 btCollisionObject* Space3D::Library::standInFor(const Entry& entry) {
   const auto body = bodies.find(entry.body.get());
   if (body != bodies.end()) return body->second->parts.size() == 1 ? body->second->body.get() : nullptr;
@@ -335,7 +340,7 @@ btCollisionObject* Space3D::Library::standInFor(const Entry& entry) {
   return wall != colliders.end() && wall->second->isWall ? &wall->second->object : nullptr;
 }
 
-// Those that the step has found already; others may have come about by it.
+// Adds the contacts that the step has found; contacts that only arose from the step's movements are missing.
 void Space3D::Library::takeContacts(const Entry& a, const Entry& b, std::vector<ContactPoint>& points) {
   const auto *first = standInFor(a), *second = standInFor(b);
   if (!first || !second) return;
@@ -371,7 +376,7 @@ bool Space3D::meet(const Entry& a, const Entry& b, Meeting& meeting) {
   meeting.relativeVelocity = library_->speedBefore(b) - library_->speedBefore(a);
   if (trigger) return true;
   const auto towardsA = meeting.points.front().normal;
-  const bool bounced = glm::dot(meeting.relativeVelocity, towardsA) > kParting;  // they came together in this step
+  const bool bounced = glm::dot(meeting.relativeVelocity, towardsA) > kParting;  // the two came together in this step and bounced off
   return bounced || glm::dot(b.movement() - a.movement(), towardsA) > -kParting;
 }
 
@@ -422,7 +427,7 @@ bool Space3D::overlapsBox(const Collider3D& collider, glm::vec3 center, glm::vec
   return !points.empty();
 }
 
-// ---- The one world
+// ---- The current space
 
 namespace {
 Static<std::unique_ptr<Space3D>> space;

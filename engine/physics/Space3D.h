@@ -11,7 +11,7 @@ namespace engine {
 
 class Body3D;
 
-// The world with depth, moved by Bullet. Game code asks `Physics3D`.
+// The world with depth, moved by Bullet. Game code uses `Physics3D` for queries.
 class Space3D : public PhysicsSpace {
  public:
   static Space3D& current();

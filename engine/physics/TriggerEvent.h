@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// Calls what a scene has bound to it when something enters the trigger beside it: the edge of a level, a pit, a place
-// where everything falls upwards.
+// Invokes what a scene has bound to `onEntered` when an object enters the trigger beside it: the edge of a level, a
+// pit, a place where everything falls upwards.
 class TriggerEvent : public Component {
  public:
-  std::string tag;  // only what has it; blank: everything
+  std::string tag;  // only objects with this tag count; blank: all objects
   BoundEvent<> onEntered;
 
   void onTriggerEnter(const Contact& contact) override {

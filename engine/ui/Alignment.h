@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Where something smaller sits in something larger: "top left", "center", "bottom".
+// Where a smaller rectangle lies in a larger one. Content writes "top left", "center", "bottom" and the like.
 struct Alignment {
   glm::vec2 share{0.5f};  // 0 left or bottom, 1 right or top
 

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// The part of its parent that a rectangle hangs on, in shares of the parent's size: a single point keeps it there, two
-// different ones let it grow with its parent. Written as "top left", "bottom", "stretch", "stretch top", or as two or
-// four numbers.
+// The part of its parent that a rectangle is attached to, in shares of the parent's size: with a single point it
+// keeps its size there, with two different ones it grows with its parent. Content writes "top left", "bottom",
+// "stretch", "stretch top", or two or four numbers.
 struct Anchors {
   glm::vec2 lower{0.5f};
   glm::vec2 upper{0.5f};

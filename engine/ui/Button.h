@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Does something when it is clicked.
+// A widget that invokes `onClick` when it is clicked.
 class Button : public Selectable, public ClickHandler {
  public:
   BoundEvent<> onClick;

@@ -11,7 +11,7 @@ namespace {
 
 Static<std::vector<Canvas*>> active;
 
-// From the top of the scene down, one number a level.
+// The position of an object in the scene tree: its index among its siblings on each level, from the top down.
 std::vector<int> placeInTree(const Transform* transform) {
   std::vector<int> place;
   for (; transform; transform = transform->parent()) place.push_back(transform->siblingIndex());
@@ -21,7 +21,7 @@ std::vector<int> placeInTree(const Transform* transform) {
 
 float cross(glm::vec2 a, glm::vec2 b) { return a.x * b.y - a.y * b.x; }
 
-// Whichever way round the corners run; an area squeezed to nothing holds nothing.
+// Accepts corners in either direction of rotation. A rectangle without an area contains no point.
 bool isInside(const std::array<glm::vec2, 4>& corners, glm::vec2 point) {
   bool left = false, right = false;
   float area = 0;
@@ -133,7 +133,8 @@ SortKey Canvas::sortKey() const {
   return key;
 }
 
-// Overlays come last, each with what is inside it; all others share one order.
+// Overlays are drawn after all other canvases, in the order of their outermost canvas first, so that what lies inside
+// an overlay stays with it.
 bool Canvas::isBehind(const Canvas& other) const {
   const bool over = space() == CanvasSpace::Overlay, otherIsOver = other.space() == CanvasSpace::Overlay;
   if (over != otherIsOver) return otherIsOver;
@@ -174,7 +175,7 @@ void Canvas::fit() {
   }
 }
 
-// Only what differs is written, so that a canvas that stays where it is costs nothing.
+// Writes only what differs, so that a canvas that stays where it is costs nothing.
 void Canvas::moveTo(glm::vec3 position, glm::quat rotation, float scale) {
   const auto outer = transform->parent() ? transform->parent()->worldScale() : glm::vec3(1);
   glm::vec3 local(0);
@@ -187,7 +188,8 @@ void Canvas::moveTo(glm::vec3 position, glm::quat rotation, float scale) {
 
 void Canvas::show(DrawList& list, const Camera& camera) {
   if (!hasOwnOrder()) return;
-  // The picture that a second camera takes of the scene is not to show the buttons of the first one.
+  // A canvas that belongs to one camera must not appear in the picture of another one: a camera that photographs the
+  // scene would else show the buttons, too.
   if (space() == CanvasSpace::Camera && &camera != eye()) return;
   const float depth = camera.worldToViewport(transform->position()).z;
   if (!(camera.layers >> object->layer & 1) || depth < camera.nearPlane || depth > camera.farPlane) return;

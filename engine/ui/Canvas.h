@@ -9,13 +9,13 @@ namespace engine {
 
 // Where a canvas is shown.
 enum class CanvasSpace {
-  Overlay,  // over everything, by the pixel: a place in the world is a place on the screen
-  Camera,   // fills the view of a camera, at a distance; other things of the scene may stand before or behind it
+  Overlay,  // over everything; a world unit of the canvas is a pixel of the screen
+  Camera,   // fills the view of a camera, at a distance; other objects of the scene may lie before or behind it
   World,    // like any other object
 };
 
-// The sheet that interface elements are drawn on. An outermost canvas sizes itself; one within another is an ordinary
-// rectangle, which may have its own place in the drawing order.
+// The area that interface elements are drawn on. An outermost canvas sizes itself; a canvas within another one is an
+// ordinary rectangle, which may have its own place in the drawing order.
 class Canvas : public UiRect, public ShownByCameras {
  public:
   bool receivesHits = true;
@@ -24,22 +24,22 @@ class Canvas : public UiRect, public ShownByCameras {
 
   CanvasSpace space() const { return outermost().space_; }
   void setSpace(CanvasSpace space);
-  // For all but overlays; without one it is the main camera.
+  // The camera that the canvas is shown by, unless it is an overlay; the main camera when none is set.
   Ref<Camera> camera() const;
   void setCamera(Ref<Camera> camera);
   float distance() const { return distance_; }  // from the camera
   void setDistance(float distance);
 
-  // How many pixels one unit of the canvas takes. With a reference size, everything grows and shrinks with the screen
-  // as if it had that size: by its width (match 0), its height (1), or anything between. Without a match, a sheet of
-  // that size can always be seen whole.
+  // Pixels per unit of the canvas. With a reference size, all elements grow and shrink with the screen as if it had
+  // that size: by its width (match 0), its height (1), or anything between. Without a match, the whole reference area
+  // always fits on the screen.
   float scaleFactor() const;
   glm::vec2 reference() const { return reference_; }
   void setReference(glm::vec2 size);
   float match() const;
   void setMatch(float match);
 
-  // Within another canvas only what is set counts.
+  // A canvas within another one inherits its layer and order unless they are set.
   std::string sortingLayer() const { return SortKey::layerName(sortKey().layer); }
   void setSortingLayer(const std::string& name) { layer_ = SortKey::layerNumber(name); }
   int sortingOrder() const { return sortKey().order; }
@@ -49,17 +49,17 @@ class Canvas : public UiRect, public ShownByCameras {
 
   glm::vec2 toScreen(glm::vec3 world) const;
   PixelGrid pixelGrid() const;
-  // Where the line through this screen point meets the plane in which an object lies.
+  // Where the line through a screen point meets the plane in which an object lies.
   glm::vec3 worldPoint(glm::vec2 screenPoint, const Transform& plane) const;
-  // Whatever receives hits on this canvas, the topmost first.
+  // All elements of this canvas that receive hits at a point, the topmost first.
   std::vector<Ref<SceneObject>> elementsUnder(glm::vec2 screenPoint) const;
   bool isOnScreenAt(const UiRect& rect, glm::vec2 screenPoint) const;
 
   const Canvas& outermost() const;
-  // Those that are active and have their own order; in that order, the later ones on top.
+  // All active canvases that have their own order, the topmost last.
   static std::vector<Canvas*> inOrder();
-  // Fits all canvases to the screen and the cameras as they are now. It is done once a frame, and when the screen
-  // changes; only code that moves a camera and reads places before that needs it.
+  // Fits all canvases to the screen and the cameras. This happens once a frame and when the screen changes; only code
+  // that moves a camera and reads positions on a canvas before that has to call it.
   static void updateAll();
 
   void show(DrawList& list, const Camera& camera) override;

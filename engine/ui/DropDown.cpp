@@ -66,7 +66,7 @@ void DropDown::open() {
   canvas->setAnchors(Anchors::stretch());
   canvas->setSizeDelta({0, 0});
 
-  // A tap anywhere else closes the list.
+  // An invisible button around the list: a tap outside the options closes it.
   const auto around = SceneObject::create("Around", top->transform);
   around->add<Graphic>()->rect().setSizeDelta(glm::vec2(kEverywhere));
   around->add<Button>()->onClick.add(this, &DropDown::close);

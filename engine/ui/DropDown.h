@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Shows the chosen one of some options, and all of them when it is clicked. The list looks like the widget itself.
+// Shows the chosen one of some options, and a list of all of them when it is clicked. The list looks like the widget
+// itself.
 class DropDown : public Selectable, public ClickHandler {
  public:
   Ref<Label> label;  // shows the choice
@@ -15,7 +16,7 @@ class DropDown : public Selectable, public ClickHandler {
   const std::vector<std::string>& options() const { return options_; }
   void setOptions(std::vector<std::string> options);
   int value() const { return value_; }
-  void setValue(int value);  // tells only when it changes
+  void setValue(int value);  // `onChanged` is invoked only when the value differs
   void setValueQuietly(int value);
 
   bool isOpen() const { return list_ != nullptr; }

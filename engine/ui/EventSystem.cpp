@@ -11,7 +11,7 @@ namespace {
 
 Static<Ref<EventSystem>> inCharge;
 
-// The left button is finger 0; the others are pointers that no finger can be.
+// The left mouse button is pointer 0. The other buttons get negative numbers, which no finger has.
 int pointerOf(MouseButton button) { return -static_cast<int>(button); }
 
 template <class Handler>
@@ -21,7 +21,7 @@ std::vector<Ref<Handler>> handlersOn(const SceneObject& object) {
   return handlers;
 }
 
-// The first object that listens, from this one upwards.
+// The nearest object with an active handler, from `object` upwards.
 template <class Handler>
 Ref<SceneObject> listenerFrom(Ref<SceneObject> object) {
   if (!object) return {};
@@ -70,7 +70,7 @@ void EventSystem::onFrame() {
   followHover();
 }
 
-// Any handler may switch this event system off, and then the rest of the frame's events must not come.
+// Any handler may disable this event system, after which the other events of the frame must not be sent.
 void EventSystem::followTouches() {
   const auto touches = Input::touches();
   for (auto& touch : touches) {
@@ -83,7 +83,7 @@ void EventSystem::followTouches() {
       case TouchPhase::Canceled: release(touch.finger, touch.position, touch.phase == TouchPhase::Ended); break;
     }
   }
-  // A finger that vanished without a word.
+  // Presses of fingers that are gone from the list without an end are canceled.
   const auto presses = presses_;
   for (auto& press : presses) {
     const int pointer = press.event.pointer;
@@ -141,7 +141,7 @@ void EventSystem::press(int pointer, MouseButton button, glm::vec2 position) {
   press.pressed = listenerFrom<PointerDownHandler>(topmost);
   press.clickable = listenerFrom<ClickHandler>(topmost);
   press.dragged = listenerFrom<DragHandler>(topmost);
-  // Who listens to ups or clicks only is pressed all the same.
+  // An element that handles only ups or clicks counts as pressed, too.
   if (!press.pressed) press.pressed = press.clickable ? press.clickable : listenerFrom<PointerUpHandler>(topmost);
   presses_.push_back(press);
   tell<PointerDownHandler>(press.pressed, "pointer down", [&](auto& handler) { handler.onPointerDown(press.event); });
@@ -168,7 +168,7 @@ void EventSystem::move(int pointer, glm::vec2 position) {
 }
 
 void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
-  if (mayClick) move(pointer, position);  // the last stretch of a quick swipe
+  if (mayClick) move(pointer, position);  // adds the last stretch of a quick swipe to the drag
   auto* found = find(pointer);
   if (!found) return;
   const auto press = *found;

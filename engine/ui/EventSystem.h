@@ -7,19 +7,20 @@
 
 namespace engine {
 
-// Turns what fingers, mouse and wheel do into events for the interface elements under them. A scene has one; without
-// it nothing can be pressed, and a second one waits until the first is gone. Switched off, it forgets the presses in
-// progress: neither an up nor a click follows.
+// Turns what fingers, mouse and wheel do into events for the interface elements under them. A scene has one event
+// system; without it nothing can be pressed, and a second one waits until the first is gone. When it is disabled, it
+// forgets the presses in progress: neither an up nor a click follows.
 class EventSystem : public Component {
  public:
-  float dragBegins = 10;  // pixels from the press
+  float dragBegins = 10;  // pixels between the press and the start of a drag
 
-  // Whatever receives hits under a point of the screen, the topmost first. Also while the event system is off.
+  // All elements that receive hits under a point of the screen, the topmost first. Also works while the event system
+  // is disabled.
   std::vector<Ref<SceneObject>> elementsUnder(glm::vec2 screenPoint) const;
-  // Is this finger, or the mouse, over the interface?
+  // True when this finger, or the mouse for 0, is over an element of the interface.
   bool isPointerOverInterface(int pointer = 0) const;
 
-  // The element that the player chose last, such as the text field that is typed into.
+  // The element that the player pressed last, such as the text field that is typed into.
   Ref<SceneObject> selected() const { return selected_; }
   void select(Ref<SceneObject> object);
 
@@ -30,8 +31,8 @@ class EventSystem : public Component {
  private:
   struct Press {
     PointerEvent event;
-    Ref<SceneObject> pressed;    // got the down, and gets the up
-    Ref<SceneObject> clickable;  // gets a click, if the release is over it
+    Ref<SceneObject> pressed;    // got the pointer-down event, and gets the up
+    Ref<SceneObject> clickable;  // gets a click when the pointer is released over it
     Ref<SceneObject> dragged;
     bool dragging = false;
   };

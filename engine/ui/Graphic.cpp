@@ -26,7 +26,7 @@ void Graphic::paint(DrawList& list, SortKey key) {
   const auto& mesh = this->mesh();
   const auto colour = glm::clamp(shownColour() * (material_ ? material_->colour() : glm::vec4(1)), 0.0f, 1.0f);
   if (mesh.triangles.empty() || colour.a <= 0) return;
-  static std::vector<Vertex> vertices;  // keeps its memory
+  static std::vector<Vertex> vertices;  // static, so that each call reuses the memory
   vertices.clear();
   const auto& world = transform->worldMatrix();
   for (auto& vertex : mesh.vertices)

@@ -7,16 +7,16 @@
 
 namespace engine {
 
-// An interface element that can be seen. It fills its object's rectangle, and is hit where that rectangle is. On its
-// own it shows nothing and only takes hits; derived classes say what it looks like by `build`.
+// A visible interface element. It fills its object's rectangle and receives hits there. A plain `Graphic` is
+// invisible and only takes hits; derived classes build their look in `build`.
 class Graphic : public Component, public Tintable {
  public:
   bool receivesHits = true;
 
-  // Kept as it is set, and clamped only when drawn.
+  // Any values are kept as they are set, and clamped only for drawing.
   glm::vec4 colour() const override { return colour_; }
   void setColour(glm::vec4 colour) override { colour_ = colour; }
-  // What a widget multiplies the colour by to show its state.
+  // Widgets multiply the colour by this tint to show their state.
   glm::vec4 tint() const { return tint_; }
   void setTint(glm::vec4 tint) { tint_ = tint; }
   std::shared_ptr<Material> material() const { return material_; }
@@ -25,21 +25,21 @@ class Graphic : public Component, public Tintable {
   UiRect& rect() const { return *UiRect::of(object); }
   Ref<Canvas> canvas() const { return rect().canvas(); }
 
-  // Has `build` called again before it is next seen; a new size does so by itself.
+  // Has `build` called again before the next drawing; needed for all changes except those of the size.
   void redraw() { outdated_ = true; }
   const UiMesh& mesh();
 
-  // For canvases.
+  // Called by the canvas.
   virtual void paint(DrawList& list, SortKey key);
 
   void onCreated() override;
   static void describe(Type<Graphic>& type);
 
  protected:
-  // Adds what it looks like within its rectangle, in the object's own space.
+  // Adds the triangles of the graphic within its rectangle, in the object's own space.
   virtual void build(UiMesh&, const Rect&) {}
   virtual const Texture* texture() const { return nullptr; }
-  // As it is drawn.
+  // The colour with the widget's tint.
   glm::vec4 shownColour() const { return glm::clamp(colour_ * tint_, 0.0f, 1.0f); }
 
  private:

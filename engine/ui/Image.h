@@ -7,22 +7,22 @@
 
 namespace engine {
 
-// A picture in the interface; without a sprite, a plain rectangle of its colour.
+// A picture in the interface; without a sprite, a plain rectangle in its colour.
 class Image : public Graphic, public HasContentSize {
  public:
   std::shared_ptr<Sprite> sprite() const { return sprite_; }
   void setSprite(std::shared_ptr<Sprite> sprite);
-  bool isSliced() const { return sliced_; }  // its border keeps its width
+  bool isSliced() const { return sliced_; }  // a sliced picture keeps the thickness of its border
   void setSliced(bool sliced);
   bool preservesAspect() const { return preservesAspect_; }
   void setPreservesAspect(bool preserves);
   ImageFill fill() const { return fill_; }
   void setFill(ImageFill fill);
-  // The share that is shown of a picture that fills up.
+  // The visible share of the picture, when `fill` is not `Whole`.
   float fillAmount() const { return fillAmount_; }
   void setFillAmount(float amount);
 
-  // The size of its picture: one unit a pixel.
+  // Takes the size of the sprite: one unit a pixel.
   void setNativeSize() { rect().setSize(contentSize()); }
   glm::vec2 contentSize() const override { return sprite_ ? sprite_->nativeSize() : glm::vec2(0); }
 
@@ -40,7 +40,7 @@ class Image : public Graphic, public HasContentSize {
   float fillAmount_ = 1;
 };
 
-// Any texture in the interface, such as one that a camera paints, or a part of it.
+// Shows any texture in the interface, such as one that a camera paints, or a part of it.
 class RawImage : public Graphic {
  public:
   std::shared_ptr<Texture> picture() const { return picture_; }

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The largest rectangle of the picture's shape that fits, in the middle.
+// The largest rectangle within `place` that has the picture's proportions, centred.
 Rect ImageShape::fitted() const {
   if (!preserveAspect || size.x <= 0 || size.y <= 0) return place;
   const auto wanted = size * std::min(place.width / size.x, place.height / size.y);
@@ -36,7 +36,7 @@ void ImageShape::addSlices(UiMesh& mesh, const Rect& area) const {
               Rect::between({across.uv[column], up.uv[row]}, {across.uv[column + 1], up.uv[row + 1]}));
 }
 
-// As much of one piece as the fill reaches.
+// Adds one piece of the picture, cut off where the fill ends.
 void ImageShape::addPart(UiMesh& mesh, const Rect& area, const Rect& place, const Rect& picture) const {
   if (place.width <= 0 || place.height <= 0) return;
   glm::vec2 share(1);
@@ -49,7 +49,7 @@ void ImageShape::addPart(UiMesh& mesh, const Rect& area, const Rect& place, cons
 
 void ImageShape::addPie(UiMesh& mesh, const Rect& area) const {
   const auto add = [&](glm::vec2 share) { return mesh.addVertex(area.at(share), picture.at(share), colour); };
-  // Where a ray from the middle leaves the unit square, for an angle from the top, clockwise.
+  // The point where a ray from the middle leaves the unit square. The angle counts clockwise from the top.
   const auto edge = [](float angle) {
     const glm::vec2 direction(std::sin(angle), std::cos(angle));
     return glm::vec2(0.5f) + direction * (0.5f / std::max(std::abs(direction.x), std::abs(direction.y)));

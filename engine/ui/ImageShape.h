@@ -7,8 +7,8 @@ namespace engine {
 enum class ImageFill {
   Whole,
   Horizontal,  // from the left
-  Vertical,    // from below
-  Radial,      // like a clock, from the top
+  Vertical,    // from the bottom
+  Radial,      // clockwise from the top
 };
 
 // Cuts a picture into the pieces that an interface image is made of.

@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-// A picture that also carries a sprite renderer stands where that one says, once it says anything: pictures that fly
-// from one window over another.
+// The drawing order of a graphic. A picture that also has a sprite renderer follows the renderer's layer and order,
+// if any are set: such pictures fly from one window over another.
 SortKey keyOf(const Graphic& graphic, SortKey canvas) {
   const auto sprite = graphic.object->get<SpriteRenderer>();
   if (!sprite) return canvas;
@@ -22,7 +22,7 @@ SortKey keyOf(const Graphic& graphic, SortKey canvas) {
 }  // namespace
 
 CanvasContent::CanvasContent(const Canvas& canvas) : canvas_(canvas) {
-  // What lies around the canvas holds for it as well.
+  // Objects above the canvas may mask it or keep it from receiving hits.
   std::vector<const SceneObject*> around;
   for (auto* place = canvas.transform->parent(); place; place = place->parent()) around.push_back(place->object);
   bool receivesHits = true;
@@ -35,7 +35,8 @@ CanvasContent::CanvasContent(const Canvas& canvas) : canvas_(canvas) {
   if (canvas.liesOverScreen()) orderRenderers();
 }
 
-// By their order they stand behind or before all that the canvas shows, or among it by their place in the tree.
+// On an overlay, renderers are sorted among the graphics by layer and order; at equal order the place in the tree
+// decides.
 void CanvasContent::orderRenderers() {
   const auto canvas = canvas_.sortKey();
   const auto place = [&](const Element& element) {

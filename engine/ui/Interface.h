@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// What a canvas shows by itself, without those inside it that have an order of their own. One over the screen also
-// shows what cameras show elsewhere: particles, skeletons, texts.
+// The content of one canvas, without the canvases inside it that have an order of their own. An overlay also draws
+// the renderers below it, such as particles, skeletons and texts, which cameras draw elsewhere.
 class CanvasContent {
  public:
   explicit CanvasContent(const Canvas& canvas);
@@ -19,10 +19,10 @@ class CanvasContent {
 
  private:
   struct Element {
-    Graphic* graphic;  // or, where no camera sees it, a renderer
+    Graphic* graphic;  // an element has either a graphic or, on overlays, a renderer
     Renderer* renderer;
     bool receivesHits;
-    int mask;  // the innermost one around it; -1: none
+    int mask;  // index of the innermost mask around the element; -1: none
   };
   struct Mask {
     const UiRect* rect;
@@ -39,10 +39,11 @@ class CanvasContent {
   std::vector<Mask> masks_;
 };
 
-// The interface as a whole.
+// Draws the interface and finds its elements, across all canvases.
 class Interface {
  public:
-  // Whatever receives hits under a point of the screen, the topmost first; on request only what is below one canvas.
+  // All elements that receive hits under a point of the screen, the topmost first; with `below`, only those inside
+  // that canvas.
   static std::vector<Ref<SceneObject>> elementsUnder(glm::vec2 screenPoint, const Canvas* below = nullptr);
   static void paintOverlays(DrawList& list);
   static void install();

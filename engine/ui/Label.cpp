@@ -4,7 +4,7 @@
 
 namespace engine {
 namespace {
-// A rectangle made as wide as its text must not wrap it for a rounding error.
+// Added to the width, so that rounding never wraps a text in a rectangle that is exactly as wide.
 constexpr float kTolerance = 0.01f;
 }  // namespace
 
@@ -37,8 +37,8 @@ void Label::setBold(bool bold) { change(style_.bold, bold); }
 void Label::setAlignment(TextAlignment alignment) { change(style_.alignment, alignment); }
 void Label::setWraps(bool wraps) { change(style_.wraps, wraps); }
 
-// Letters are made for the size they have when nothing around them is scaled: a window that pops up must not need new
-// ones for each of its frames.
+// The resolution of the letters. It ignores the scale of the objects around the label: otherwise a window that pops
+// up would need new letters in each frame.
 float Label::pixelsPerUnit() const {
   const auto canvas = this->canvas();
   return canvas ? canvas->scaleFactor() : 1;
@@ -70,7 +70,7 @@ void Label::paint(DrawList& list, SortKey key) {
   const float opacity = shownColour().a;
   const auto area = rect().rect();
   if (text_.empty() || opacity <= 0 || area.width <= 0 || area.height <= 0) return;
-  // Letters carry the colour of the label or of their tag already.
+  // Only the tint is passed on: the letters already carry the colour of the label or of their tag.
   layout().draw(list, key, area, transform->worldMatrix(), {glm::vec3(tint()), opacity}, canvas() ? canvas()->pixelGrid() : PixelGrid{});
 }
 

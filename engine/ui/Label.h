@@ -6,11 +6,12 @@
 
 namespace engine {
 
-// A text in the interface, with the tags of RichText. It wraps at its width, or runs on beyond its rectangle.
+// A text in the interface, with the tags of `RichText`. It wraps at the width of its rectangle, or without `wraps`
+// runs on beyond it.
 class Label : public Graphic, public HasContentSize {
  public:
   const std::string& text() const { return text_; }
-  void setText(std::string_view text);  // setting what it already says costs nothing
+  void setText(std::string_view text);  // free of cost when the text is the same
   float fontSize() const { return style_.size; }
   void setFontSize(float size);
   bool isBold() const { return style_.bold; }
@@ -20,7 +21,7 @@ class Label : public Graphic, public HasContentSize {
   bool wraps() const { return style_.wraps; }
   void setWraps(bool wraps);
 
-  // What the text would take up: in one line, and at its present width.
+  // The width in a single line, and the height at the present width.
   float preferredWidth() const;
   float preferredHeight() const;
   float widthOf(std::string_view text) const;
@@ -38,7 +39,7 @@ class Label : public Graphic, public HasContentSize {
   std::string text_;
   mutable TextStyle style_{.size = 24, .bold = false, .colour = glm::vec4(1), .alignment = TextAlignment::MiddleCenter, .wraps = true};
   mutable RichText layout_;
-  mutable float width_ = 0, scale_ = 0;  // for which it was laid out
+  mutable float width_ = 0, scale_ = 0;  // of the rectangle and the canvas for which `layout_` was made
   mutable bool outdated_ = true;
 };
 

@@ -10,8 +10,8 @@
 namespace engine {
 namespace {
 
-// Rules hang on each other: a text's width gives its height, that of a row, that of the list around it. Those that
-// never agree are left after each has had this many turns.
+// Layout rules depend on each other: a text's width gives its height, that of a row, that of the list around it.
+// Rules that never agree are given up after this many turns per rule.
 constexpr std::size_t kMostTurns = 10;
 
 struct State {
@@ -20,7 +20,7 @@ struct State {
 };
 Static<State> state;
 
-// Kept by the rules themselves, some of which belong to templates.
+// All layout rules, also those of templates. Each rule adds and removes itself.
 std::vector<LayoutRule*>& rules() {
   static std::vector<LayoutRule*> rules;
   return rules;
@@ -43,14 +43,15 @@ LayoutRule::~LayoutRule() {
 
 void LayoutRule::onEnabled() { Layout::outdated(*object); }
 
-// Places that are already worked out have to be asked for again.
+// Puts a rule on the waiting list, and marks its object's place as outdated, so that reading the place runs the
+// layout.
 void Layout::wait(LayoutRule& rule) {
   rule.transform->placeIsOutdated();
   if (std::exchange(rule.waits_, true)) return;
   state->waiting.push_back(&rule);
 }
 
-// What has rules may get another size by them, and that concerns those above it.
+// The rules of an object may change its size, which also concerns the rules of its parent, and so on upwards.
 void Layout::outdated(const SceneObject& object) {
   bool hasRules = true;
   for (auto* place = object.transform; place && hasRules; place = place->parent()) {

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A component that places or sizes rectangles by what is in them: a row of tiles, a window around its text. Switched
-// off, it leaves everything as it is.
+// A component that places or sizes rectangles by their content: a row of tiles, a window around its text. A disabled
+// rule leaves everything as it is.
 class LayoutRule : public Component {
  public:
   LayoutRule();
@@ -20,14 +20,14 @@ class LayoutRule : public Component {
   bool waits_ = false;
 };
 
-// Has layout rules do their work when it is due. They wait until somebody reads a rectangle or until the frame's layout
-// step, so that a row of changes costs one pass.
+// Runs the layout rules that are due. They wait until code reads a rectangle or until the frame's layout step, so
+// that several changes in a row cost one pass.
 class Layout {
  public:
-  // What the rules on this object work with has changed: its size, its content or its children.
+  // To call when the size, the content or the children of an object have changed, on which its rules depend.
   static void outdated(const SceneObject& object);
   static void allOutdated();
-  // Does what waits; next to nothing when nothing does.
+  // Runs all waiting rules; costs next to nothing when there are none.
   static void settle();
 
  private:

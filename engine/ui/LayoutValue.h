@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A plain field of a layout rule that has everything arranged anew when it is set.
+// A field of a layout rule; setting it to another value runs the layout again.
 template <class T>
 class LayoutValue {
  public:

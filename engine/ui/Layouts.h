@@ -6,15 +6,15 @@
 
 namespace engine {
 
-// Something that knows how much room it would like to have.
+// A component that knows how much room its content needs.
 class HasContentSize {
  public:
   virtual ~HasContentSize() = default;
   virtual glm::vec2 contentSize() const = 0;
 };
 
-// Places the children of a rectangle in order. Inactive ones take no room; whoever is without a rectangle, such as a
-// sprite, is left where it is.
+// Places the children of a rectangle in order. Inactive children take no room; children without a rectangle, such as
+// sprites, are left where they are.
 class ChildrenLayout : public LayoutRule, public HasContentSize {
  public:
   LayoutValue<Alignment> alignment{{{0, 1}}};
@@ -26,11 +26,11 @@ class ChildrenLayout : public LayoutRule, public HasContentSize {
   std::vector<UiRect*> children() const;
   UiRect& rect() const { return *UiRect::of(object); }
   glm::vec2 paddingSize() const { return {padding->x + padding->z, padding->y + padding->w}; }
-  // The upper left corner of something of this size that is aligned within the padding.
+  // The upper left corner of content of this size that is aligned within the padding.
   glm::vec2 corner(glm::vec2 size) const;
 };
 
-// One beside the other (axis 0) or one below the other (axis 1), each in its own size.
+// Places children side by side (axis 0) or one below the other (axis 1), each in its own size.
 class RowLayout : public ChildrenLayout {
  public:
   LayoutValue<float> spacing;
@@ -59,12 +59,12 @@ class VerticalLayout : public RowLayout {
   static void describe(Type<VerticalLayout>& type) { type.base<RowLayout>(); }
 };
 
-// Cells of one size, line by line from the upper left.
+// Places children in cells of one size, line by line from the upper left.
 class GridLayout : public ChildrenLayout {
  public:
   LayoutValue<glm::vec2> cell{glm::vec2(100)};
   LayoutValue<glm::vec2> spacing;
-  // 0: as many as fit. With `rows` given, there are as many columns as these rows need.
+  // 0: as many columns as fit, or with `rows` as many as these rows need.
   LayoutValue<int> columns;
   LayoutValue<int> rows;
 
@@ -77,7 +77,7 @@ class GridLayout : public ChildrenLayout {
   glm::vec2 sizeFor(int count) const;
 };
 
-// Makes a rectangle as large as what is in it: a text, a picture or a row of children.
+// Makes a rectangle as large as its content: a text, a picture or a row of children.
 class ContentFitter : public LayoutRule {
  public:
   LayoutValue<bool> width{true};

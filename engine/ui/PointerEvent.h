@@ -14,15 +14,15 @@ struct PointerEvent {
   MouseButton button = MouseButton::Left;
 };
 
-// A component hears of a pointer by being one of these. All of them may also be called from code, without any pointer
-// as `onPointerUp({})`.
+// Components derive from these handlers to receive pointer events. Code may also call the methods itself, without any
+// pointer as in `onPointerUp({})`.
 class PointerDownHandler {
  public:
   virtual ~PointerDownHandler() = default;
   virtual void onPointerDown(const PointerEvent& event) = 0;
 };
 
-// Comes to whoever got the press, wherever the finger is by then.
+// Comes to the element that was pressed, wherever the finger is by then.
 class PointerUpHandler {
  public:
   virtual ~PointerUpHandler() = default;
@@ -35,7 +35,7 @@ class ClickHandler {
   virtual void onPointerClick(const PointerEvent& event) = 0;
 };
 
-// The nearest one above the pressed element gets the whole drag.
+// The nearest handler from the pressed element upwards gets the whole drag.
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
@@ -50,8 +50,8 @@ class ScrollHandler {
   virtual void onScroll(const PointerEvent& event) = 0;
 };
 
-// For widgets that show what is done to them: under the mouse, pressed, chosen. A press is lost when the event system
-// is switched off meanwhile: neither an up nor a click follows.
+// For widgets that show their state: under the mouse, pressed, selected. `onPressLost` comes instead of an up and a
+// click when the event system is disabled during a press.
 class AttentionHandler {
  public:
   virtual ~AttentionHandler() = default;

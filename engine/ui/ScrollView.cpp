@@ -8,11 +8,12 @@ namespace engine {
 namespace {
 
 constexpr float kSpeedKeptPerSecond = 0.135f;
-constexpr float kSpringSeconds = 0.1f;  // in which two thirds of a gap close
-constexpr float kStill = 1;             // units a second
+constexpr float kSpringSeconds = 0.1f;  // seconds in which two thirds of a gap close
+constexpr float kStill = 1;             // units a second; a slower view stands still
 constexpr float kWheelStep = 60;
 
-// The farther it is pulled beyond its end, the less it follows; never by more than the window's size.
+// The visible distance of content that is pulled `beyond` its end: the farther it is pulled, the less it follows, and
+// never by more than the window's size.
 float stretched(float beyond, float size) {
   return size > 0 ? (1 - 1 / (std::abs(beyond) * 0.55f / size + 1)) * size * (beyond < 0 ? -1.0f : 1.0f) : 0;
 }
@@ -31,7 +32,7 @@ Rect ScrollView::contentBounds() const {
   return Rect::between(glm::vec2(window().transform->toLocal(corners[0])), glm::vec2(window().transform->toLocal(corners[2]))).upright();
 }
 
-// What is smaller than the window stays at its upper left.
+// Content that is smaller than the window stays at the upper left.
 glm::vec2 ScrollView::gap(glm::vec2 moved) const {
   const auto view = window().rect();
   const auto bounds = contentBounds();
@@ -100,7 +101,7 @@ void ScrollView::onEndDrag(const PointerEvent&) { dragging_ = false; }
 void ScrollView::onScroll(const PointerEvent& event) {
   if (!content || !isActive()) return;
   velocity_ = glm::vec2(0);
-  // A view that only moves sideways follows an ordinary wheel too.
+  // A view that only moves sideways follows an ordinary wheel, too.
   const auto by = vertical ? glm::vec2(-event.wheel.x, -event.wheel.y) : glm::vec2(event.wheel.y + event.wheel.x, 0);
   const auto moved = by * kWheelStep;
   moveContent(moved + gap(moved));

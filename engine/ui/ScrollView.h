@@ -6,14 +6,14 @@
 
 namespace engine {
 
-// A window onto something larger, which a finger pushes along. It glides on when let go, and springs back from beyond
-// its ends. What is inside may hand on drags that it does not want for itself.
+// A window onto larger content, which a finger pushes along. The content glides on when it is let go, and springs
+// back from beyond its ends. Elements inside it may hand on drags that are not meant for them.
 class ScrollView : public Component, public DragHandler, public ScrollHandler, public AttentionHandler {
  public:
   Ref<UiRect> content;
   bool horizontal = true;
   bool vertical = true;
-  BoundEvent<glm::vec2> onMoved;  // with the position
+  BoundEvent<glm::vec2> onMoved;  // with the new position
 
   // 0 shows the left or lower end, 1 the right or upper one.
   glm::vec2 position() const;
@@ -35,7 +35,8 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler, p
  private:
   UiRect& window() const { return *UiRect::of(object); }
   Rect contentBounds() const;  // in the window's space
-  // How far the content has to move to leave no gap.
+  // How far the content, after it has moved by `moved`, still has to move so that no gap is left at the window's
+  // edge.
   glm::vec2 gap(glm::vec2 moved = glm::vec2(0)) const;
   void moveContent(glm::vec2 by);
   void glide(float seconds);

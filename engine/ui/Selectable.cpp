@@ -61,11 +61,11 @@ void Selectable::showState() {
   if (!isAlive()) return;
   const auto shown = picture ? picture : object->get<Graphic>();
   if (!shown) return;
-  shown->setTint(!interactable_ ? colours_.disabled
-                 : pressed_     ? colours_.pressed
-                 : hovered_     ? colours_.highlighted
-                 : selected_    ? colours_.selected
-                                : colours_.normal);
+  auto colour = selected_ ? colours_.selected : colours_.normal;
+  if (hovered_) colour = colours_.highlighted;
+  if (pressed_) colour = colours_.pressed;
+  if (!interactable_) colour = colours_.disabled;
+  shown->setTint(colour);
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// By what its picture is multiplied while a widget is in each of its states.
+// The colours that a widget's picture is multiplied by in each state.
 struct StateColours {
   glm::vec4 normal{1};
   glm::vec4 highlighted{0.96f, 0.96f, 0.96f, 1};
@@ -16,11 +16,11 @@ struct StateColours {
   static void describe(Type<StateColours>& type);
 };
 
-// A widget that can be pressed, and shows it by tinting its picture. One that is not interactable takes its presses
-// and does nothing.
+// A widget that can be pressed, and shows this by tinting its picture. A widget that is not interactable still takes
+// presses, but does not react.
 class Selectable : public Component, public PointerDownHandler, public PointerUpHandler, public AttentionHandler {
  public:
-  Ref<Graphic> picture;  // the one to tint; without one it is the object's own
+  Ref<Graphic> picture;  // the graphic to tint; by default the one on the widget's own object
 
   bool isInteractable() const { return interactable_; }
   void setInteractable(bool interactable);
@@ -38,7 +38,7 @@ class Selectable : public Component, public PointerDownHandler, public PointerUp
   static void describe(Type<Selectable>& type);
 
  protected:
-  // Can it be used now, by this button?
+  // True when the widget reacts to this event: only to the left button or a finger, and only while interactable.
   bool answers(const PointerEvent& event) const { return isActive() && interactable_ && event.button == MouseButton::Left; }
   bool isPressed() const { return pressed_; }
   bool isSelected() const { return selected_; }

@@ -53,7 +53,7 @@ void Slider::onPointerDown(const PointerEvent& event) {
 
 void Slider::onDrag(const PointerEvent& event) {
   if (!answers(event)) return;
-  // The handle runs in its parent, which may be narrower than the slider.
+  // The handle moves within its parent, which may be narrower than the slider.
   const auto* track = handle && handle->transform->parent() ? handle->transform->parent()->object : object;
   const auto area = UiRect::of(const_cast<SceneObject*>(track));
   const auto bounds = area->rect();

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// A number between two others, as a bar with a handle that can be dragged; without a handle, a progress bar. Both are
-// children of the slider and move by their anchors.
+// Shows a number within a range as a bar with a handle that can be dragged; without a handle, it is a progress bar.
+// `fill` and `handle` are children of the slider and move by their anchors.
 class Slider : public Selectable, public DragHandler {
  public:
   Ref<UiRect> fill;
@@ -14,7 +14,7 @@ class Slider : public Selectable, public DragHandler {
   BoundEvent<float> onChanged;
 
   float value() const { return value_; }
-  void setValue(float value);  // within its range; tells only when it changes
+  void setValue(float value);  // clamps to the range; `onChanged` is invoked only when the value differs
   void setValueQuietly(float value);
   float minimum() const { return minimum_; }
   void setMinimum(float minimum);

@@ -14,14 +14,14 @@ constexpr float kBlinkSeconds = 0.5f;
 bool isInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
 
 std::size_t previousPlace(const std::string& text, std::size_t place) {
-  while (place > 0 && isInsideCharacter(text[--place])) {
-  }
+  if (place > 0) --place;
+  while (place > 0 && isInsideCharacter(text[place])) --place;
   return place;
 }
 
 std::size_t nextPlace(const std::string& text, std::size_t place) {
-  while (place < text.size() && ++place < text.size() && isInsideCharacter(text[place])) {
-  }
+  if (place < text.size()) ++place;
+  while (place < text.size() && isInsideCharacter(text[place])) ++place;
   return place;
 }
 
@@ -103,7 +103,7 @@ void TextInput::followKeys() {
   if (Input::isPressed(Key::Enter) || Input::isPressed(Key::Escape)) endEdit();
 }
 
-// The first bytes of the text as they are seen.
+// The first `length` bytes of the text, or a dot for each character when it is a password.
 std::string TextInput::shown(std::size_t length) const {
   if (!password) return text_.substr(0, length);
   std::string dots;

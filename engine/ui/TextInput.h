@@ -9,8 +9,8 @@ namespace engine {
 // A line that the player types. A tap starts the typing; the enter key, a tap elsewhere and hiding the field end it.
 class TextInput : public Selectable, public ClickHandler {
  public:
-  Ref<Label> label;   // shows the text; one that starts at the left
-  Ref<Graphic> hint;  // shown while there is none
+  Ref<Label> label;   // shows the text; has to be aligned to the left
+  Ref<Graphic> hint;  // visible while there is no text
   bool password = false;
   BoundEvent<std::string> onChanged;  // at each edit, and when set from code
   BoundEvent<std::string> onEnded;

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// Is on or off, and changes at each click.
+// A widget that is on or off, and changes at each click.
 class Toggle : public Selectable, public ClickHandler {
  public:
-  Ref<Graphic> mark;  // shown while it is on
+  Ref<Graphic> mark;  // visible while the toggle is on
   BoundEvent<bool> onChanged;
 
   bool isOn() const { return on_; }
-  void setOn(bool on);  // tells only when it changes
+  void setOn(bool on);  // `onChanged` is invoked only when the value differs
   void setOnQuietly(bool on);
 
   void onEnabled() override;

@@ -14,7 +14,7 @@ std::uint16_t UiMesh::addVertex(glm::vec2 place, glm::vec2 picture, glm::vec4 co
 
 void UiMesh::addTriangle(std::uint16_t a, std::uint16_t b, std::uint16_t c) { triangles.insert(triangles.end(), {a, b, c}); }
 
-// Four vertices in a row, one after the other round a quadrangle.
+// Adds the two triangles of a quadrangle, whose four vertices follow one another from `first` on.
 void UiMesh::addCorners(std::uint16_t first) {
   for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(static_cast<std::uint16_t>(first + corner));
 }

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// The triangles of a graphic, in its rectangle's own space. `picture` counts over the texture from its lower left.
+// The triangles of a graphic, in its rectangle's own space. `picture` is the position in the texture, 0…1 from the
+// lower left.
 class UiMesh {
  public:
   struct Vertex {

@@ -9,7 +9,7 @@ namespace {
 constexpr float kUsualSize = 100;
 }
 
-// An object that already has a place keeps it.
+// Keeps the position that the object already has.
 UiRect::UiRect() {
   const auto place = transform->localPosition();
   position_ = glm::vec2(place);
@@ -42,7 +42,7 @@ void UiRect::sizeChanged() {
   tellLayout();
 }
 
-// Also that of whoever is stretched over this rectangle.
+// Also tells the rectangles below that are stretched over this one, since their size changes with it.
 void UiRect::tellLayout() const {
   Layout::outdated(*object);
   for (auto* child : transform->children())
@@ -155,7 +155,7 @@ void UiRect::placeFromTopLeft(glm::vec2 corner, glm::vec2 size) {
   setAnchoredPosition(glm::vec2(corner.x, -corner.y) + glm::vec2(pivot_.x, pivot_.y - 1) * size);
 }
 
-// The point in the parent's space that the anchored position is counted from.
+// The point in the parent's space from which `anchoredPosition` is measured.
 glm::vec2 UiRect::hangingPoint() const {
   const auto* parent = parentRect();
   return parent ? parent->rect().at(glm::mix(anchors_.lower, anchors_.upper, pivot_)) : glm::vec2(0);

@@ -12,28 +12,30 @@ namespace engine {
 
 class Canvas;
 
-// The rectangle of an interface element: where it hangs in its parent and how large it is. It keeps its object's place;
-// moving the object moves the rectangle. Whatever is read here is up to date, whatever was changed before.
+// The rectangle of an interface element: where it is attached to its parent and how large it is. The rectangle
+// determines its object's place, and moving the object moves the rectangle. All values that are read here are up to
+// date, since reading runs the layout first.
 class UiRect : public Component, public Anchored, private PlaceKeeper {
  public:
   UiRect();
   ~UiRect() override;
 
-  // The rectangle of this object; made when there is none yet.
+  // Returns the rectangle of this object, and adds one if there is none yet.
   static Ref<UiRect> of(SceneObject* object);
 
   Anchors anchors() const { return anchors_; }
   void setAnchors(Anchors anchors);
   void setAnchors(glm::vec2 lower, glm::vec2 upper) { setAnchors(Anchors{lower, upper}); }
 
-  // The point of the rectangle, in shares of its size, that is the object's place and that it turns and scales about.
+  // The point of the rectangle, in shares of its size, that lies at the object's position and that it turns and
+  // scales about.
   glm::vec2 pivot() const { return pivot_; }
   void setPivot(glm::vec2 pivot);
 
   // From the anchors to the pivot.
   glm::vec2 anchoredPosition() const override;
   void setAnchoredPosition(glm::vec2 position) override;
-  // What the rectangle is larger than the space between its anchors; its size, when these are one point.
+  // By how much the rectangle is larger than the space between its anchors; its size, when the anchors are one point.
   glm::vec2 sizeDelta() const;
   void setSizeDelta(glm::vec2 size);
   // From the lower anchor to the lower left corner, and from the upper anchor to the upper right one.
@@ -45,7 +47,7 @@ class UiRect : public Component, public Anchored, private PlaceKeeper {
   glm::vec2 size() const;
   float width() const { return size().x; }
   float height() const { return size().y; }
-  // Whatever the anchors are.
+  // Sets the whole size, whatever the anchors are.
   void setSize(glm::vec2 size);
   void setWidth(float width) { setSize({width, size().y}); }
   void setHeight(float height) { setSize({size().x, height}); }
@@ -54,14 +56,14 @@ class UiRect : public Component, public Anchored, private PlaceKeeper {
   // Lower left, upper left, upper right, lower right.
   std::array<glm::vec3, 4> worldCorners() const;
 
-  // The nearest canvas upwards, itself included; none outside of any.
+  // The nearest canvas from this object upwards; null outside of any canvas.
   Ref<Canvas> canvas() const;
   // Screen points are pixels from the lower left corner.
   bool contains(glm::vec2 screenPoint) const;
   glm::vec3 worldPoint(glm::vec2 screenPoint) const;  // on this rectangle's plane
   glm::vec2 localPoint(glm::vec2 screenPoint) const;
 
-  // For layout rules: the upper left corner of this rectangle, from that of its parent, and its size.
+  // For layout rules: `corner` is the rectangle's upper left corner, measured from that of its parent.
   void placeFromTopLeft(glm::vec2 corner, glm::vec2 size);
 
   void onCreated() override;
@@ -84,7 +86,7 @@ class UiRect : public Component, public Anchored, private PlaceKeeper {
   Anchors anchors_;
   glm::vec2 pivot_{0.5f};
   glm::vec2 position_{0};
-  std::optional<glm::vec2> sizeDelta_;  // without one it fills what it is stretched over, and is 100 elsewhere
+  std::optional<glm::vec2> sizeDelta_;  // when not set: 0 on axes that are stretched, else 100
   float depth_ = 0;
 };
 
