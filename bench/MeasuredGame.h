@@ -20,10 +20,11 @@
 
 namespace nibbets {
 
-// The real game in a folder of its own, as long as something in it is measured.
+// The real game in a folder of its own, for programs that measure it.
 class MeasuredGame {
  public:
-  // The first egg has hatched. `prepare` may add what else the player has by then, or change settings.
+  // Starts the game of a player whose first egg has hatched. `prepare` may add what else the player has by then, or
+  // change settings.
   explicit MeasuredGame(const std::string& scene, const std::function<void()>& prepare = {}) {
     Log::toErrorStream(false);
     Folders::moveTo(folder.path);
@@ -35,20 +36,21 @@ class MeasuredGame {
     SavedData::Save();
     startGame(scene);
   }
-  // To its last pixel: what nobody looks at, the renderer would leave out.
+  // Also reads a pixel of the picture, since the renderer would not finish a picture that nobody reads.
   void frame() {
     engine.frame(1.0 / 60);
     if (Window::isOpen()) Window::picture().read(0, 0, 1, 1);
   }
-  // Time passes, and nobody looks but at the end, when all pictures are sent to be drawn.
+  // Lets the game run without drawing. Only the last frame is drawn, so that all pictures are sent to the graphics
+  // card.
   void run(int frames) {
     Rendering::setUnseen(true);
-    while (--frames > 0) frame();
+    for (int i = 1; i < frames; ++i) frame();
     Rendering::setUnseen(false);
     frame();
   }
 
-  // Call it first to measure with pictures: at 1280 x 720, by the software renderer on one core.
+  // Call this before the game is made to measure it with pictures: at 1280 x 720, by the software renderer on one core.
   static bool beginsToDraw(benchmark::State& state) {
     setenv("LP_NUM_THREADS", "0", 1);
     const bool isOpen = Window::open(Window::Kind::Offscreen);

@@ -1,4 +1,4 @@
-// How the frame loop's own cost grows with the number of active things. Drawing is left out.
+// Measures how the cost of the frame loop grows with the number of active objects, without drawing.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Engine.h"

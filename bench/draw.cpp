@@ -1,5 +1,5 @@
-// What it costs to show much. The aim: 5,000 sprites from a few pictures below 1 ms to gather, sort and hand over, and
-// 100 skeletons of 40 bones with three tracks below 1 ms a frame.
+// Measures how long it takes to draw much. The aim: 5,000 sprites from a few pictures take less than 1 ms to gather,
+// sort and hand over, and 100 skeletons of 40 bones with three tracks less than 1 ms a frame.
 #include <benchmark/benchmark.h>
 
 #include <cstdlib>
@@ -15,7 +15,7 @@
 
 using namespace engine;
 
-// A wide scene: objects with two children each, drawn over each other in no order.
+// Makes a wide scene: objects with two children each, at mixed depths.
 static Ref<Camera> makeScene(std::int64_t count, int pixels = 64) {
   std::vector<std::shared_ptr<Sprite>> pictures;
   for (int i = 0; i < 6; ++i) pictures.push_back(Sprite::make(std::make_shared<Texture>(pixels, pixels, Pixel(255, 255, 255, 255))));
@@ -50,7 +50,8 @@ static void lookWhatIsVisible(benchmark::State& state) {
 }
 BENCHMARK(lookWhatIsVisible)->Arg(5000)->Unit(benchmark::kMillisecond);
 
-// Down to the graphics card; here this is a program too, which paints a single pixel.
+// Hands the sprites over to the graphics card. On this machine that is a program, too, so it paints only a single
+// pixel.
 static void handOver(benchmark::State& state) {
   Engine engine;
   Window::open(Window::Kind::Offscreen);
@@ -61,8 +62,8 @@ static void handOver(benchmark::State& state) {
 }
 BENCHMARK(handOver)->Arg(5000)->Unit(benchmark::kMillisecond);
 
-// All of it, at 1280 x 720 by the software renderer on one core, until the last sprite is painted. Most of it is that
-// renderer's own time. Run it alone: after another one it has more cores.
+// Draws everything at 1280 x 720, by the software renderer on one core, until the last sprite is painted. Most of the
+// time is the renderer's own. Run this measurement alone: after another one the renderer uses more cores.
 static void showTiny(benchmark::State& state) {
   setenv("LP_NUM_THREADS", "0", 1);
   Engine engine;

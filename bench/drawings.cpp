@@ -1,4 +1,5 @@
-// The bubble beside an empty frame, with 300 drawings in it: no frame while it opens may cost more than twice a usual one.
+// Measures how the bubble beside an empty picture frame opens, with 300 drawings in it: no frame may take more than
+// twice as long as a usual one.
 #include "bench/MeasuredGame.h"
 
 #include <algorithm>
@@ -12,7 +13,7 @@ using namespace nibbets;
 
 namespace {
 
-// In milliseconds of this thread: others may be busy.
+// In milliseconds of this thread's own time, so that other programs do not matter.
 double now() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -34,7 +35,7 @@ void openBubble(benchmark::State& state) {
   for (int i = 0; i < 120; ++i) frame();
   auto& items = *CraftedItemsManager::Instance;
   for (int i = 0; i < 300; ++i) items.CreateDefaultDrawing();
-  for (auto& item : items.craftedItems) item->SetItemTexture(nullptr);  // as on the next day
+  for (auto& item : items.craftedItems) item->SetItemTexture(nullptr);  // as on the next day, when the pictures have to be read from their files
   std::vector<double> usual;
   for (int i = 0; i < 120; ++i) usual.push_back(frame());
   std::nth_element(usual.begin(), usual.begin() + 60, usual.end());

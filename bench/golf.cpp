@@ -1,5 +1,5 @@
-// How long a frame of golf takes while the ball is on its way through the largest level, without and with its picture. It has
-// to stay within what a frame of the house takes (see house.cpp).
+// Measures a frame of golf while the ball rolls through the largest level, with and without drawing. It must not take
+// longer than a frame of the house (see house.cpp).
 #include "bench/MeasuredGame.h"
 #include "game/minigames/golf/GameManager.h"
 

@@ -1,5 +1,5 @@
-// How long a frame of the real house takes: with so many grown creatures in it but nothing drawn, and drawn at 1280 x 720
-// by the software renderer on one core. The second has 16.7 ms for sixty pictures a second.
+// Measures a frame of the real house: with up to 100 grown creatures but nothing drawn, and drawn at 1280 x 720 by the
+// software renderer on one core. A drawn frame may take 16.7 ms, for sixty pictures a second.
 #include "bench/MeasuredGame.h"
 
 #include <ctime>
@@ -22,7 +22,7 @@ using namespace nibbets;
 
 namespace {
 
-// The house on a usual day, after a while in which everybody has found something to do.
+// The house on a usual day, after a while in which all creatures have found something to do.
 class House : public MeasuredGame {
  public:
   explicit House(int creatures, bool isFull = false, const std::function<void()>& surroundings = {}) : MeasuredGame("House", surroundings) {
@@ -32,14 +32,14 @@ class House : public MeasuredGame {
     for (int i = 0; i < creatures; ++i) {
       const auto& key = table[static_cast<std::size_t>(i) % table.size()].Key;
       if (AnimalManager::Instance->GetAnimalStage(key) != AnimalManager::Adult) AnimalManager::Instance->FakeUnlockAnimal(key, AnimalManager::Adult);
-      HouseController::Instance->animalList.erase(key);  // so that each may come several times
+      HouseController::Instance->animalList.erase(key);  // lets the same creature come several times
       HouseController::Instance->SpawnAdult(key, {isFull ? -50 + i * 9 % 108 : -8 + i % 40, 0, -6 + i % 9});
     }
     run(600);
   }
 
  private:
-  // All rooms are open and all boxes empty.
+  // Opens all rooms and all boxes.
   static void furnish() {
     auto& house = *HouseController::Instance;
     for (auto& room : house.rooms) house.SetRoomActive(room->GetRoomKey());
@@ -67,7 +67,7 @@ void liveInAllRooms(benchmark::State& state) {
 }
 BENCHMARK(liveInAllRooms)->Arg(12)->Unit(benchmark::kMicrosecond)->Iterations(600);
 
-// One room after the other, from the bathroom to the playroom.
+// Draws one room after the other, from the bathroom to the playroom.
 void drawRoom(benchmark::State& state) {
   if (!MeasuredGame::beginsToDraw(state)) return;
   House house(12, true);
@@ -78,7 +78,7 @@ void drawRoom(benchmark::State& state) {
 }
 BENCHMARK(drawRoom)->DenseRange(0, 4)->Unit(benchmark::kMillisecond)->Iterations(600);
 
-// In milliseconds of this thread, on average: others may be busy.
+// The mean frame in milliseconds of this thread's own time, so that other programs do not matter.
 double meanFrame(House& house, int frames) {
   const auto now = [] {
     timespec time{};
@@ -90,8 +90,8 @@ double meanFrame(House& house, int frames) {
   return (now() - start) / frames;
 }
 
-// The first story, which darkens the whole picture, and the same house just before. It may cost 1.3 times as much. Who is in
-// the picture differs from day to day, so look at several.
+// Compares the first story, which darkens the whole picture, with the same house just before it. The story may take 1.3
+// times as long. Each seed puts other creatures into the picture, so look at several.
 void tell(benchmark::State& state) {
   if (!MeasuredGame::beginsToDraw(state)) return;
   House house(12, false, [&] { Random::seed(static_cast<unsigned>(state.range(0))); });
@@ -106,7 +106,7 @@ void tell(benchmark::State& state) {
 }
 BENCHMARK(tell)->DenseRange(1, 6)->Unit(benchmark::kMillisecond)->Iterations(1);
 
-// With nothing over the house, with the testers' performance pop-up, and with its graphs.
+// Draws the house without the testers' performance pop-up, with it, and with its graphs.
 void measure(benchmark::State& state) {
   if (!MeasuredGame::beginsToDraw(state)) return;
   House house(0);
@@ -117,8 +117,8 @@ void measure(benchmark::State& state) {
 }
 BENCHMARK(measure)->DenseRange(0, 2)->Unit(benchmark::kMillisecond)->Iterations(300);
 
-// The same house with no outside service, and with all of them: four networks of advertisements, attribution and the pulse
-// service, which hears of something each second. Whoever plays must not feel the difference.
+// Compares the house without outside services with a house that has them all: four networks of advertisements,
+// attribution, and the pulse service, which gets an event each second. Players must not feel the difference.
 constexpr const char* kNoServices = R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ads_enabled":false,"ga_disabled":true}})";
 constexpr const char* kAllServices = R"({"info":{"title":"t"},
   "ad_networks":[{"ad_network_id":7,"title":"A","settings":{"enabled":true,"key1":"a"}},{"ad_network_id":4,"title":"B","settings":{"enabled":true,"key1":"b","key2":"b"}},
@@ -145,7 +145,8 @@ void serve(benchmark::State& state) {
   if (isOn != all) return state.SkipWithError("the services are not as they should be");
   int frames = 0;
   for (auto _ : state) {
-    if (++frames % 60 == 0) KivoPulseWrapper::TrackCustomEvent("tick", "category", "action", "label", frames, {});
+    ++frames;
+    if (frames % 60 == 0) KivoPulseWrapper::TrackCustomEvent("tick", "category", "action", "label", frames, {});
     house.frame();
   }
 }

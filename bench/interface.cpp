@@ -1,4 +1,4 @@
-// How long a frame works on a large interface: 40 windows with a list of 25 buttons and texts each.
+// Measures a frame's work on a large interface: 40 windows with a list of 25 buttons and texts each.
 #include "engine/ui/Interface.h"
 
 #include <benchmark/benchmark.h>
@@ -55,7 +55,8 @@ void layoutAfterAChange(benchmark::State& state) {
   const auto rect = find<Image>()->object->get<UiRect>();
   float height = 100;
   for (auto _ : state) {
-    rect->setHeight(height = 201 - height);
+    height = 201 - height;
+    rect->setHeight(height);
     benchmark::DoNotOptimize(rect->transform->position());
   }
 }

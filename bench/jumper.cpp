@@ -1,6 +1,6 @@
-// How long a frame of a rocket's flight up the tower takes, near its foot and near its top: with nothing drawn, and drawn by
-// the software renderer on one core. It has to stay within what a frame of the house takes (see house.cpp), and the tower
-// must not fill up with what has been left behind.
+// Measures a frame of a rocket's flight up the tower, near its foot and near its top: without drawing, and drawn by the
+// software renderer on one core. It must not take longer than a frame of the house (see house.cpp), and the number of
+// objects must not grow with the height.
 #include "bench/MeasuredGame.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/jumper/GameManager.h"
@@ -13,7 +13,7 @@ using Jumper = nibbets::JumperV3::GameManager;
 
 namespace {
 
-// One rocket after the other, whatever opens on the way.
+// Starts one rocket after the other, and closes the windows that open on the way.
 void fly(MeasuredGame& game) {
   auto& screen = *JumperUI::Instance;
   if (screen.watchAdItemUI->isOpen() && !screen.watchAdItemUI->isMoving()) screen.watchAdItemUI->Close();

@@ -1,4 +1,4 @@
-// How long it takes to find a way through the house, and to learn that one has closed.
+// Measures how long it takes to find a way through the house, and to update the mesh after an obstacle has changed.
 #include <benchmark/benchmark.h>
 
 #include <cmath>
@@ -14,7 +14,7 @@ using namespace engine;
 
 static glm::vec3 onHouseFloor(float x, float z) { return {x, z * 0.36397025f, z}; }
 
-// 240 units from end to end, with toys on both sides of the way.
+// Makes a floor of 240 units, with toys on both sides of the way.
 static void furnish() {
   auto floor = SceneObject::create("floor")->add<WalkableFloor>();
   floor->size = {241, 16};
@@ -41,7 +41,10 @@ static void nearestPlace(benchmark::State& state) {
   Engine engine;
   furnish();
   float x = 0;
-  for (auto _ : state) benchmark::DoNotOptimize(NavMesh::sample(onHouseFloor(x = std::fmod(x + 7, 100.0f), 1), 0.5f));
+  for (auto _ : state) {
+    x = std::fmod(x + 7, 100.0f);
+    benchmark::DoNotOptimize(NavMesh::sample(onHouseFloor(x, 1), 0.5f));
+  }
 }
 BENCHMARK(nearestPlace)->Unit(benchmark::kMicrosecond);
 

@@ -1,5 +1,5 @@
-// A frame of fast strokes at the table, and one of a house with new patterns in all rooms: neither may cost much more than a frame of
-// the house as it was at first.
+// Measures a frame of fast strokes at the drawing table, and one of a house with new patterns in all rooms. Neither may
+// take much longer than a frame of the house as it was at first.
 #include "bench/MeasuredGame.h"
 
 #include <ctime>
@@ -16,7 +16,7 @@ constexpr const char* kNewPatterns =
     "nursery wall|wall hearts;nursery floor|floor meadow;kitchen wall|wall hearts;kitchen floor|floor meadow;living room wall|wall hearts;"
     "living room floor|floor meadow;bathroom wall|wall hearts;bathroom floor|floor meadow;playroom wall|wall hearts;playroom floor|floor meadow";
 
-// Frames of a scene, in time of this process: others may be busy.
+// Plays a scene and measures its frames in processor time, so that other programs do not matter.
 void play(benchmark::State& state, const std::string& scene, const std::string& patterns, bool paints = false) {
   if (!MeasuredGame::beginsToDraw(state)) return;
   MeasuredGame game(scene, [&] { SavedData::SetString(DecorationController::SAVEDATA_KEY, patterns); });
@@ -29,7 +29,8 @@ void play(benchmark::State& state, const std::string& scene, const std::string& 
   int step = 0;
   for (auto _ : state) {
     const auto start = std::clock();
-    if (paints) Input::fingerMove(kFinger, ++step % 2 ? glm::vec2(800, 200) : glm::vec2(300, 600));
+    ++step;
+    if (paints) Input::fingerMove(kFinger, step % 2 ? glm::vec2(800, 200) : glm::vec2(300, 600));
     frame();
     state.SetIterationTime(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
   }

@@ -1,5 +1,5 @@
-// What physics cost. The aims: 1,000 questions in a house of 500 colliders below 1 ms, a step with 200 moving bodies
-// below 0.5 ms, and one with 200 boxes that fall onto a heap and lie there awake below 0.26 ms.
+// Measures the physics. The aims: 1,000 queries in a house of 500 colliders take less than 1 ms, a step with 200 moving
+// bodies less than 0.5 ms, and one with 200 boxes that fall onto a heap and lie there awake less than 0.26 ms.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Engine.h"
@@ -42,7 +42,8 @@ static void step(benchmark::State& state) {
   furnish<Collider>(500);
   int count = 0;
   for (auto& collider : findAll<Collider>()) {
-    if (++count > state.range(0)) break;
+    ++count;
+    if (count > state.range(0)) break;
     collider->object->template add<Body>()->velocity.x = 0.1f;
     collider->transform->setPosition(collider->transform->position() + glm::vec3(0, 40, 0));
   }
@@ -54,7 +55,7 @@ static void step(benchmark::State& state) {
 BENCHMARK(step<BoxCollider2D, Body2D, Space2D>)->Name("step2D")->Arg(200)->Unit(benchmark::kMillisecond);
 BENCHMARK(step<BoxCollider3D, Body3D, Space3D>)->Name("step3D")->Arg(200)->Unit(benchmark::kMillisecond);
 
-// A building site: everything touches its neighbours all the time.
+// A heap of boxes as on a building site, where each box touches its neighbours all the time.
 static void heap2D(benchmark::State& state) {
   Engine engine;
   const auto floor = SceneObject::create("floor")->add<BoxCollider2D>();

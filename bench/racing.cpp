@@ -1,5 +1,5 @@
-// How long a frame of a race takes, near its start and near the end of a long course, with nothing drawn. It has to stay
-// within what a frame of the house takes, and the course must not fill up with what has been left behind.
+// Measures a frame of a race, near its start and near the end of a long course, with and without drawing. It must not
+// take longer than a frame of the house, and the number of objects must not grow along the course.
 #include "bench/MeasuredGame.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/minigames/racing/GameManager.h"

@@ -1,5 +1,5 @@
-// What saving the game costs the frame in which it happens, with so many records. The disk must not matter: try it while
-// something else writes a lot.
+// Measures how long saving the game holds up the frame in which it happens, with 100 and 500 records. The disk must not
+// matter: try this while another program writes a lot.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>

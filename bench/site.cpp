@@ -1,5 +1,5 @@
-// How long a frame of the building site takes with so many blocks in a heap: the column never runs out, and children try.
-// 200 may cost at most 2.5 times as much as 100.
+// Measures a frame of the building site with a heap of up to 200 blocks, since the column never runs out of blocks, and
+// children try that. 200 blocks may take at most 2.5 times as long as 100.
 #include "bench/MeasuredGame.h"
 #include "game/minigames/constructor/GameManager.h"
 #include "game/minigames/constructor/LevelMapManager.h"

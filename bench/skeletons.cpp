@@ -1,5 +1,5 @@
-// How long a frame works on many skeletons: 40 bones, all of them keyed, three tracks each. It also counts what a
-// steady frame takes from memory, which should be nothing.
+// Measures a frame's work on many skeletons, each with 40 bones that all have keys, on three tracks. Also counts how
+// often a frame allocates memory, which should be never.
 #include <benchmark/benchmark.h>
 
 #include <atomic>

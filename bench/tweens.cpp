@@ -1,4 +1,4 @@
-// What a frame's running tweens cost. The aim: 1,000 of them below 0.1 ms.
+// Measures a frame's running tweens. The aim: 1,000 of them take less than 0.1 ms.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/Engine.h"

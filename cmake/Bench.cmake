@@ -1,4 +1,4 @@
-# Each file under bench/ is a program that prints how fast one thing is.
+# Each file under bench/ is a program that measures how fast one part of the game is.
 find_package(benchmark REQUIRED)
 file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS bench/*.cpp)
 foreach(source ${BENCH_SOURCES})

@@ -1,5 +1,5 @@
-# Flags that hold for every target: strict warnings, a fast linker and a compiler cache where they are installed. The cache
-# sees paths relative to the project, so that a second checkout on the same machine takes its objects from the first.
+# Flags for every target: strict warnings, and a fast linker and a compiler cache if they are installed. The cache sees
+# paths relative to the project, so that a second checkout on the same machine can use the objects of the first.
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
@@ -19,8 +19,9 @@ if(NIBBETS_SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-# Debug information is most of a build's disk, and a library only lists its objects instead of copying them. Programs at a
-# fixed place begin sooner: the checks bring a million addresses that would have to be moved.
+# To save disk space, debug information is compressed, and libraries only list their objects instead of copying them.
+# Programs are loaded at a fixed address (-no-pie), so that they start sooner: the sanitizers add a million addresses that
+# would have to be adjusted at each start.
 add_compile_options(-gz)
 add_link_options(-no-pie)
 set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")

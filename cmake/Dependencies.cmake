@@ -1,4 +1,4 @@
-# Debian's packages behind the engine. Their headers are used in the engine's own source files only.
+# The Debian packages that the engine uses. Only the engine's own source files may include their headers.
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(nlohmann_json REQUIRED)

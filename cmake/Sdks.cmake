@@ -1,7 +1,7 @@
-# The outside libraries that this build has. Each folder under engine/sdk/ is the front of one and a target of its own;
-# the game finds the names of exactly those that are listed here.
+# The outside libraries of this build, such as networks of advertisements. Each folder under engine/sdk/ holds the
+# interface to one library and is a target of its own; `registerSdks` registers exactly those that are listed here.
 set(NIBBETS_SDKS IronSource Kidoz SuperAwesome AdQuality Firebase Singular PlatformAnalytics
-  CACHE STRING "Fronts of outside libraries to link in")
+  CACHE STRING "Outside libraries to link in")
 
 file(GLOB SDK_SOURCES CONFIGURE_DEPENDS engine/sdk/*.cpp)
 add_library(sdk-common STATIC ${SDK_SOURCES})

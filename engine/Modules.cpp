@@ -31,12 +31,12 @@ namespace {
 
 void finishTasks() {
   Tasks::finishWithin(Tasks::kPatienceAtExit);
-  Log::deliverQueued();  // what they had to say
+  Log::deliverQueued();  // tells the listeners what the tasks have logged
 }
 
 }  // namespace
 
-// One line for each part, in the order in which they take their turn within a phase.
+// One line for each part of the engine, in the order in which the parts run within a phase.
 void Engine::installModules() {
   Rendering::install();
   registerFlowTypes();

@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-Static<std::optional<double>> nextStart;  // in real time
+Static<std::optional<double>> nextStart;  // when the next engine may start, in real time; none while no new start is wanted
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// What a game is made of: content/game.json lists its scenes and names the objects that are always there.
+// The parts of a game that content/game.json names: its scenes, and the objects that exist in all of them.
 struct GameSettings {
   std::vector<std::string> scenes;  // the first one opens the game
   std::string bootstrap;            // a template whose objects survive scene changes
@@ -16,17 +16,18 @@ struct GameSettings {
   static GameSettings read();
 };
 
-// Brings a game to its first scene: load-time hooks, data assets, the objects that are always there, the scene.
+// Brings a game to its first scene: runs the load-time hooks, reads the data assets, makes the objects that are always
+// there, and opens the scene.
 class Application {
  public:
-  // `scene` "": the first one of the list.
+  // Without `scene` the first one of the list opens.
   static void start(const GameSettings& settings, const std::string& scene = "");
 
-  // For whoever has put other saved files into the player's folders: the game stands still after this frame, so that its
-  // last picture can be read for so many seconds, and then starts from its first scene as if the program had been closed
-  // and opened. Nothing that the old game still saves reaches those files.
+  // Call this after the player's saved files were replaced. The game stands still after this frame, for so many
+  // seconds, in which its last picture can be read; then it starts from its first scene as if the program had been
+  // closed and opened. Nothing that the old game still saves reaches the new files.
   static void startAnew(double seconds);
-  // Whoever runs the frames has to go on with a new engine.
+  // True once the delay of `startAnew` is over: the caller must then end this engine and start a new one.
   static bool startsAnew();
 
   static void install();

@@ -19,7 +19,7 @@ struct Owner {
   Ref<const Mortal> owner;
 };
 struct State {
-  std::map<void*, Owner> frames;  // all that have not ended
+  std::map<void*, Owner> frames;  // all coroutines that have not ended
   std::vector<std::coroutine_handle<>> nextFrame;
   std::vector<Timed> timed;
 };

@@ -29,7 +29,8 @@ class AsyncFrames {
 
 struct Nothing {};
 
-// Something that happens once, with a value or an error, and that any number may wait for: `co_await answer`.
+// An event that happens once, with a value or an error. Any number of asynchronous functions may wait for it: `co_await
+// answer`.
 template <class T = Nothing>
 class Signal {
  public:
@@ -37,7 +38,7 @@ class Signal {
 
   bool isSet() const { return state_->value || state_->error; }
   const T* value() const { return state_->value ? &*state_->value : nullptr; }
-  // Only the first time counts.
+  // Only the first call of `set` or `fail` has an effect.
   void set(T value = {}) const {
     if (isSet()) return;
     state_->value = std::move(value);
@@ -97,12 +98,12 @@ struct RealTimeWait {
   void await_resume() const {}
 };
 
-// In an Async function: the next frame, or a while of real time, which also runs on during pauses.
+// Waits for an Async function: until the next frame, or for a while of real time, which also runs on during pauses.
 inline NextFrameWait anotherFrame() { return {}; }
 inline RealTimeWait milliseconds(double count) { return {count / 1000}; }
 
-// The return type of such a function. It runs at once to its first wait; `co_await` it for its value, or just let it
-// run. An error that nobody waits for ends in the log.
+// The return type of an asynchronous function. Such a function runs at once to its first wait; its caller can
+// `co_await` its value, or just let it run. An error that nobody waits for ends in the log.
 template <class T = Nothing>
 class Async {
  public:
@@ -128,7 +129,7 @@ class Async {
 
   bool isDone() const { return result_.isSet(); }
   const T* value() const { return result_.value(); }
-  // Ends silently once the owner has died; an inactive owner does not stop it.
+  // The function ends silently once `owner` has died; an inactive owner does not stop it.
   Async& untilDeathOf(Ref<const Mortal> owner) {
     if (!isDone()) AsyncFrames::bind(frame_, owner);
     return *this;

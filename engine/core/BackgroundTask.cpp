@@ -39,7 +39,7 @@ void BackgroundWork::start() const {
 void BackgroundWork::run(const std::shared_ptr<State>& state) {
   std::exception_ptr error;
   try {
-    std::exchange(state->work, nullptr)();  // what the work holds ends with it
+    std::exchange(state->work, nullptr)();  // taken out of `state`, so that what the work has captured is freed as soon as it has run
   } catch (...) {
     error = std::current_exception();
     Log::exception("background task");

@@ -9,24 +9,24 @@
 
 namespace engine {
 
-// What all background tasks have in common, whatever they result in. Game code uses BackgroundTask below.
+// The part of a background task that does not depend on the type of its result. Game code uses BackgroundTask below.
 class BackgroundWork {
  public:
   BackgroundWork();
   explicit BackgroundWork(std::function<void()> work);
 
-  // From any thread. Starting a second time changes nothing.
+  // May be called from any thread. Starting a task a second time changes nothing.
   void start() const;
   bool isDone() const;
   bool hasFailed() const;
-  std::string error() const;  // the message of what it threw, else ""
+  std::string error() const;  // the message of the exception that the work threw, else ""
 
-  // Runs on the thread that finishes the task, however that ended; `isDone` is true by then. A task that is over
-  // already calls on a background thread too, never inside this call.
+  // Runs `continuation` on the thread that finishes the task, also if the work failed; `isDone` is true by then. If the
+  // task is done already, the continuation runs on a background thread, too, never inside this call.
   void whenDone(std::function<void()> continuation) const;
 
  protected:
-  void rethrow() const;  // also complains when the task is not done
+  void rethrow() const;  // also throws when the task is not done
 
  private:
   struct State;
@@ -39,10 +39,10 @@ class BackgroundWork {
 template <class T = void>
 class BackgroundTask : public BackgroundWork {
  public:
-  BackgroundTask() = default;  // none: done and without a result
+  BackgroundTask() = default;  // done from the start, and without a result
   explicit BackgroundTask(std::function<T()> work) : BackgroundTask(std::move(work), std::make_shared<std::optional<T>>()) {}
 
-  // Throws what the work threw, or that it is not done yet: nothing here ever blocks the game.
+  // Throws what the work threw, or a `logic_error` while the work is not done yet: waiting here would block the game.
   const T& result() const {
     rethrow();
     if (!result_ || !*result_) throw std::logic_error("this background task has no result");

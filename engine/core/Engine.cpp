@@ -104,7 +104,7 @@ void Engine::frame(double seconds) {
 
 void Engine::stepPhysics() {
   state->physicsTime += Time::delta();
-  constexpr double tolerance = 1e-6;  // frame times are single precision: 50 frames of 0.02 s make 50 steps
+  constexpr double tolerance = 1e-6;  // frame times are single precision: with this, 50 frames of 0.02 s make 50 steps
   while (state->physicsTime + tolerance >= Time::kPhysicsStep) {
     state->physicsTime -= Time::kPhysicsStep;
     World::current().run(Hook::Physics);

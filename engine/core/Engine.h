@@ -23,7 +23,7 @@ enum class Phase {
   Count
 };
 
-// Runs the game: one frame after the other, each in the same order. The parts of the engine hang themselves into its
+// Runs the game: one frame after the other, each in the same order. The parts of the engine add their steps to its
 // phases; engine/Modules.cpp lists them.
 class Engine {
  public:
@@ -34,12 +34,14 @@ class Engine {
   // Modules and load-time hooks use these while the engine is set up.
   static void on(Phase phase, std::function<void()> step);
   static void onPhysicsStep(std::function<void()> step);
-  // Runs once, before data assets and the first scene, ordered by `place`: log capture first.
+  // The hook runs once, before data assets and the first scene are loaded. Hooks with a lower `place` run earlier: log
+  // capture comes first.
   static void onLoad(int place, const std::string& name, std::function<void()> hook);
   static void onEnd(std::function<void()> step);  // after all objects have ended
-  // In place of a frame while an advertisement covers the game: its own view lives here.
+  // The step runs in place of a frame while an advertisement covers the game, so that the advertisement's own view goes
+  // on.
   static void onSuspendedFrame(std::function<void()> step);
-  // Just before the game hears that it stops (true), or goes on.
+  // The step runs just before the game is told that it pauses (true) or goes on (false).
   static void onPause(std::function<void(bool)> step);
 
   static void runLoadHooks();
@@ -56,11 +58,12 @@ class Engine {
   static void resume();
   static bool isSuspended();
 
-  // Tells pause and quit and ends all objects; the destructor does it when nobody did before.
+  // Tells the game that it pauses and quits, then ends all objects. The destructor does this if `end` was not called
+  // before.
   void end();
 
  private:
-  static void installModules();  // in engine/Modules.cpp, which knows them all
+  static void installModules();  // defined in engine/Modules.cpp
   void stepPhysics();
   bool ended_ = false;
 };

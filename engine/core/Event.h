@@ -25,16 +25,16 @@ struct NoLock {
   void unlock() {}
 };
 
-// Tells many at once. Handlers run in the order in which they were added, on the list as it stood when the raise
-// began; those whose owner has died are skipped at once, and what one throws is logged and never keeps the next from
-// running. Inactive owners are told too.
+// A list of handlers that `raise` calls in the order in which they were added. Handlers that are added or removed
+// during a raise count from the next raise on; those whose owner has died are skipped at once. An exception of one
+// handler is logged and never keeps the next from running. Handlers of inactive owners are called, too.
 template <class Mutex, class... Args>
 class BasicEvent {
  public:
   using Function = std::function<void(const Args&...)>;
 
   BasicEvent() = default;
-  // A copy of an object that holds an event starts without handlers: whoever listened, listened to the original.
+  // The event of a copied object starts without handlers, since they were added to the original.
   BasicEvent(const BasicEvent&) {}
   BasicEvent& operator=(const BasicEvent&) { return *this; }
 
@@ -85,7 +85,7 @@ class BasicEvent {
   void operator()(const Args&... args) const { raise(args...); }
 
  private:
-  // A method pointer as plain bytes, to find the same one again.
+  // A method pointer as plain bytes, so that `remove` finds the method that was added.
   struct Method {
     Method() = default;
     template <class M>
@@ -151,7 +151,7 @@ class BasicEvent {
       if (found != handlers.end()) handlers.erase(found);
     });
   }
-  // Handlers in use by a raise are left as they are; the change is made on a copy.
+  // Changes a copy of the list while a `raise` still goes through the present one.
   template <class Change>
   void change(Change apply) {
     std::lock_guard lock(mutex_);
@@ -167,7 +167,7 @@ class BasicEvent {
 template <class... Args>
 using Event = BasicEvent<NoLock, Args...>;
 
-// Handlers may be added and removed from any thread; raising stays with whoever owns the event.
+// Handlers may be added and removed from any thread; only the owner of the event may raise it.
 template <class... Args>
 using ThreadSafeEvent = BasicEvent<std::mutex, Args...>;
 

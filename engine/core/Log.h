@@ -14,12 +14,12 @@ struct LogRecord {
   std::string stackTrace;
   LogType type = LogType::Log;
 
-  std::string line() const;  // as it stands in the file
+  std::string line() const;  // as it stands in the log file
 };
 
-// The one place where everything that happens is told: to the error stream, to a size-limited file, and to whoever
-// listens (the in-game console, tests, error reports). Any thread may write. Listeners hear each record on the main
-// thread, in order; what a listener writes itself is announced after the current record, and to the others only.
+// The log of the whole program. Records go to the error stream, to a size-limited file, and to listeners (the in-game
+// console, tests, error reports). Any thread may write. Listeners hear each record on the main thread, in order; what a
+// listener writes itself is announced after the current record, and only to the other listeners.
 class Log {
  public:
   using Listener = std::function<void(const LogRecord&)>;
@@ -34,7 +34,7 @@ class Log {
 
   static void listen(Listener listener);
 
-  // Records of other threads wait for this; the frame loop calls it at the start of each frame.
+  // Tells the listeners what other threads have written; the frame loop calls this at the start of each frame.
   static void deliverQueued();
 
   static void toFile(const std::string& path, std::size_t maximumBytes = 1 << 20);

@@ -12,7 +12,7 @@ struct Pool {
 };
 
 Pool& pool() {
-  static Pool* const pool = new Pool;  // outlives everything static that may hold a reference
+  static Pool* const pool = new Pool;  // never destroyed: static objects may hold references until the process ends
   return *pool;
 }
 

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Keeps things that are made and dropped all the time, such as leaves or smoke puffs. It makes nothing in advance, and
-// destroys what comes back when `maximum` of them wait already.
+// Keeps things that are made and dropped all the time, such as leaves or smoke puffs. The pool makes nothing in
+// advance, and destroys a released thing when `maximum` of them wait already.
 template <class T>
 class Pool {
  public:

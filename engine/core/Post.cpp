@@ -13,7 +13,7 @@ namespace {
 
 using Functions = std::vector<std::function<void()>>;
 
-// Not a Static, because other threads may post at the very moment in which everything is reset.
+// Not a Static, because other threads may post a function while all Statics are being reset.
 class Mailbox : Resettable {
  public:
   void put(std::function<void()> function) {
@@ -53,7 +53,7 @@ void deliverPosted() {
 }
 
 void deliverExpiredDelays(double realTime) {
-  constexpr double tolerance = 1e-9;  // sums of frame times
+  constexpr double tolerance = 1e-9;  // `realTime` is a sum of frame times, which may end just below `d.end`
   const auto end = std::find_if(delays->begin(), delays->end(), [&](const Delay& d) { return d.end > realTime + tolerance; });
   std::vector<Delay> expired(std::make_move_iterator(delays->begin()), std::make_move_iterator(end));
   delays->erase(delays->begin(), end);

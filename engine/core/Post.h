@@ -8,8 +8,8 @@ namespace engine {
 // frame, in the order of the calls.
 void post(std::function<void()> function);
 
-// Runs the function on the main thread once so much real time has passed, whatever the game's time does: for outside
-// services that may never answer. Things of the game wait in game time, see Component::after. Main thread only.
+// Runs the function on the main thread after so many seconds of real time, which also runs on during pauses: for outside
+// services that may never answer. Game code waits in game time, see Component::after. Main thread only.
 void delay(double seconds, std::function<void()> function);
 
 // For the frame loop.

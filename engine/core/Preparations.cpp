@@ -18,7 +18,8 @@ struct State {
   bool running = false;
 };
 
-// Never destroyed: a program that ends in the middle of everything would wait for its threads for ever.
+// The state is never destroyed: threads may still wait for `changed` when the program ends, and its destructor would
+// wait for them for ever.
 State& state() {
   static State* const state = new State;
   return *state;
@@ -26,7 +27,7 @@ State& state() {
 
 }  // namespace
 
-// One core is left to the game itself.
+// Leaves one processor core to the game itself.
 Preparations::Preparations() {
   state().running = true;
   const auto cores = std::max(std::thread::hardware_concurrency(), 2u) - 1;

@@ -9,21 +9,21 @@
 namespace engine {
 
 // Threads that make what the game will soon need, such as the pixels of pictures that have not been seen yet. They work
-// as long as this lives. Without them everything is made at the moment it is needed, which suits tests: they see and
-// hear little.
+// as long as this object lives. Without it everything is made at the moment it is needed, which suits tests: they see
+// and hear little.
 class Preparations {
  public:
   class Work {
    public:
     virtual ~Work() = default;
-    virtual void finish() = 0;  // from any thread, any number of times
+    virtual void finish() = 0;  // may be called from any thread, any number of times
   };
 
   Preparations();
   ~Preparations();
   Preparations(const Preparations&) = delete;
 
-  // In the order in which it is given. Nothing is made for those who have gone.
+  // Work is done in the order in which it is added. Work that nobody holds any more is skipped.
   static void add(const std::shared_ptr<Work>& work);
 
  private:
@@ -31,7 +31,8 @@ class Preparations {
   std::vector<std::thread> threads_;
 };
 
-// Something that takes long to make: made once, by whoever asks for it first or by Preparations.
+// A value that takes long to make. It is made once: by the first call of `get`, or earlier by the threads of
+// Preparations.
 template <class T>
 class Prepared {
  public:

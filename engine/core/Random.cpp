@@ -22,8 +22,8 @@ struct Source {
 };
 Static<Source> source;
 
-// Stands in for the system's secure bytes while a test has fixed the seed. It is apart from the source above, since
-// workers may ask for bytes while the game goes on drawing numbers.
+// Replaces the system's secure bytes while a test has fixed the seed. The numbers come from another source than those
+// of the game above, since background workers may ask for bytes while the game draws numbers.
 class RepeatedBytes : Resettable {
  public:
   void seed(std::uint64_t seed) {

@@ -12,9 +12,9 @@ namespace engine {
 // The one source of chance. Tests fix its seed, or say what it answers next.
 class Random {
  public:
-  static float range(float a, float b);  // either end may come
-  static int range(int a, int b);        // never b; a when there is nothing between them
-  static double unit();                  // from 0 up to, but never, 1
+  static float range(float a, float b);  // `a` and `b` included
+  static int range(int a, int b);        // `b` excluded; `a` if the range is empty
+  static double unit();                  // 0 included, 1 excluded
   static std::size_t index(std::size_t count);
   template <class List>
   static auto& choice(List& list) {
@@ -23,14 +23,14 @@ class Random {
   }
   static bool chance(float probability) { return unit() < probability; }
 
-  // Nobody can foresee these. Any thread may ask for them.
+  // Values that nobody can foresee. Any thread may ask for them.
   static std::string secureBytes(std::size_t count);
   static std::int64_t secureInteger();  // may be negative
   static std::string guid();            // 8-4-4-4-12, lower case
 
-  // For tests: from here on everything repeats itself, the secure values too.
+  // For tests: from here on all values repeat themselves in each run, the secure ones, too.
   static void seed(std::uint64_t seed);
-  // Each number drawn is this share of its range, 0…1; then chance takes over again.
+  // For tests: the next numbers are these shares (0…1) of their ranges; then chance takes over again.
   static void next(std::vector<double> shares);
 
  private:

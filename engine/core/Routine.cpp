@@ -62,7 +62,7 @@ bool RoutineRun::resume() {
       else if (error)
         frames_.back().promise().innerError = error;
     } else if (frames_.size() == depth) {
-      break;  // it waits; had it entered an inner routine, that one runs first
+      break;  // the innermost routine waits, and has not entered another one that could run on
     }
   }
   running_ = false;

@@ -15,8 +15,9 @@ namespace engine {
 
 class Component;
 
-// A piece of game code that spans frames: `co_await seconds(2);` and go on. Written as a member function of a
-// component and started with `start(Blink())`; it runs at once to its first wait and ends with its object.
+// A piece of game code that spans many frames and waits in between: `co_await seconds(2);`. Write it as a member
+// function of a component and start it with `start(Blink())`; it runs at once to its first wait and ends with its
+// object.
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -43,19 +44,19 @@ enum class WakeUp { Routines, PhysicsStep, EndOfFrame };
 // What a waiting routine waits for: it goes on in the first `moment` in which `isOver` answers true.
 struct Wait {
   WakeUp moment = WakeUp::Routines;
-  bool (*isOver)(void* what) = nullptr;  // none: over at once
+  bool (*isOver)(void* what) = nullptr;  // null: the wait is over at the next `moment`
   void* what = nullptr;
 };
 
-// One started routine with those it waits for inside itself.
+// One started routine, with the inner routines that it waits for.
 class RoutineRun : public Mortal {
  public:
   RoutineRun(Component* owner, Routine routine);
   ~RoutineRun() override;
 
-  // Runs on until the next wait; tells whether there is anything left to run.
+  // Runs on until the next wait; returns whether anything is left to run.
   bool resume();
-  // Takes effect at the next wait when it is this routine's own code that stops it.
+  // A routine that stops itself still runs to its next wait.
   void stop();
 
   bool isWaitingFor(WakeUp moment) const { return !running_ && wait_.moment == moment; }
@@ -98,7 +99,7 @@ class RoutineHandle {
 class Routines {
  public:
   static RoutineHandle start(Component* owner, Routine routine);
-  // Bound to no object: goes on over scene changes.
+  // Starts a routine that belongs to no object and goes on over scene changes.
   static RoutineHandle startFree(Routine routine);
   static void stopAllOf(const Component* owner);
   static void wake(WakeUp moment);
@@ -203,7 +204,7 @@ struct Routine::promise_type {
   ConditionAwaiter<Condition> await_transform(ConditionWait<Condition> wait) {
     return {this, wait.condition};
   }
-  // The inner routine runs inside this one: what stops this one stops it too.
+  // The inner routine runs as a part of this one: stopping this one stops the inner one, too.
   InnerAwaiter await_transform(Routine&& inner) { return {this, inner.release()}; }
 };
 

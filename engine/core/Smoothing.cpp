@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// The exact motion of a critically damped spring over the frame, so that the frame rate changes nothing.
+// Computes the exact motion of a critically damped spring over the frame, so that the result does not depend on the
+// frame rate.
 float smoothed(float value, float target, float& velocity, float smoothTime, float frameTime) {
   if (frameTime <= 0) return value;
   const float rate = 2 / std::max(smoothTime, 1e-4f);
@@ -14,7 +15,7 @@ float smoothed(float value, float target, float& velocity, float smoothTime, flo
   const float decay = std::exp(-rate * frameTime);
   const float next = (distance + push * frameTime) * decay;
   velocity = (velocity - rate * push * frameTime) * decay;
-  if (distance * next < 0) {  // a fast start would carry it past the target
+  if (distance * next < 0) {  // a high `velocity` would carry the value past the target
     velocity = 0;
     return target;
   }

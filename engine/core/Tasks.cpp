@@ -32,14 +32,14 @@ struct Pool {
       ++running;
       lock.unlock();
       next();
-      next = nullptr;  // what it held is gone before anyone hears that it is over
+      next = nullptr;  // frees what the task has captured before anyone learns that the task is over
       lock.lock();
       --running;
       if (idle()) isIdle.notify_all();
     }
   }
 
-  // At least two, so that one slow file never holds up all others.
+  // Starts at least two workers, so that one slow file never holds up all other tasks.
   void hireWorkers() {
     if (std::exchange(hasWorkers, true)) return;
     const int count = std::clamp(static_cast<int>(std::thread::hardware_concurrency()) / 2, 2, 8);
@@ -47,7 +47,7 @@ struct Pool {
   }
 };
 
-// Never destroyed: a worker that hangs in a system call may outlive everything else.
+// The pool is never destroyed: a worker that hangs in a system call may outlive everything else.
 Pool& pool() {
   static Pool* const pool = new Pool;
   return *pool;

@@ -7,10 +7,10 @@ namespace engine {
 // The worker threads behind all background tasks (see BackgroundTask.h for how work gets here).
 class Tasks {
  public:
-  // Waits until nothing is left to do, also what running tasks and their continuations start meanwhile.
+  // Waits until no task is left, including those that running tasks and their continuations start meanwhile.
   static void drain();
-  // The same for at most so long; what has not begun by then is dropped and logged. The process ends with this: the
-  // last save may still be waiting for its turn.
+  // Waits like `drain`, but for at most so many seconds; tasks that have not begun by then are dropped, which is
+  // logged. The engine ends with this call, since the last save may still be waiting for its turn.
   static bool finishWithin(double seconds);
   static constexpr double kPatienceAtExit = 10;
 

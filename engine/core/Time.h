@@ -6,18 +6,17 @@
 namespace engine {
 
 // The one clock behind everything. Game time stands still in a pause and runs slower with a smaller scale; real time
-// runs on while no frames do; the device clock is what the player's wall shows, and may jump.
+// runs on while there are no frames; the device clock tells the date and the time of day, and may jump.
 class Time {
  public:
-  // Of the present frame, in seconds. `delta` is capped, so that a long frame swallows no animation, and scaled;
-  // it can be 0.
+  // Seconds of the present frame. `delta` is capped, so that a long frame skips no animation, and scaled; it can be 0.
   static float delta();
   static float unscaledDelta();
   static float maximumDelta();
   static void setMaximumDelta(float seconds);
   static constexpr float kPhysicsStep = 0.02f;
 
-  // Sums since the start.
+  // Seconds since the start.
   static double game();
   static double unscaled();
   static double real();

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Codes and ciphers. Texts are taken as their bytes; whatever fails throws.
+// Digests, ciphers and Base64. Texts are taken as their bytes; all functions throw when they fail.
 class Crypto {
  public:
   static std::string sha512(const std::string& text);  // 128 hexadecimal digits in lower case

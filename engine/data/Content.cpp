@@ -17,8 +17,8 @@ namespace fs = std::filesystem;
 struct State {
   std::string folder;
   bool indexed = false;
-  std::vector<std::string> files;            // below the folder, sorted
-  std::map<std::string, std::string> texts;  // those put there by tests
+  std::vector<std::string> files;            // paths below the folder, sorted
+  std::map<std::string, std::string> texts;  // by path: texts that tests use in place of files
 };
 Static<State> state;
 

@@ -13,17 +13,17 @@ class Content {
   static void setFolder(const std::string& folder);
   static const std::string& folder();
 
-  // The file's full path, or "" when there is none. `kinds` are endings such as ".png", tried in their order;
+  // Returns the file's full path, or "" when there is none. `kinds` are endings such as ".png", tried in their order;
   // `below` limits the search for bare names to one folder, as in "scenes".
   static std::string find(const std::string& name, const std::vector<std::string>& kinds, const std::string& below = "");
   // All files of these kinds below a folder, sorted by path.
   static std::vector<std::string> all(const std::string& below, const std::vector<std::string>& kinds);
 
-  // Null, and one line in the log, when the file is missing or malformed. Comments are allowed.
+  // Returns null, and logs one line, when the file is missing or malformed. Comments are allowed.
   static Json readJson(const std::string& file);
-  static std::string readText(const std::string& file);  // throws when it cannot be read
+  static std::string readText(const std::string& file);  // throws when the file cannot be read
 
-  // For tests: a text that stands in for a file.
+  // For tests: uses `text` in place of a file.
   static void put(const std::string& path, const std::string& text);
 };
 

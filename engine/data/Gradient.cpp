@@ -22,7 +22,7 @@ V mixed(const std::vector<Key>& keys, V Key::*value, float place, V otherwise) {
   return glm::mix(before.*value, (*next).*value, (place - before.place) / (next->place - before.place));
 }
 
-// Lists of `length` numbers each; false for anything else.
+// Reads a list of rows with `length` numbers each; returns false for anything else.
 bool readNumbers(const Json& json, std::size_t length, std::vector<glm::vec4>& rows) {
   if (!json.isNull() && !json.isArray()) return false;
   for (auto& item : json.items()) {

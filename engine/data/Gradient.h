@@ -7,11 +7,10 @@
 
 namespace engine {
 
-// A colour that changes from 0 to 1, such as the sky from the meadow up to the stars. Its colour and its opacity have
-// keys of their own, with straight lines between them; outside 0…1 it stays as it is at the ends.
-//
-// Content writes {"colours": [[place, red, green, blue], …], "alphas": [[place, alpha], …]}; without alphas it is
-// opaque.
+// A colour that changes from 0 to 1, such as the sky from the meadow up to the stars. Colour and opacity have keys of
+// their own, with straight lines between them; outside 0…1 the colour stays as it is at the ends.
+// Content writes {"colours": [[place, red, green, blue], …], "alphas": [[place, alpha], …]}; without alphas the colour
+// is opaque.
 class Gradient {
  public:
   struct ColourKey {
@@ -30,7 +29,7 @@ class Gradient {
 
   glm::vec4 at(float place) const;  // white without any colour key
 
-  // Always in order of place.
+  // Keys are always in order of place.
   const std::vector<ColourKey>& colours() const { return colours_; }
   const std::vector<AlphaKey>& alphas() const { return alphas_; }
 

@@ -7,7 +7,7 @@ namespace {
 
 const Json kNull;
 
-// Builds our values straight from the parser's events.
+// Builds Json values straight from the events of the library's parser.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
  public:
   Json root;
@@ -74,7 +74,7 @@ nlohmann::ordered_json toLibrary(const Json& value) {
   }
   if (value.isObject()) {
     auto result = nlohmann::ordered_json::object();
-    // Straight into the list behind it, since the library would compare each name with all before it.
+    // Fills the library's list of members directly, since adding them by name compares each name with all before it.
     auto& list = result.get_ref<nlohmann::ordered_json::object_t&>();
     for (auto& [name, member] : value.members()) list.emplace_back(name, toLibrary(member));
     return result;
@@ -114,7 +114,7 @@ const std::string& Json::text() const {
 
 std::string Json::text(std::string_view otherwise) const { return isText() ? text() : std::string(otherwise); }
 
-std::size_t Json::size() const { return isArray() ? items().size() : isObject() ? members().size() : 0; }
+std::size_t Json::size() const { return isArray() ? items().size() : members().size(); }
 
 const Json::Array& Json::items() const {
   static const Array empty;
@@ -171,7 +171,7 @@ Json::Members& Json::Members::operator=(Members other) noexcept {
 }
 
 void Json::Members::makeIndex() {
-  constexpr std::size_t kMany = 32;  // below it, looking at all of them is quicker
+  constexpr std::size_t kMany = 32;  // below this number a search through the list is quicker than an index
   index_ = list_.size() < kMany ? nullptr : std::make_unique<Index>();
   for (std::size_t i = 0; index_ && i < list_.size(); ++i) index_->emplace(list_[i].first, i);
 }

@@ -14,8 +14,8 @@
 
 namespace engine {
 
-// A JSON value: what scene files, saved data and server answers are read into and written from. Members keep the
-// order in which they were set. Reading never throws on a wrong kind: it gives the default that the caller names.
+// A JSON value: scene files, saved data and server answers are read into it and written from it. Members keep the order
+// in which they were set. Reading never throws on a wrong kind: it returns the default that the caller names.
 class Json {
  public:
   using Array = std::vector<Json>;
@@ -42,10 +42,10 @@ class Json {
   static Json array() { return Json(Array{}); }
   static Json object() { return Json(Object{}); }
 
-  // Malformed text throws Json::Error, with the line and the column in its message. Comments are allowed in content
+  // Throws Json::Error for malformed text, with the line and the column in its message. Comments are allowed in content
   // files, never in saved data or answers.
   static Json parse(std::string_view text, bool allowComments = false);
-  // Compact with indent < 0. Text that is not valid UTF-8 is repaired.
+  // Writes one line with `indent` < 0. Text that is not valid UTF-8 is repaired.
   std::string dump(int indent = -1) const;
 
   bool isNull() const { return std::holds_alternative<std::monostate>(value_); }
@@ -73,17 +73,17 @@ class Json {
   const Json& operator[](std::size_t index) const;
   const Json& operator[](int index) const { return (*this)[static_cast<std::size_t>(index)]; }
 
-  // Writing turns a null into an object or an array.
+  // These turn a null into an object or an array.
   Json& set(std::string_view name, Json value);  // returns *this, so that calls can be chained
   Json& add(Json value);
   bool remove(std::string_view name);
-  Json& member(std::string_view name);  // made when absent
+  Json& member(std::string_view name);  // adds a null member when there is none
   Json& item(std::size_t index);
 
   bool operator==(const Json&) const = default;
 
  private:
-  // An object's members in their order. Once they are many, an index finds them by name.
+  // The members of an object, in their order. An index finds them by name once there are many.
   class Members {
    public:
     Members() = default;
@@ -95,7 +95,7 @@ class Json {
 
     const Object& list() const { return list_; }
     const Json* find(std::string_view name) const;
-    Json& member(std::string_view name);  // made when absent
+    Json& member(std::string_view name);  // adds a null member when there is none
     bool remove(std::string_view name);
     bool operator==(const Members& other) const { return list_ == other.list_; }
 

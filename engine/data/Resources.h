@@ -12,12 +12,12 @@
 
 namespace engine {
 
-// Pictures, sounds, skeletons and whatever else is read from a file of its own. A class becomes a resource by two
-// static members: `kinds()`, the file endings, and `load(file)`, which gives none for a broken file. Each file is
-// loaded once and shared while somebody uses it.
+// Finds and shares what is read from a file of its own: pictures, sounds, skeletons. A class becomes a resource by two
+// static members: `kinds()`, the file endings, and `load(file)`, which returns null for a broken file. Each file is
+// loaded once, and again only after its last user has let go of it.
 class Resources {
  public:
-  // None, without an error, when there is no such file: asking whether something exists is fine.
+  // Returns null, without an error, when there is no such file: asking whether a resource exists is fine.
   template <class T>
   static std::shared_ptr<T> load(const std::string& name) {
     static Static<std::map<std::string, std::weak_ptr<T>>> cache;

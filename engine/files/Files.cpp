@@ -25,7 +25,7 @@ void check(const std::string& action, const std::string& path, const std::error_
   if (error) throw FileError("cannot " + action + " " + path + ": " + error.message());
 }
 
-// An open file that is closed whatever happens.
+// An open file, which is closed even when an exception is thrown.
 class Descriptor {
  public:
   Descriptor(const std::string& action, const std::string& path, int flags) : action_(action), path_(path) {
@@ -56,12 +56,13 @@ class Descriptor {
       data.append(buffer.data(), static_cast<std::size_t>(count));
     }
   }
-  // Until the data is on the disk a renamed file may still turn out empty after a power cut.
+  // Waits until the data is on the disk; a file that is renamed before that may turn out empty after a power cut.
   void settle() {
     if (::fdatasync(number_) != 0 && errno != EINVAL) fail(action_, path_);
   }
   void close() {
-    if (::close(std::exchange(number_, -1)) != 0) fail(action_, path_);
+    const int number = std::exchange(number_, -1);
+    if (::close(number) != 0) fail(action_, path_);
   }
 
  private:
@@ -76,8 +77,8 @@ void writeWith(const std::string& action, const std::string& path, int flags, st
   file.close();
 }
 
-// Where a file grows before it takes its place. The name is hidden from lists such as "Item*", and always the same, so
-// that what a killed process leaves behind is overwritten by the next one.
+// The unfinished copy of a file, which is renamed to the real file once it is complete. Its name is hidden from lists
+// such as "Item*", and always the same, so that the next write replaces what a killed process has left.
 class Growing {
  public:
   explicit Growing(const std::string& path) : path(beside(path)), lock_(turn(path)) {}
@@ -91,7 +92,7 @@ class Growing {
     name.append(Files::nameOf(path)).append(".part");
     return Files::join(Files::folderOf(path), name);
   }
-  // Two threads that write the same file take turns.
+  // Two threads that write the same file have to wait for each other.
   static std::mutex& turn(const std::string& path) {
     static std::array<std::mutex, 16> turns;
     return turns[std::hash<std::string>()(path) % turns.size()];
@@ -103,7 +104,7 @@ void rename(const std::string& action, const std::string& from, const std::strin
   if (::rename(from.c_str(), to.c_str()) != 0) fail(action, to);
 }
 
-// "*" stands for any text, "?" for one character.
+// In `pattern`, "*" stands for any text and "?" for one character.
 bool matches(std::string_view name, std::string_view pattern) {
   if (pattern.empty()) return name.empty();
   if (pattern[0] == '*') return matches(name, pattern.substr(1)) || (!name.empty() && matches(name.substr(1), pattern));
@@ -180,12 +181,13 @@ void Files::replace(const std::string& newFile, const std::string& main, const s
   if (!exists(newFile)) fail("replace " + main + " by", newFile, ENOENT);
   if (!exists(main)) fail("replace", main, ENOENT);
   if (!backup.empty()) {
-    // For a moment the old main file has two names. Renaming does nothing when the backup is that file already, as
-    // after a kill between these two steps; the name left over goes with `second`.
+    // The backup becomes a second name of the main file, so that the main file is never missing. If the process was
+    // killed between these steps, the backup may already be the same file as the main one; then renaming `second` does
+    // nothing, and `second` is deleted at the end of this block.
     const Growing second(backup);
     ::unlink(second.path.c_str());
     if (::link(main.c_str(), second.path.c_str()) != 0) {
-      std::error_code error;  // not all file systems know second names
+      std::error_code error;  // some file systems allow no second names
       fs::copy_file(main, second.path, fs::copy_options::overwrite_existing, error);
       check("back up", main, error);
     }

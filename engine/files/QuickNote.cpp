@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The end of a longer text may still lie behind the new one.
+// Writes the length before the text, since the end of a longer old note may remain in the file.
 void QuickNote::write(const std::string& path, const std::string& text) {
   Files::overwrite(path, Crypto::sha512(text) + " " + std::to_string(text.size()) + "\n" + text);
 }

@@ -5,13 +5,14 @@
 
 namespace engine {
 
-// A text that outlives the process, even when that is killed the next moment, and never waits for the disk: it is written
-// over the old one, into memory that belongs to the system from then on. Whoever is killed while writing, or loses power
-// soon after, may leave a note that cannot be read; so two of them take turns, and a proper file follows.
+// Saves a text that survives even if the process is killed the next moment, without waiting for the disk: it is written
+// over the old one, into memory that from then on belongs to the system. If the process is killed during the write, or
+// the power fails soon after it, the note may be unreadable; so callers use two notes in turn, and write a proper file
+// later.
 class QuickNote {
  public:
   static void write(const std::string& path, const std::string& text);
-  static std::optional<std::string> read(const std::string& path);  // none unless it is whole
+  static std::optional<std::string> read(const std::string& path);  // none if there is no note or it is damaged
 };
 
 }  // namespace engine

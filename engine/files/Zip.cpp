@@ -18,7 +18,8 @@ std::string messageOf(int code) {
   return text;
 }
 
-// An archive in the making. libzip reads and writes everything in its final close; until then nothing exists.
+// An archive that is being made. libzip reads and writes all files when it closes the archive; until then there is no
+// file at `path`.
 class Packing {
  public:
   Packing(const std::string& path, Zip::Level level) : path_(path), level_(level) {
@@ -50,7 +51,7 @@ class Packing {
 
   void finish() {
     if (zip_get_num_entries(archive_, 0) == 0) {
-      // libzip makes no file without entries; this is what an empty archive looks like.
+      // libzip writes no file for an archive without entries, so this writes the bytes of an empty archive.
       Files::write(path_, std::string("PK\5\6") + std::string(18, '\0'), IfExists::Fail);
       return;
     }
@@ -67,7 +68,7 @@ class Packing {
   zip_t* archive_;
 };
 
-// libzip takes nothing at all for an archive without entries; to us it is a file that was never written.
+// libzip opens an empty file as an archive without entries, but for the game it is a file that was never written.
 void refuseNothing(std::size_t size, const std::string& name) {
   if (size == 0) throw FileError("cannot open " + name + ": it is empty");
 }
@@ -77,7 +78,7 @@ void refuseNothing(std::size_t size, const std::string& name) {
 void Zip::create(const std::string& folder, const std::string& zipPath, Level level, bool belowFolderName) {
   const auto root = Files::absolute(folder + "/");
   const auto prefix = belowFolderName ? Files::nameOf(root.substr(0, root.size() - 1)) + "/" : "";
-  const auto paths = Files::list(root, "*", Files::Depth::Recursive);  // before the archive itself may appear there
+  const auto paths = Files::list(root, "*", Files::Depth::Recursive);  // listed before the archive is made, which may lie in the same folder
   Packing packing(zipPath, level);
   if (paths.empty() && belowFolderName) packing.addFolder(prefix, Files::modified(root));
   for (std::size_t i = 0; i < paths.size(); ++i) {
@@ -86,7 +87,7 @@ void Zip::create(const std::string& folder, const std::string& zipPath, Level le
     if (!Files::folderExists(path)) {
       packing.addFile(name, path);
     } else if (i + 1 == paths.size() || !paths[i + 1].starts_with(path + "/")) {
-      packing.addFolder(name, Files::modified(path));  // an empty one: the others come with their files
+      packing.addFolder(name, Files::modified(path));  // only empty folders need an entry: the others come with their files
     }
   }
   packing.finish();
@@ -94,7 +95,7 @@ void Zip::create(const std::string& folder, const std::string& zipPath, Level le
 
 struct Zip::Archive {
   std::string name;
-  std::string bytes;  // read by libzip as long as the archive is open
+  std::string bytes;  // libzip reads from here while the archive is open
   zip_t* zip = nullptr;
   ~Archive() {
     if (zip) zip_discard(zip);
@@ -139,7 +140,7 @@ Zip::Zip(std::unique_ptr<Archive> archive) : archive_(std::move(archive)) {
 Zip::Zip(Zip&&) noexcept = default;
 Zip::~Zip() = default;
 
-// Reads to the very end, since only there the checksum is compared.
+// Reads to the very end, since libzip compares the checksum only there.
 template <class Take>
 void Zip::readInto(std::size_t entry, Take take) const {
   const auto fail = [&](const char* why) { throw FileError("cannot unpack " + entries_.at(entry).name + " from " + archive_->name + ": " + why); };

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// Packs a folder into a zip archive, and reads archives from files or from what the network brought. Whatever fails
-// throws a FileError.
+// Packs a folder into a zip archive, and reads archives from a file or from downloaded bytes. All functions throw a
+// FileError when they fail.
 class Zip {
  public:
   enum class Level { Optimal = 0, Fastest = 1, None = 2 };
@@ -23,13 +23,14 @@ class Zip {
   ~Zip();
 
   struct Entry {
-    std::string name;           // just as stored: it may try to climb out of the folder it is unpacked to
+    std::string name;           // as stored in the archive: it may lead out of the folder that it is unpacked to
     std::int64_t modified = 0;  // Unix milliseconds
     bool isFolder() const { return name.ends_with('/'); }
   };
   const std::vector<Entry>& entries() const { return entries_; }  // in the archive's order
   std::string read(std::size_t entry) const;
-  // Reads all of it, and throws when anything is damaged: ask before deleting what the archive is to replace.
+  // Reads the whole archive, and throws when anything is damaged. Call this before deleting what the archive is to
+  // replace.
   void verify() const;
 
  private:

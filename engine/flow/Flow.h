@@ -15,16 +15,16 @@ struct ControlInput;
 struct ControlOutput;
 struct ValueOutputPort;
 
-// One run through a graph, from unit to unit, with the values that the units on its way have set.
+// One run through a graph, from unit to unit, with the values that its units have set so far.
 class Flow {
  public:
   explicit Flow(Ref<FlowMachine> graph) : graph_(graph) {}
 
   // The running graph, on which a unit can start another flow later.
   Ref<FlowMachine> graph() const { return graph_; }
-  Ref<SceneObject> owner() const;  // none when the object that carries the graph has gone
+  Ref<SceneObject> owner() const;  // none when the object that carries the graph has been destroyed
 
-  // Goes on along the output's connections, each to the point where a unit returns none.
+  // Follows the output's connections one after the other, each until a unit returns no further output.
   void run(const ControlOutput* output);
 
   void set(const ValueOutputPort& port, Argument value) { values_[&port] = std::move(value); }

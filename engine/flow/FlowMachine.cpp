@@ -121,6 +121,7 @@ void FlowMachine::addUnit(const std::string& node, const Json& json) {
   if (auto* setter = dynamic_cast<SetVariableUnit*>(&unit); setter && !variable(setter->name)) variables.push_back({setter->name, {}});
 }
 
+// Connects the ports of a node as its text says:
 // {"unit": "Delay Action", "in": {"Time": 2, "Who": "cat.Value"}, "out": {"OnComplete": "next.In"}}
 void FlowMachine::connect(FlowUnit& unit, const Json& json) {
   const auto& out = json["out"];
@@ -195,7 +196,7 @@ FlowMachine::Source FlowMachine::variableSource(const ValueInputPort& to, const 
           }};
 }
 
-// Whatever the elements are, the list is as late as the latest of them.
+// A list can be read as early as the last of its elements can: a connected element makes the whole list connected.
 FlowMachine::Source FlowMachine::listSource(const ValueInputPort& to, const Json& given) {
   auto latest = Source::Written;
   std::vector<std::function<Argument(Flow&)>> elements;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A named value that a graph reads as "$name", and that others may set before the graph starts.
+// A named value that a graph reads as "$name", and that other code may set before the graph starts.
 struct FlowVariable {
   std::string name;
   Argument value;
@@ -19,8 +19,8 @@ struct FlowVariable {
   Json toJson() const;
 };
 
-// Runs a story's graph on the object it sits on. The graph is read, and checked from end to end, when the object becomes active
-// for the first time; it starts before the next frame and lives as long as the component.
+// Runs a story's graph on the object it sits on. The graph is read, and checked from end to end, when the object
+// becomes active for the first time. It starts before the next frame and lives as long as the component.
 class FlowMachine : public Component {
  public:
   std::string graph;  // a file below content/flows
@@ -30,10 +30,10 @@ class FlowMachine : public Component {
   void onCreated() override;
   void onStarted() override;
 
-  // A new flow through the output; nothing when the graph has ended.
+  // Starts a new flow at the output; does nothing when the graph has ended.
   static void run(Ref<FlowMachine> graph, const ControlOutput* output);
   static bool isConnected(const ControlOutput* output) { return output && !output->targets.empty(); }
-  void triggerCustomEvent(const std::string& name);  // one that comes before the graph's start waits for it
+  void triggerCustomEvent(const std::string& name);  // an event that comes before the graph's start is delivered then
   bool hears(const std::string& event) const;        // whether a custom event of this name leads anywhere
   FlowVariable* variable(const std::string& name);
 
@@ -43,7 +43,8 @@ class FlowMachine : public Component {
   static void describe(Type<FlowMachine>& type);
 
  private:
-  // Where an input gets its value from. Whatever has one before the graph starts is checked then.
+  // Where an input gets its value from. Written values, and variables that are set, are checked when the graph is read;
+  // values of connected units exist only in a running flow.
   struct Source {
     enum Kind { Written, Variable, Connected } kind;
     std::function<Argument(Flow&)> read;

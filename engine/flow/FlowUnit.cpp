@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// Values written in a graph may name what is below the graph's object, or anything in the scene.
+// Finds objects for the values written in a graph: first below the graph's object, then anywhere in the scene.
 class GraphReader : public ContentReader {
  public:
   GraphReader(std::string where, const FlowMachine* machine) : ContentReader(std::move(where)), machine_(machine) {}

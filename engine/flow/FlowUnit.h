@@ -16,7 +16,7 @@ struct ControlInput;
 struct ControlOutput {
   std::string key;
   FlowUnit* unit;
-  std::vector<const ControlInput*> targets;  // one after the other
+  std::vector<const ControlInput*> targets;  // are entered one after the other
 };
 
 struct ControlInput {
@@ -29,7 +29,7 @@ struct ValueOutputPort {
   std::string key;
   FlowUnit* unit;
   std::type_index type;
-  std::function<Argument(Flow&)> compute;  // for units that work their value out at each read
+  std::function<Argument(Flow&)> compute;  // for units that compute their value at each read
 
   Argument read(Flow& flow) const;
 };
@@ -39,15 +39,15 @@ struct ValueInputPort {
   FlowUnit* unit;
   std::type_index type;
   bool hasDefault;
-  // The value as this port wants it; none when it cannot be seen so.
+  // Converts a value to the type of this port; empty when that is impossible.
   std::any (*fit)(const Argument& given, ValueReader& reader);
 
-  std::function<Argument(Flow&)> source;  // a connection, a variable or a list with some of them
-  std::any written;                       // else what stands in the graph's file, read when the graph was loaded
+  std::function<Argument(Flow&)> source;  // reads a connection, a variable, or a list that contains some
+  std::any written;                       // a value from the graph's file, converted when the graph was read
 };
 
-// A value on its way through a graph, seen as a T: written ones are read, lists element by element, and an object stands for
-// its place where a place is wanted.
+// Converts a value of a graph to a T. Values written in the graph's file are read from their text, lists element by
+// element; an object gives its position where a vector is wanted.
 template <class T>
 std::optional<T> flowValue(const Argument& given, ValueReader& reader) {
   if constexpr (std::is_same_v<T, Argument>) return given;
@@ -71,7 +71,7 @@ std::optional<T> flowValue(const Argument& given, ValueReader& reader) {
   return given.as<T>();
 }
 
-// Reads a value input in a flow: what the graph gives it, else the default.
+// Reads a value input in a flow: the value that the graph gives it, else the default.
 template <class T>
 class ValueInput {
  public:
@@ -100,7 +100,7 @@ class ValueOutput {
 class FlowUnit : public Mortal {
  public:
   virtual void define() = 0;
-  // Described fields are read from the node before `define`, such as the name of a custom event.
+  // Described fields, such as the name of a custom event, are read from the node before `define` is called.
   static void describe(Type<FlowUnit>&) {}
 
   std::string node;  // the node's name in its graph

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// The menu of all units that a graph may use.
+// The list of all units that a graph may use.
 class FlowUnits {
  public:
   struct Entry {
@@ -16,11 +16,11 @@ class FlowUnits {
     std::string category, title, subtitle;
   };
 
-  // A unit's class says under which title graphs know it:
-  // `type.attribute("unit", {{"category", "Story Time/Flow"}, {"title", "Delay Action"}})`.
+  // Units are listed with the title that their class gives them: `type.attribute("unit", {{"category", "Story
+  // Time/Flow"}, {"title", "Delay Action"}})`.
   static std::vector<Entry> all();
   static const TypeInfo* find(const std::string& title);
-  // False only when it is certain that no value of the one type can be seen as the other.
+  // False only when no value of the one type can ever be converted to the other.
   static bool canConnect(std::type_index from, std::type_index to);
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Fires when the graph starts.
+// Starts a flow when the graph starts.
 class StartUnit : public FlowUnit {
  public:
   const ControlOutput* out = nullptr;
@@ -12,7 +12,7 @@ class StartUnit : public FlowUnit {
   static void describe(Type<StartUnit>& type);
 };
 
-// Fires whenever the game triggers the event of this name.
+// Starts a flow each time the game triggers the event of this name.
 class CustomEventUnit : public FlowUnit {
  public:
   std::string name;
@@ -21,7 +21,7 @@ class CustomEventUnit : public FlowUnit {
   static void describe(Type<CustomEventUnit>& type);
 };
 
-// Keeps a value beyond its flow, under the name of a variable.
+// Writes a variable of the graph, which keeps its value after the flow has ended.
 class SetVariableUnit : public FlowUnit {
  public:
   std::string name;
@@ -29,7 +29,7 @@ class SetVariableUnit : public FlowUnit {
   static void describe(Type<SetVariableUnit>& type);
 };
 
-// A value that stands in the graph's file, for more than one reader.
+// A value written in the graph's file once, for several inputs.
 class ConstantUnit : public FlowUnit {
  public:
   Json value;
@@ -37,21 +37,21 @@ class ConstantUnit : public FlowUnit {
   static void describe(Type<ConstantUnit>& type);
 };
 
-// Three numbers into one vector.
+// Makes a vector of three numbers.
 class MakeVectorUnit : public FlowUnit {
  public:
   void define() override;
   static void describe(Type<MakeVectorUnit>& type);
 };
 
-// Where an object is.
+// Gives the position, rotation and scale of an object.
 class GetTransformUnit : public FlowUnit {
  public:
   void define() override;
   static void describe(Type<GetTransformUnit>& type);
 };
 
-// Goes on one way or the other.
+// Continues at "True" or at "False".
 class BranchUnit : public FlowUnit {
  public:
   void define() override;

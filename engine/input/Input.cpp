@@ -21,8 +21,8 @@ struct Report {
 struct Finger {
   int id;
   std::int64_t source;
-  bool lifted = false;         // its source may press again, as another finger
-  std::deque<Report> reports;  // not yet told
+  bool lifted = false;         // the next press of the same source becomes another finger
+  std::deque<Report> reports;  // changes that the game has not been told of yet
   Touch touch;
   bool begun = false;
 };
@@ -75,7 +75,8 @@ void lift(Finger& finger, TouchPhase how, glm::vec2 position) {
 
 bool isOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
 
-// One phase a frame: a finger that came and went between two frames begins in this one and ends in the next.
+// Tells the game of one touch phase in a frame: a finger that came and went between two frames begins in this one and
+// ends in the next.
 void tell(Finger& finger) {
   const auto before = finger.touch.position;
   finger.touch.phase = TouchPhase::Stationary;
@@ -94,7 +95,7 @@ void tell(Finger& finger) {
   finger.touch.movement = finger.touch.position - before;
 }
 
-// None without a finger.
+// The touch that game code sees as the pointer; null without a finger.
 const Touch* pointer() {
   const auto& touches = state->touches;
   const auto down = std::find_if_not(touches.begin(), touches.end(), isOver);

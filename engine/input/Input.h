@@ -10,7 +10,7 @@ namespace engine {
 enum class TouchPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Canceled = 4 };
 
 struct Touch {
-  int finger = 0;  // small numbers that are used again, the lowest free one first
+  int finger = 0;  // the lowest number that no other finger has
   glm::vec2 position{0};
   glm::vec2 movement{0};
   TouchPhase phase = TouchPhase::Began;
@@ -19,8 +19,8 @@ struct Touch {
 enum class Key { Up, Down, Left, Right, Enter, Escape, Backspace, Delete, Home, End, Tab, Space, Back };
 enum class MouseButton { Left, Right, Middle };
 
-// What the player's hands did since the last frame. Positions are pixels from the bottom left corner. The left mouse
-// button is a finger like any other.
+// The player's input since the last frame. Positions are pixels from the bottom left corner. The left mouse button is a
+// finger like any other.
 class Input {
  public:
   static const std::vector<Touch>& touches();
@@ -31,7 +31,7 @@ class Input {
   static bool isReleased(MouseButton button);  // in this frame
   static float wheel();
 
-  // The first finger that is down, else one that has just been lifted, else the mouse.
+  // The pointer is the first finger that is down, else one that has just been lifted, else the mouse.
   static glm::vec2 pointerPosition();
   static bool isPointerPressed();
   static bool isPointerHeld();
@@ -42,7 +42,7 @@ class Input {
   static bool isReleased(Key key);
   static const std::string& typedText();
 
-  // Off: only the first finger is told of; those that are down besides it are cancelled.
+  // While multi-touch is off, only the first finger counts; switching it off cancels all others that are down.
   static void setMultiTouch(bool on);
   static bool isMultiTouch();
 
@@ -58,12 +58,12 @@ class Input {
   static void keyDown(Key key);
   static void keyUp(Key key);
   static void type(const std::string& text);
-  static void cancelFingers();  // the window lost the player's attention
+  static void cancelFingers();  // for the moment when the window loses the focus
   static void setMouseIsFinger(bool mouseIsFinger);
-  static void setTouches(std::vector<Touch> odd);  // exactly these in the next frame, however odd
+  static void setTouches(std::vector<Touch> odd);  // the game sees exactly these in the next frame, even impossible ones
 
   static void beginFrame();  // for the frame loop
-  // Something that lies over the whole game took this frame's input: nobody after it sees any.
+  // Hides this frame's input from all code that asks later; for views that cover the whole game.
   static void take();
 };
 

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// The picture the player sees, in pixels. Its size may change while the game runs: read it, never keep it.
+// The size of the picture that the player sees, in pixels. It may change while the game runs: read it each time, never
+// keep it.
 class Screen {
  public:
   static int width();
@@ -17,7 +18,7 @@ class Screen {
   static inline StaticEvent<> sizeChanged;
   static void setSize(int width, int height);  // for the window and for tests
 
-  // While it is on, the device does not fall asleep although nobody touches it.
+  // While this is on, the device does not fall asleep although nobody touches it.
   static bool staysAwake();
   static void setStaysAwake(bool awake);
 };

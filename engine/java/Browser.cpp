@@ -14,13 +14,13 @@ struct State {
   bool isOpen = false;
   std::string address;
   std::string text;
-  int page = 0;  // an answer for a page that was left is late
+  int page = 0;  // counts the opened pages, to notice answers for a page that was left
   JavaObject listener;
   std::vector<std::string> recorded;
 };
 Static<State> state;
 
-// Events always come later, never inside the call that causes them.
+// Tells the listener in a later frame, never inside the call that causes the event.
 void tell(const std::string& event, const std::vector<std::string>& texts = {}) {
   post([event, texts] { JavaListenerObject::tell(state->listener, event, texts); });
 }
@@ -62,7 +62,7 @@ void loadFromWeb(int page, const std::string& address) {
     if (answer.result == HttpResult::Success) return show(page, answer.text());
     if (answer.result == HttpResult::ProtocolError) {
       tell("onBrowserHttpResponse", {address, std::to_string(answer.status)});
-      return show(page, answer.text());  // the server's own words about it
+      return show(page, answer.text());  // shows the server's own error page
     }
     const bool offline = platform().reachability() == Reachability::None;
     fail(page, offline ? "net::ERR_INTERNET_DISCONNECTED" : "net::ERR_CONNECTION_ABORTED");

@@ -23,7 +23,7 @@ struct State {
   bool wasOpen = false;
   float scrolled = 0;
   bool pressedClose = false;
-  // The page as it was laid out last.
+  // The text and the screen size for which `paragraphs` were laid out.
   std::string laidOut;
   glm::vec2 screen{0};
   std::vector<Paragraph> paragraphs;
@@ -75,7 +75,7 @@ void BrowserPanel::followInput() {
   if (!Browser::isOpen()) return;
   if (opened) {
     state->scrolled = 0;
-    Input::cancelFingers();  // the game's presses end in the next frame, which it still sees
+    Input::cancelFingers();  // the game still sees the next frame's input, in which its presses end
     return;
   }
   const auto touches = Input::touches();

@@ -26,10 +26,11 @@ void answerLater(const std::string& operation, const std::string& key, const std
   tell("receivedAsyncValue", Json::object().set("operation", operation).set("key", key).set("value", value).dump());
 }
 
-// The game's values must not mix with those that the device itself keeps.
+// The prefix keeps the game's values apart from those of the device itself.
 std::string valueKey(const std::string& key) { return "value." + key; }
 
-// Made once for each installation: 8-4-4-4-12 hexadecimal digits.
+// Returns the identifier of this installation, 8-4-4-4-12 hexadecimal digits. It is made at the first call and then
+// kept.
 std::string installationId() {
   auto id = deviceValues().get("installation");
   if (!id.empty()) return id;

@@ -7,11 +7,11 @@
 namespace engine {
 
 // Stands in for the device library that knows the installation: its identifier, where it came from, its memory and a
-// small store of values. What it is asked for comes back as messages in a later frame.
+// small store of values. Most answers come as messages in a later frame.
 class DeviceTools {
  public:
   static void addTo(StandInJava& java, const std::string& className);
-  // As if the library's watchdog had found the game not responding.
+  // Acts as if the library's watchdog had found the game not responding.
   static void reportUnresponsive(const std::string& report);
 
   static constexpr const char* kReferrer = "utm_source=google-play&utm_medium=organic";

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// `events` stand in the order in which their handlers are registered, after the name of the listening object.
+// One kind of advertisement. `events` are in the order in which `registration` expects their handlers, after the name
+// of the listening object.
 struct HouseAds::Kind {
   std::string name;
   std::string registration;
@@ -23,7 +24,7 @@ const std::vector<HouseAds::Kind>& HouseAds::kinds() {
   return all;
 }
 
-// ---- What it does
+// ---- Loading and showing
 
 void HouseAds::listen(const Kind& kind, const JavaArguments& arguments) {
   Listener listener{arguments.at(0).as<std::string>("object"), {}};
@@ -59,16 +60,19 @@ void HouseAds::show(const std::string& kind, bool fromCache) {
       });
 }
 
-// It lies beside the game, which goes on.
+// A panel lies beside the game, which goes on while it is shown.
 void HouseAds::showPanel() {
   if (script == AdScript::Silent) return;
   const bool loaded = std::exchange(slots_["Panel"].loaded, false);
-  (loaded && script != AdScript::Refused) ? tell("Panel", "show") : tell("Panel", "error", error);
+  if (loaded && script != AdScript::Refused)
+    tell("Panel", "show");
+  else
+    tell("Panel", "error", error);
 }
 
 void HouseAds::click(const std::string& kind) const { tell(kind, "clicked"); }
 
-// ---- Under its Java names
+// ---- The library's Java methods
 
 void HouseAds::addKind(JavaStandIn& java, const Kind& kind) {
   const auto add = [&](const std::string& method, std::function<void(const JavaArguments&)> act) {
@@ -101,7 +105,7 @@ void HouseAds::addTargeting(JavaStandIn& java) {
   java.methods["getTargetAdCampaign"] = [](const JavaArguments&) { return JavaValue(current().campaign_); };
 }
 
-// Everything about how often which ad may come again is told to the library as one of these.
+// Ignores the settings for how often an advertisement may be repeated, since the stand-in never limits that.
 static void addCapping(JavaStandIn& ads) {
   for (const std::string subject : {"Campaign", "Creative", "Game"})
     ads.ignore({"set" + subject + "CappingState", "set" + subject + "InRowCappingState", "set" + subject + "MaxLoadsCappingState",

@@ -10,14 +10,14 @@
 
 namespace engine {
 
-// Stands in for the maker's library of own advertisements. Without a script it has none: every load is answered "no
-// fill". Its kinds are "Interstitial", "InterstitialVideo", "RewardedVideo", "Playable" and "Panel".
+// Stands in for the maker's library of own advertisements. Without a script it has no advertisements: every load is
+// answered "no fill". Its kinds are "Interstitial", "InterstitialVideo", "RewardedVideo", "Playable" and "Panel".
 class HouseAds : public Sdk<HouseAds>, public SimulatedAds {
  public:
   static void addTo(StandInJava& java, const std::string& className);
   static std::unique_ptr<HouseAds> makeDefault() { return std::make_unique<HouseAds>(); }
 
-  bool caches = false;  // whatever was loaded once can be shown again from the device
+  bool caches = false;  // advertisements that were loaded once can be shown again from the device
   std::string error = "nothing to show";
   void click(const std::string& kind) const;
 
@@ -33,7 +33,7 @@ class HouseAds : public Sdk<HouseAds>, public SimulatedAds {
   void showPanel();
   void tell(const std::string& kind, const std::string& event, const std::string& text = "") const;
 
-  // Who asked to be told of a kind, and by which handler of each event.
+  // The object that hears of one kind of advertisement, with its handler for each event.
   struct Listener {
     std::string object;
     std::map<std::string, std::string> handlers;

@@ -27,22 +27,28 @@ void appendCharacter(std::string& text, unsigned code) {
   }
 }
 
-// "&amp;" and its like; what is not known stays as it was written.
+// Adds the character that an entity such as "&amp;" stands for. An unknown entity stays as it was written. Returns how
+// much of `html` was read.
 std::size_t appendEntity(std::string& text, std::string_view html) {
   constexpr std::array<std::pair<std::string_view, std::string_view>, 6> known{
       {{"amp", "&"}, {"lt", "<"}, {"gt", ">"}, {"quot", "\""}, {"apos", "'"}, {"nbsp", " "}}};
   const auto end = html.substr(0, 12).find(';');
   if (end != std::string_view::npos) {
     const auto name = html.substr(1, end - 1);
-    for (auto& [entity, meaning] : known)
-      if (name == entity) return text += meaning, end + 1;
+    for (auto& [entity, meaning] : known) {
+      if (name != entity) continue;
+      text += meaning;
+      return end + 1;
+    }
     const bool hexadecimal = name.starts_with("#x");
     const auto digits = name.substr(std::min<std::size_t>(hexadecimal ? 2 : 1, name.size()));
     unsigned code = 0;
     const auto read = std::from_chars(digits.data(), digits.data() + digits.size(), code, hexadecimal ? 16 : 10);
     const bool valid = code > 0 && code < 0x110000 && (code < 0xD800 || code > 0xDFFF);
-    if (name.starts_with('#') && read.ec == std::errc() && read.ptr == digits.data() + digits.size() && valid)
-      return appendCharacter(text, code), end + 1;
+    if (name.starts_with('#') && read.ec == std::errc() && read.ptr == digits.data() + digits.size() && valid) {
+      appendCharacter(text, code);
+      return end + 1;
+    }
   }
   text += '&';
   return 1;
@@ -65,13 +71,13 @@ void startLine(std::string& text) {
   if (!text.empty() && !text.ends_with('\n')) text += '\n';
 }
 
-// "p" for "<p class=x>" and for "</P>".
+// Returns "p" for "<p class=x>" and for "</P>".
 std::string nameOfTag(std::string_view markup) {
   const std::size_t start = markup.starts_with("</") ? 2 : 1;
   return lower(markup.substr(start, markup.find_first_of(" \t\r\n/>", start) - start));
 }
 
-// With all that is inside, for what no reader sees.
+// The length of a tag. Comments, scripts and styles are skipped with all their text, which no reader sees.
 std::size_t lengthOfMarkup(std::string_view markup, const std::string& tag) {
   std::string_view end = ">";
   if (markup.starts_with("<!--")) end = "-->";

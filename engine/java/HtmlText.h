@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// What a reader would see of a page: its words and paragraphs, without markup, styles and scripts.
+// The text that a reader would see of a page: its words and paragraphs, without markup, styles and scripts.
 std::string plainTextOf(std::string_view html);
 
 }  // namespace engine

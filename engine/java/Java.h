@@ -19,7 +19,7 @@ struct JavaError : std::runtime_error {
 class JavaTarget;
 struct JavaValue;
 
-// A Java class or object that can be called by the names of its methods. It is let go with its last copy.
+// A Java class or object that can be called by the names of its methods. The Java side is released with its last copy.
 class JavaObject {
  public:
   JavaObject() = default;
@@ -27,7 +27,7 @@ class JavaObject {
   explicit operator bool() const { return target_ != nullptr; }
   const std::shared_ptr<JavaTarget>& target() const { return target_; }
 
-  // `bridge.call<int>("getCurrentlyUsedMemory")`; a result of none reads as 0, "" or an empty list or object.
+  // `bridge.call<int>("getCurrentlyUsedMemory")`; a Java null reads as 0, "" or an empty list or object.
   template <class Result = void, class... Arguments>
   Result call(const std::string& method, Arguments&&... arguments) const;
   template <class Result>
@@ -41,12 +41,12 @@ class JavaObject {
   std::shared_ptr<JavaTarget> target_;
 };
 
-// Everything that passes between the two sides; the first kind is none.
+// A value that passes between C++ and Java; the first alternative is null.
 struct JavaValue : std::variant<std::monostate, bool, int, std::string, std::vector<std::string>, JavaObject> {
   using variant::variant;
   JavaValue(const char* text) : variant(std::string(text)) {}
   bool isNone() const { return index() == 0; }
-  // As in source code: "text", 3, true, null.
+  // Writes the value as in source code: "text", 3, true, null.
   std::string describe() const;
 
   template <class T>
@@ -58,10 +58,10 @@ struct JavaValue : std::variant<std::monostate, bool, int, std::string, std::vec
 };
 using JavaArguments = std::vector<JavaValue>;
 
-// The methods of a Java interface that C++ answers, each called with its texts.
+// The methods of a Java interface that C++ implements, each called with its texts.
 using JavaListener = std::map<std::string, std::function<void(const std::vector<std::string>&)>>;
 
-// One class or object on the other side.
+// One class or object on the Java side.
 class JavaTarget {
  public:
   virtual ~JavaTarget() = default;
@@ -72,7 +72,7 @@ class JavaTarget {
   virtual std::string describe() const = 0;
 };
 
-// How the game reaches the libraries that a device brings. This one is absent: no class can be opened.
+// How the game reaches the libraries that a device brings. This base class has none: no class can be opened.
 class JavaBridge {
  public:
   virtual ~JavaBridge() = default;

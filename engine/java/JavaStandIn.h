@@ -5,7 +5,7 @@
 namespace engine {
 
 // A Java class that is really written in C++: its methods and fields by their Java names. New objects start with the
-// class's fields and share its methods, as static methods are called through objects too.
+// fields of the class and share its methods, since static methods are called through objects, too.
 class JavaStandIn : public JavaTarget {
  public:
   using Method = std::function<JavaValue(const JavaArguments&)>;
@@ -18,7 +18,7 @@ class JavaStandIn : public JavaTarget {
   JavaObject create() override;
   std::string describe() const override;
 
-  // For each of these names, one method that does nothing.
+  // Adds methods of these names that do nothing.
   void ignore(const std::vector<std::string>& methods);
 
   const std::string name;
@@ -29,14 +29,14 @@ class JavaStandIn : public JavaTarget {
   JavaValue& existing(const std::string& field);
 };
 
-// What C++ answers under the name of a Java interface. The stand-in that was given it calls `tell`.
+// A Java interface that C++ implements. The stand-in that the listener was given to calls `tell`.
 class JavaListenerObject : public JavaStandIn {
  public:
   JavaListenerObject(const std::string& interfaceName, JavaListener listener);
   static void tell(const JavaObject& listener, const std::string& method, const std::vector<std::string>& texts);
 };
 
-// The bridge of the running game: Java classes that C++ stands in for.
+// The bridge of the running game, whose Java classes are all written in C++.
 class StandInJava : public JavaBridge {
  public:
   JavaStandIn& add(const std::string& className);

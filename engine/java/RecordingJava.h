@@ -4,19 +4,19 @@
 
 namespace engine {
 
-// For tests: any class can be opened, and every call is written down with its exact class, method and arguments.
+// For tests: any class can be opened, and every call is recorded with its exact class, method and arguments.
 class RecordingJava : public JavaBridge {
  public:
-  // As in source code: `com.example.Bridge.setValue("key", 3, <com.example.Offset x=10>)`.
+  // Written as in source code: `com.example.Bridge.setValue("key", 3, <com.example.Offset x=10>)`.
   std::vector<std::string> calls;
   std::vector<std::string> takeCalls() { return std::exchange(calls, {}); }
 
-  // What "class.method" returns or "class.field" holds from now on; without a script it is none.
+  // Sets what "class.method" returns or "class.field" holds from now on; without a script that is null.
   void script(const std::string& what, JavaValue result) { results_[what] = std::move(result); }
   void fail(const std::string& what, const std::string& message) { errors_[what] = message; }
-  // An object of that class, to be returned by a script.
+  // Makes an object of that class, to be returned by a script.
   JavaObject object(const std::string& className);
-  // Calls what listens under this Java interface, as the device would.
+  // Calls the listener of this Java interface, as the device would.
   void tell(const std::string& interfaceName, const std::string& method, const std::vector<std::string>& texts);
 
   JavaObject open(const std::string& className) override { return object(className); }

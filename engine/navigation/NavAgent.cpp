@@ -11,14 +11,14 @@
 namespace engine {
 namespace {
 
-constexpr float kSnap = 2.5f;     // how far from the mesh an agent may be switched on
-constexpr float kBeside = 0.25f;  // so far from the mesh it still counts as on it
+constexpr float kSnap = 2.5f;     // the greatest distance at which an agent is put onto the mesh when it is enabled
+constexpr float kBeside = 0.25f;  // an agent at this distance from the mesh still counts as on it
 constexpr float kAbove = 2;
 constexpr float kWarp = 1;
 constexpr float kPathStart = 1;
 constexpr float kSame = 1e-3f;
 constexpr float kPersonalSpace = 1.5f;
-constexpr float kGivingWay = 0.4f;  // of its speed, and never less, so that nobody waits for ever
+constexpr float kGivingWay = 0.4f;  // the share of its speed that an agent keeps behind another one, so that none waits for ever
 
 Static<std::vector<NavAgent*>> agents;
 
@@ -89,11 +89,15 @@ glm::vec3 NavAgent::steeringTarget() const { return hasPath() ? way_.corners.fro
 float NavAgent::remaining() const {
   float length = 0;
   auto from = transform->position();
-  for (auto& corner : way_.corners) length += glm::length(corner - std::exchange(from, corner));
+  for (auto& corner : way_.corners) {
+    length += glm::length(corner - from);
+    from = corner;
+  }
   return length;
 }
 
-// The last way is kept where there is no other, so that the agent can still say where it was going.
+// Finds a new way to the goal. If there is none, the agent stands still and keeps its last way, so that `destination`
+// still tells where it was going.
 void NavAgent::findWayAnew() {
   place_ = transform->position();
   meshVersion_ = NavMesh::version();
@@ -102,7 +106,7 @@ void NavAgent::findWayAnew() {
     way_.status = NavPathStatus::Partial;
     return stand();
   }
-  if (way.corners.size() > 1) way.corners.erase(way.corners.begin());  // where it stands
+  if (way.corners.size() > 1) way.corners.erase(way.corners.begin());  // the first corner is the agent's own place
   way_ = std::move(way);
 }
 
@@ -111,7 +115,8 @@ void NavAgent::walk(float seconds) {
   if (transform->position() != place_ || NavMesh::version() != meshVersion_) findWayAnew();
   if (!isOnMesh()) return stand();
 
-  // It rests well within the stopping distance, and stays there when it is nudged a little.
+  // An agent comes to rest at half the stopping distance, and then stays where it is until it is pushed out of the
+  // whole stopping distance.
   const auto left = remaining() - stoppingDistance / 2;
   arrived_ = left <= 0 || (arrived_ && remaining() < stoppingDistance);
   if (arrived_) return stand();
@@ -142,7 +147,8 @@ glm::vec3 NavAgent::advance(glm::vec3 place, float distance) {
   }
 }
 
-// Slows down behind whoever walks ahead of it and goes first.
+// The share of its speed at which the agent may walk: less than 1 behind another agent that is close ahead and goes
+// first.
 float NavAgent::rightOfWay(glm::vec3 direction) const {
   for (auto* other : *agents) {
     if (other == this || other->velocity_ == glm::vec3(0)) continue;

@@ -5,31 +5,32 @@
 
 namespace engine {
 
-// Walks its object over the floor. Code may move the object at any time: the agent goes on from there, and finds a new
-// way when something opens or closes. Without a path it never touches its object.
+// Walks its object over the floor. Other code may move the object at any time: the agent goes on from there. It also
+// finds a new way when something opens or closes. Without a path the agent never moves its object.
 class NavAgent : public Component {
  public:
   float speed = 3.5f;
   float acceleration = 8;
-  float stoppingDistance = 0;  // it comes to rest nearer than this
-  bool updatePosition = true;  // else it only says how it would walk
-  bool updateRotation = true;  // face the way that it goes
+  float stoppingDistance = 0;  // the agent comes to rest nearer to its destination than this
+  bool updatePosition = true;  // false: the agent moves nothing, but `velocity` tells how it would walk
+  bool updateRotation = true;  // whether the object turns to where it walks
 
-  // Who goes first where two meet: the smaller one, 0…99.
+  // Of two agents that meet, the one with the smaller number goes first. 0…99.
   int priority() const { return priority_; }
   void setPriority(int priority);
 
-  // False when there is no way to look for. Throws when the agent is disabled or off the mesh.
+  // Returns false when there is no path at all. Throws when the agent is disabled or off the mesh.
   bool calcPath(glm::vec3 point, NavPath& path) const;
-  // False unless the path is complete and begins here.
+  // Returns false unless the path is complete and begins at the agent.
   bool setPath(const NavPath& path);
   void resetPath();
-  // False when the agent is disabled or there is no mesh within 1 unit; else it stands there, without a path.
+  // Puts the agent at this point, without a path. Returns false when the agent is disabled or there is no mesh within 1
+  // unit.
   bool warp(glm::vec3 point);
 
   bool isOnMesh() const;
   bool hasPath() const { return !way_.corners.empty(); }
-  // Without a path: complete, at its destination, at rest.
+  // Without a path these say that the agent has arrived: complete, at its destination, at rest.
   NavPathStatus pathStatus() const { return hasPath() ? way_.status : NavPathStatus::Complete; }
   glm::vec3 destination() const;
   glm::vec3 steeringTarget() const;  // the next corner
@@ -51,9 +52,9 @@ class NavAgent : public Component {
   float rightOfWay(glm::vec3 direction) const;
 
   int priority_ = 50;
-  NavPath way_;         // ahead of it, the next corner first
-  glm::vec3 goal_{0};   // what it was asked for; the way may end before that
-  glm::vec3 place_{0};  // where it left its object
+  NavPath way_;         // the corners ahead, the next one first
+  glm::vec3 goal_{0};   // the end of the path that was set; `way_` may end before it
+  glm::vec3 place_{0};  // where the agent last put its object, to notice that other code has moved it
   unsigned meshVersion_ = 0;
   float pace_ = 0;
   bool arrived_ = false;

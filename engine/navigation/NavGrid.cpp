@@ -18,10 +18,10 @@ namespace engine {
 namespace {
 
 constexpr float kCell = 0.125f;
-constexpr float kStep = 0.05f;  // of heights, which only tell floors above one another apart
+constexpr float kStep = 0.05f;  // step of heights; it need only tell floors above one another apart
 constexpr int kRadius = static_cast<int>(NavMesh::kAgentRadius / kCell);
-constexpr int kBorder = kRadius + 3;  // a tile must know this much of its neighbours
-constexpr int kTile = 128;            // cells: the depth of a house in one row of tiles
+constexpr int kBorder = kRadius + 3;  // cells of its neighbours that a tile must know
+constexpr int kTile = 128;            // cells; a row of tiles is as deep as a house
 constexpr float kTileSize = kTile * kCell;
 constexpr float kAgentHeight = 2;
 constexpr float kClimb = 0.4f;
@@ -39,7 +39,7 @@ void require(bool done, const char* what) {
   if (!done) throw std::runtime_error(std::string("navigation: cannot ") + what);
 }
 
-// The outline of an obstacle as seen from above.
+// The outline of an obstacle as seen from above: the convex hull of its corners.
 std::vector<glm::vec3> outline(NavGrid::Corners points) {
   std::sort(points.begin(), points.end(), [](auto& a, auto& b) { return std::pair(a.x, a.z) < std::pair(b.x, b.z); });
   std::vector<glm::vec3> hull;
@@ -59,7 +59,8 @@ std::vector<glm::vec3> outline(NavGrid::Corners points) {
   return hull;
 }
 
-// The floor is tilted and the boxes are not, so that a flat one would leave half of its place open without some leeway.
+// Makes the place of an obstacle impassable, also some way above and below the obstacle: the floor is tilted, so a flat
+// box touches only a part of the floor that it covers.
 void cutOut(rcContext& context, const NavGrid::Corners& obstacle, rcCompactHeightfield& field) {
   const auto around = outline(obstacle);
   if (around.size() < 3) return;
@@ -90,7 +91,7 @@ NavGrid::NavGrid(std::vector<Floor> floors, const std::vector<Corners>& obstacle
   rcVcopy(parameters.orig, glm::value_ptr(low_));
   parameters.tileWidth = parameters.tileHeight = kTileSize;
   parameters.maxTiles = static_cast<int>(count);
-  parameters.maxPolys = static_cast<int>((1u << 22) / count);  // both share the 22 bits of a polygon's number
+  parameters.maxPolys = static_cast<int>((1u << 22) / count);  // the numbers of tile and polygon share 22 bits
   require(dtStatusSucceed(mesh_->tiles->init(&parameters)), "lay out the tiles");
   require(dtStatusSucceed(mesh_->query->init(mesh_->tiles.get(), 4096)), "prepare the search");
   for (int x = 0; x < tiles_.x; ++x)
@@ -142,7 +143,7 @@ void NavGrid::buildTile(int x, int z, const std::vector<Corners>& obstacles) {
   require(rcBuildPolyMesh(&context, *contours, kCornersOfPolygon, *mesh), "make polygons");
   if (mesh->npolys == 0) return;
   for (int i = 0; i < mesh->npolys; ++i) {
-    --mesh->areas[i];  // 0 means nothing to the builder, but plain floor to the game
+    --mesh->areas[i];  // back to the game's numbers: the builder needs 0 for impassable places, the game for plain floor
     mesh->flags[i] = static_cast<unsigned short>(1 << mesh->areas[i]);
   }
 
@@ -205,7 +206,7 @@ NavPath NavGrid::path(const Spot& from, const Spot& to) const {
   return path;
 }
 
-// The mesh is made of coarse steps; the floors themselves know better how high they are.
+// Returns the point at the exact height of its floor, since the mesh knows heights only in coarse steps.
 glm::vec3 NavGrid::onFloor(glm::vec3 point) const {
   float best = INFINITY;
   for (auto& floor : floors_) {

@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// The floors of a scene cut into tiles, each of which is a small mesh. An obstacle that comes or goes only costs the
-// tiles that it touches.
+// The floors of a scene, cut into tiles with a small mesh each. When an obstacle comes or goes, only the tiles that it
+// touches are built anew.
 class NavGrid {
  public:
   struct Floor {

@@ -28,7 +28,7 @@ struct State {
   std::unique_ptr<NavGrid> grid;
   std::vector<NavGrid::Floor> floors;
   std::vector<CutOut> cutOuts;
-  std::vector<NavGrid::Corners> changed;  // where obstacles came and went since the last question
+  std::vector<NavGrid::Corners> changed;  // where obstacles came and went since the last update
   bool floorsChanged = true;
   unsigned version = 0;
 };
@@ -53,7 +53,7 @@ void followObstacles(State& s) {
   }
 }
 
-// Builds what has changed since the last question.
+// Builds the tiles that have changed since the last update. Every question to the mesh updates it first.
 void update(State& s) {
   followObstacles(s);
   auto changed = std::exchange(s.changed, {});

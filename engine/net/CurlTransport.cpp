@@ -23,7 +23,7 @@ std::string trimmed(std::string_view text) {
   return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
 }
 
-// One request while it is under way, with all that curl reads and writes meanwhile.
+// One request on its way, with the data that curl reads and writes meanwhile.
 class Transfer {
  public:
   Transfer(int id, HttpRequest request) : id(id), request_(std::move(request)), easy(curl_easy_init()) {
@@ -32,8 +32,8 @@ class Transfer {
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_FOLLOWLOCATION, 0L);
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L);       // a name server that does not answer holds nobody up
-    set(CURLOPT_ACCEPT_ENCODING, "");  // whatever curl can unpack
+    set(CURLOPT_QUICK_EXIT, 1L);       // the game can end while a name server does not answer
+    set(CURLOPT_ACCEPT_ENCODING, "");  // accepts all packed formats that curl knows
     set(CURLOPT_ERRORBUFFER, error_.data());
     set(CURLOPT_WRITEFUNCTION, takeBody);
     set(CURLOPT_WRITEDATA, this);
@@ -44,8 +44,8 @@ class Transfer {
       set(CURLOPT_POST, 1L);
       set(CURLOPT_POSTFIELDS, request_.body.c_str());
       set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.body.size()));
-      add("Content-Type:");  // no guess; the request's own one comes after it
-      add("Expect:");        // some servers never say "continue"
+      add("Content-Type:");  // keeps curl from guessing a type; the request's own header comes after this one
+      add("Expect:");        // keeps curl from waiting for a "continue" that some servers never send
     }
     for (auto& [name, value] : request_.headers) add(value.empty() ? name + ";" : name + ": " + value);
     set(CURLOPT_HTTPHEADER, headers_);
@@ -83,7 +83,7 @@ class Transfer {
     const std::string_view line(data, size);
     const auto colon = line.find(':');
     if (line.starts_with("HTTP/"))
-      headers.clear();  // what came before was only "continue"
+      headers.clear();  // the headers so far belong to an earlier answer, such as "continue"
     else if (colon != std::string_view::npos)
       headers.emplace_back(trimmed(line.substr(0, colon)), trimmed(line.substr(colon + 1)));
     return size;
@@ -111,7 +111,7 @@ class CurlTransport::Worker {
     curl_multi_cleanup(multi_);
   }
 
-  // Runs this on the worker's thread, at once.
+  // Wakes the worker's thread, which then runs `order`.
   void tell(std::function<void()> order) {
     {
       std::lock_guard lock(mutex_);
@@ -173,7 +173,7 @@ class CurlTransport::Worker {
   }
 
   CURLM* multi_;
-  std::map<int, std::unique_ptr<Transfer>> transfers_;  // of the worker's thread alone
+  std::map<int, std::unique_ptr<Transfer>> transfers_;  // used only by the worker's thread
   bool ending_ = false;
 
   std::mutex mutex_;

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// The real way to the servers. One thread of its own carries all transfers at once; certificates are checked.
+// The real connection to the servers. A single thread of its own carries all transfers at once; certificates are
+// checked.
 class CurlTransport : public HttpTransport {
  public:
   CurlTransport();

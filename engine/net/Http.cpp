@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// One request with all the redirects it leads through.
+// One request with all redirects that it leads through.
 class HttpExchange : public std::enable_shared_from_this<HttpExchange> {
  public:
   HttpExchange(HttpRequest request, Http::Completion done) : request_(std::move(request)), done_(std::move(done)) {}
@@ -24,7 +24,7 @@ class HttpExchange : public std::enable_shared_from_this<HttpExchange> {
   void giveUp();
   void tellNobody() { done_ = nullptr; }
 
-  int id = 0;  // while it is under way, else 0
+  int id = 0;  // the number of the transfer that is on its way, else 0
   bool isDone = false;
   HttpAnswer answer;
 
@@ -36,7 +36,7 @@ class HttpExchange : public std::enable_shared_from_this<HttpExchange> {
   HttpRequest request_;
   Http::Completion done_;
   std::optional<Uri> uri_;
-  std::size_t callersHeaders_ = 0;  // they come first
+  std::size_t callersHeaders_ = 0;  // how many headers the caller gave; they are the first ones of the request
   double started_ = 0;
   int redirects_ = 0;
 };
@@ -50,13 +50,13 @@ struct Refused {
 struct State {
   std::unique_ptr<HttpTransport> transport;
   std::map<int, std::weak_ptr<HttpExchange>> underWay;
-  std::vector<std::shared_ptr<HttpExchange>> runningOn;  // those that nobody holds
-  std::vector<Refused> refused;                          // told in the next frame, as everything is
+  std::vector<std::shared_ptr<HttpExchange>> runningOn;  // requests started by `send`, which no HttpCall holds
+  std::vector<Refused> refused;                          // requests that fail without being sent; their callers hear of it in the next frame
 };
 Static<State> state;
 
 int nextId() {
-  static int last = 0;  // never used twice, since calls may outlive an engine
+  static int last = 0;  // never used twice, since answers may come after the engine that asked has ended
   return ++last;
 }
 
@@ -65,7 +65,7 @@ HttpTransport& transport() {
   return *state->transport;
 }
 
-// Names inside quotes, as browsers send them.
+// Quotes a field or file name as browsers do in a form.
 std::string inQuotes(const std::string& text) {
   std::string result;
   for (const char c : text)
@@ -80,7 +80,7 @@ std::string inQuotes(const std::string& text) {
   return '"' + result + '"';
 }
 
-// A line that occurs nowhere in the data.
+// Makes a separator line that does not occur in the data.
 std::string boundaryFor(const std::string& data) {
   std::random_device random;
   std::string boundary;
@@ -99,7 +99,7 @@ void packUpload(HttpRequest& request) {
                  "\r\nContent-Type: " + upload.type + "\r\n\r\n" + upload.data + "\r\n--" + boundary + "--\r\n";
 }
 
-// A line break in a header would smuggle in further ones.
+// Headers must not contain line breaks, which would add further headers.
 bool isOneLine(const std::string& text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == std::string::npos; }
 
 bool areClean(const HttpRequest& request) {
@@ -108,7 +108,7 @@ bool areClean(const HttpRequest& request) {
   return !request.upload || isOneLine(request.upload->type);
 }
 
-// Headers carry logins: only the server they were meant for may see them, and not in the clear when they were not.
+// Headers may hold a login, so they are sent on only to the same server, and never less securely than before.
 bool isSameServer(const Uri& from, const Uri& to) {
   const bool becomesSafer = from.scheme == "http" && to.scheme == "https" && from.port == 80 && to.port == 443;
   return from.host == to.host && ((from.scheme == to.scheme && from.port == to.port) || becomesSafer);
@@ -166,19 +166,23 @@ void HttpExchange::receive(HttpAnswer received) {
   finish(std::move(received));
 }
 
-// True when the answer was not the last word.
+// Follows a redirect. Returns false when the answer is none, and therefore final.
 bool HttpExchange::follow(const HttpAnswer& received) {
   const auto place = received.header("Location");
   const int status = received.status;
   const bool keepsMethod = status == 307 || status == 308;
   if (place.empty() || !(keepsMethod || status == 301 || status == 302 || status == 303)) return false;
   const auto next = uri_->follow(place);
-  if (!next || !next->isWeb() || ++redirects_ > Http::kMostRedirects) {
+  ++redirects_;
+  if (!next || !next->isWeb() || redirects_ > Http::kMostRedirects) {
     finish(HttpAnswer::connectionError(next && next->isWeb() ? "too many redirects" : "redirected to no web address"));
     return true;
   }
   auto& headers = request_.headers;
-  if (!isSameServer(*uri_, *next)) headers.erase(headers.begin(), headers.begin() + std::exchange(callersHeaders_, 0));
+  if (!isSameServer(*uri_, *next)) {
+    headers.erase(headers.begin(), headers.begin() + callersHeaders_);
+    callersHeaders_ = 0;
+  }
   if (!keepsMethod && request_.method == "POST") {
     request_.method = "GET";
     request_.body.clear();
@@ -235,7 +239,7 @@ void Http::finish() {
   using Clock = std::chrono::steady_clock;
   constexpr std::chrono::duration<double> patience(3);
   for (auto& exchange : state->runningOn) exchange->tellNobody();
-  deliver();  // those that were refused or are back already
+  deliver();  // delivers refused requests and the answers that have arrived already
   const auto end = Clock::now() + patience;
   while (!state->runningOn.empty() && transport().wait(std::chrono::duration<double>(end - Clock::now()).count())) deliver();
   state->runningOn.clear();

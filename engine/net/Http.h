@@ -9,13 +9,13 @@ namespace engine {
 
 class HttpExchange;
 
-// A request on its way, asked each frame whether it is done. With its last copy the request ends, also an unfinished
-// one, and the answer is gone.
+// A request on its way; ask it each frame whether it is done. When its last copy is destroyed, the request is aborted
+// and the answer is lost.
 class HttpCall {
  public:
   HttpCall() = default;
   bool isDone() const;
-  const HttpAnswer& answer() const;  // empty until it is done
+  const HttpAnswer& answer() const;  // empty until the request is done
   void release() { exchange_.reset(); }
 
  private:
@@ -24,19 +24,20 @@ class HttpCall {
   std::shared_ptr<HttpExchange> exchange_;
 };
 
-// Asks web servers. Requests begin at the call, any number at once, and never hold up a frame; answers arrive between
-// two frames. Only http and https, redirects followed. Main thread only.
+// Sends requests to web servers. They begin at the call, any number at once, and never hold up a frame; answers arrive
+// between two frames. Only http and https are allowed; redirects are followed. Main thread only.
 class Http {
  public:
   using Completion = std::function<void(const HttpAnswer&)>;
 
   [[nodiscard]] static HttpCall start(HttpRequest request);
-  // Runs on by itself; the answer goes to `done`, or to nobody.
+  // Sends a request that needs no HttpCall to stay alive. `done` gets the answer, if it is given.
   static void send(HttpRequest request, Completion done = {});
 
   static void use(std::unique_ptr<HttpTransport> transport);
   static void deliver();  // for the frame loop
-  // When the game ends: what was sent last still goes out, for a moment, but nobody hears the answer any more.
+  // For the end of the game: the last requests are still sent, for some seconds at most, but no caller hears the
+  // answers.
   static void finish();
   static constexpr int kMostRedirects = 5;
 };

@@ -31,7 +31,7 @@ struct HttpRequest {
   }
 };
 
-// ConnectionError: nothing usable came back. ProtocolError: the server answered with a status of 400 or more.
+// ConnectionError: no usable answer came back. ProtocolError: the server answered with a status of 400 or more.
 // DataError: the answer arrived, but cannot be unpacked.
 enum class HttpResult { Success, ConnectionError, ProtocolError, DataError };
 
@@ -40,9 +40,9 @@ struct HttpAnswer {
   std::string error;  // "" on success
   int status = 0;
   HttpHeaders headers;
-  std::string body;  // its bytes; also there after a protocol error
+  std::string body;  // the bytes of the answer; also there after a protocol error
 
-  // The exact value, whatever the case of the name; "" when there is none.
+  // The value of a header, whatever the case of its name; "" when there is none.
   std::string header(const std::string& name) const;
   // The body without a byte-order mark.
   std::string text() const;

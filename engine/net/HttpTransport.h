@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Carries single requests to a server and answers back. Everything that must hold whatever the way (escaping,
-// redirects, forms, time limits) is done by Http above it. Called on the main thread.
+// Carries single requests to a server, and answers back. What is the same for all transports (escaping, redirects,
+// forms, time limits) is done by Http. Called on the main thread.
 class HttpTransport {
  public:
   struct Finished {
@@ -18,7 +18,7 @@ class HttpTransport {
   virtual void start(int id, const HttpRequest& request) = 0;
   virtual void abort(int id) = 0;
   virtual std::vector<Finished> takeFinished() = 0;
-  // Until something has finished, at the end of the game; false when nothing did in that time.
+  // Waits, at the end of the game, until a request has finished; returns false when none did in that time.
   virtual bool wait(double seconds) = 0;
 };
 

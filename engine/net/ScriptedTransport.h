@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Servers for tests: what they answer to which address is written down beforehand, and so is what they were asked.
+// Servers for tests: their answers are written beforehand, and the requests that they get are recorded.
 class ScriptedTransport : public HttpTransport {
  public:
   struct Script {
@@ -15,19 +15,19 @@ class ScriptedTransport : public HttpTransport {
     bool isSilent = false;
     std::string connectionError = {};
   };
-  // An address that ends with "*" stands for all that begin like it. The newest fitting script counts; without one
-  // the connection fails.
+  // An address that ends with "*" stands for all that begin like it. Of several scripts that fit, the newest counts;
+  // without any the connection fails.
   void answer(const std::string& method, const std::string& address, Script script);
   void answer(const std::string& address, const std::string& body) { answer("GET", address, {200, body}); }
   void beSilent(const std::string& method, const std::string& address) { answer(method, address, {.isSilent = true}); }
 
-  std::vector<HttpRequest> requests;  // all that were asked
+  std::vector<HttpRequest> requests;  // all requests so far
   std::size_t underWay() const { return waiting_.size(); }
 
   void start(int id, const HttpRequest& request) override;
   void abort(int id) override;
   std::vector<Finished> takeFinished() override;
-  bool wait(double) override { return false; }  // time stands still
+  bool wait(double) override { return false; }  // there is nothing to wait for: the test's own clock stands still meanwhile
 
  private:
   struct Rule {

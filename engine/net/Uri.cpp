@@ -62,12 +62,13 @@ std::optional<Uri> taken(CURLU* url) {
 }  // namespace
 
 std::optional<Uri> Uri::parse(std::string_view text) {
-  const auto end = text.find("://");  // without it curl would guess a scheme
+  const auto end = text.find("://");  // without "://" curl would guess a scheme
   if (end == std::string_view::npos || end == 0 || text.substr(0, end).find_first_of("/?#") != std::string_view::npos) return std::nullopt;
   const Handle url(curl_url(), curl_url_cleanup);
   if (curl_url_set(url.get(), CURLUPART_URL, escaped(text).c_str(), kFlags) != CURLUE_OK) return std::nullopt;
   auto uri = taken(url.get());
-  if (uri && uri->isWeb() && text.substr(end + 3).starts_with('/')) return std::nullopt;  // curl would skip the slash
+  // curl would skip the third slash and take the path for the host
+  if (uri && uri->isWeb() && text.substr(end + 3).starts_with('/')) return std::nullopt;
   return uri;
 }
 

@@ -17,7 +17,8 @@ namespace {
 
 constexpr int kMegabyte = 1 << 20;
 
-// Norwegian has three codes, Hebrew and Indonesian an old one each, and Serbo-Croatian one for each of its countries.
+// Languages by their codes. Norwegian has three codes, Hebrew and Indonesian have an old one each, and Serbo-Croatian
+// has one for each of its countries.
 constexpr std::array<std::pair<std::string_view, const char*>, 48> kLanguages{{
     {"af", "Afrikaans"},      {"ar", "Arabic"},         {"eu", "Basque"},         {"be", "Belarusian"},     {"bg", "Bulgarian"},
     {"ca", "Catalan"},        {"zh", "Chinese"},        {"cs", "Czech"},          {"da", "Danish"},         {"nl", "Dutch"},

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The machine that the game really runs on.
+// The device that the game really runs on.
 class DevicePlatform : public Platform {
  public:
   Reachability reachability() const override;
@@ -16,11 +16,11 @@ class DevicePlatform : public Platform {
   void setScreenSleep(ScreenSleep sleep) override;
   JavaBridge& java() override;
 
-  // "German" for "de_DE.UTF-8".
+  // Returns "German" for "de_DE.UTF-8".
   static std::string languageOf(const std::string& locale);
 
  private:
-  std::unique_ptr<StandInJava> java_;  // made on first use, when the settings have been read
+  std::unique_ptr<StandInJava> java_;  // made on first use, since it needs the settings
 };
 
 }  // namespace engine

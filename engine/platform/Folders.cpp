@@ -19,7 +19,7 @@ struct State {
   std::string data;
   std::string settings;
   std::string caches;
-  std::string aside;  // only after the next game has got its folders
+  std::string aside;  // data and settings of the last game, once the next game has got the real folders
 };
 Static<State> state;
 

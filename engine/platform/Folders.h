@@ -5,7 +5,7 @@
 namespace engine {
 
 // Where the game keeps its files on this device: full paths without a "/" at the end, made on first use. Resets and
-// snapshots take everything in the data folder, so nothing of the engine's own lies in it.
+// snapshots take everything in the data folder, so the engine keeps no files of its own there.
 class Folders {
  public:
   static const std::string& data();      // saved data, pictures, snapshots
@@ -16,11 +16,11 @@ class Folders {
   // Makes the first three. Throws a FileError when the game cannot write into one of them.
   static void prepare();
 
-  // All of them below one folder, for tests and for a second player on one machine.
+  // Puts all folders below this one: for tests, and for a second player on one machine.
   static void moveTo(const std::string& root);
 
-  // For a game that soon ends while the next one's files stand in their places already: what it still puts into data and
-  // settings goes where nobody looks, and is gone when the engine ends.
+  // Call this when the files of the next game are already in place, but the present game still runs for a moment: what
+  // it still writes to `data` and `settings` goes to a folder that nothing reads, and that `forgetLastGame` deletes.
   static void leaveToNextGame();
   static void forgetLastGame();
 };

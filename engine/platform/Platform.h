@@ -10,17 +10,17 @@ namespace engine {
 enum class Reachability { None, Mobile, Wifi };
 enum class ScreenSleep { System, Never };
 
-// What the device under the game can tell and do. There is the real one and, for tests, one whose values are set.
+// What the device under the game knows and can do. DevicePlatform is the real one; tests use a ScriptedPlatform.
 class Platform {
  public:
   virtual ~Platform() = default;
 
-  // The game never runs inside an editor, and what it runs on is a desktop.
+  // The game never runs inside an editor, and its device is always a desktop.
   static constexpr bool isEditor = false;
   static constexpr const char* kind = "desktop player";
 
   virtual Reachability reachability() const = 0;
-  virtual std::string language() const = 0;  // by its English name, "Unknown" for one without
+  virtual std::string language() const = 0;  // the English name of the language, "Unknown" for an unknown code
   virtual int usedMemory() const = 0;        // megabytes, by this process
   virtual int totalMemory() const = 0;       // megabytes, of the device
   virtual void copyToClipboard(const std::string& text) = 0;
@@ -36,7 +36,7 @@ class Platform {
   ScreenSleep screenSleep_ = ScreenSleep::System;
 };
 
-// The one in use; the real one unless another was set.
+// The platform in use; a DevicePlatform unless `Platform::use` has set another.
 Platform& platform();
 
 }  // namespace engine

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// The folder of the sources that this program was built from. It is asked for at run time and not compiled into every
-// file, since two checkouts could otherwise not share what the compiler has made.
+// The folder of the sources that this program was built from. It is a function, and not compiled into every file, so
+// that two checkouts can share what the compiler cache holds.
 std::string projectFolder();
 
 }  // namespace engine

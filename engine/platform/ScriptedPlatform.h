@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A device for tests: whatever it tells is set here, and what it is told can be read.
+// A device for tests, which set its values here.
 class ScriptedPlatform : public Platform {
  public:
   Reachability network = Reachability::Wifi;
@@ -12,7 +12,7 @@ class ScriptedPlatform : public Platform {
   int usedMegabytes = 100;
   int totalMegabytes = 4000;
   std::string clipboard;
-  std::unique_ptr<JavaBridge> bridge = std::make_unique<JavaBridge>();  // absent
+  std::unique_ptr<JavaBridge> bridge = std::make_unique<JavaBridge>();  // the base class: no Java library exists
 
   Reachability reachability() const override { return network; }
   std::string language() const override { return languageName; }

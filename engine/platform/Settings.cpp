@@ -63,7 +63,7 @@ bool Settings::set(const std::string& assignment) {
     try {
       value = Json::parse(text);
     } catch (const Json::Error&) {
-      value = {};  // refused below
+      value = {};  // null fits no field, so `assign` refuses it
     }
   }
   return assign(*this, name, value, "command line");

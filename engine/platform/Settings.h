@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// What differs between one build of the game and the next: who it is, and whom it talks to. Read from one file,
-// content/settings.json, and changed by the command line. Whatever is not set is empty, and then nobody is asked.
+// What differs between builds of the game: its name and version, and the servers and libraries that it talks to. Read
+// from content/settings.json, and changed by the command line. An empty setting switches off what needs it.
 struct Settings {
   std::string bundleIdentifier;  // ends with ".free" or ".full"
   std::string version;           // three numbers
@@ -22,9 +22,9 @@ struct Settings {
 
   std::string deepLinkScheme;
   std::string unlockDigest;    // SHA-512 of the code that opens the testers' console
-  bool advertisingId = false;  // the package declares the permission to read it
+  bool advertisingId = false;  // whether the package declares the permission to read the advertising identifier
 
-  std::string playerActivityClass;  // Java names
+  std::string playerActivityClass;  // These five name Java classes.
   std::string toolsClass;
   std::string houseAdsClass;
   std::string browserClass;
@@ -37,12 +37,12 @@ struct Settings {
   static void describe(Type<Settings>& type);
 
   void read(const std::string& file);  // a missing file changes nothing
-  // One "name=value" of the command line; lists and switches are written as in the file. False, and a line in the
-  // log, when there is no such setting or the value does not fit.
+  // Reads one "name=value" of the command line; lists and switches are written as in the file. Returns false, and logs
+  // an error, when there is no such setting or the value does not fit.
   bool set(const std::string& assignment);
 };
 
-// The ones in force; tests write to them.
+// The settings in force; tests write to them.
 Settings& settings();
 
 }  // namespace engine

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Texts under names, kept in a file from one run to the next. Changes are there at once and written with `flush`. A
-// damaged file is set aside and reads as empty.
+// Named texts, kept in a file from one run to the next. `flush` writes the changes to the file. A damaged file is set
+// aside, and the store begins empty.
 class TextStore {
  public:
   explicit TextStore(std::string path);
@@ -21,8 +21,9 @@ class TextStore {
   void removeAll();
   const std::map<std::string, std::string>& all() const { return texts_; }
 
-  void flush();  // what cannot be written is logged, and tried again next time
-  // The same as work for a background task, with the texts as they are now. No other flush may overtake it.
+  void flush();  // a failure is logged, and the next `flush` tries again
+  // Returns what `flush` does as work for a background task, with the texts as they are now. Another flush must not
+  // start before that work has ended.
   std::function<void()> flushing();
 
  private:
@@ -31,13 +32,12 @@ class TextStore {
   std::shared_ptr<std::atomic<bool>> changed_ = std::make_shared<std::atomic<bool>>(false);
 };
 
-// The engine's own store for small settings of the player. It works before any scene exists, and is written when the
-// game ends.
+// Small settings of the player. They can be read before any scene exists, and are written when the game ends.
 TextStore& preferences();
-// What device services remember; a reset of the player's data leaves it alone.
+// Values that the device's services keep; a reset of the player's data leaves them alone.
 TextStore& deviceValues();
 void flushStores();
-// Reads the preferences anew from where they are kept now.
+// Reads the preferences again, from the folder where they are now.
 void reopenPreferences();
 
 }  // namespace engine

@@ -26,10 +26,11 @@ class Component : public Mortal {
   SceneObject* const object;
   Transform* const transform;
 
-  // Once in its life, inside the call that makes its object active; then enabled.
+  // Called once, within the call that makes the object active for the first time; `onEnabled` follows.
   virtual void onCreated() {}
   virtual void onEnabled() {}
-  // Once, before its first frame, physics step and late hook. Whoever made the object has set its fields by then.
+  // Called once, before the first frame, physics step and late hook. The code that made the object has set its fields
+  // by then.
   virtual void onStarted() {}
   virtual void onFrame() {}
   virtual void onPhysicsStep() {}
@@ -37,11 +38,11 @@ class Component : public Mortal {
   virtual void onDisabled() {}
   virtual void onDestroyed() {}
 
-  // The application goes to the background (true) or comes back; it ends.
+  // Called when the application goes to the background (true) or comes back (false), and when it ends.
   virtual void onPaused(bool) {}
   virtual void onQuit() {}
 
-  // For components beside a renderer: it came into the view of a camera, or left the view of the last one.
+  // For components beside a renderer, which came into the view of a camera, or left the view of the last one.
   virtual void onBecameVisible() {}
   virtual void onBecameInvisible() {}
   // For components on a camera's object.
@@ -58,21 +59,21 @@ class Component : public Mortal {
   virtual void onPressed() {}
   virtual void onTapped() {}
 
-  // Apart from the object's active flag. Plain calls and event handlers reach a disabled component too.
+  // A component can be disabled on an active object. Plain calls and event handlers reach a disabled component, too.
   bool isEnabled() const { return enabled_; }
   void setEnabled(bool enabled);
-  // Enabled, on an object that is active.
+  // True for an enabled component on an object that is active.
   bool isActive() const;
 
-  // Runs at once to its first wait. Ends when the object is destroyed or deactivated.
+  // The routine runs at once to its first wait. It ends when the object is destroyed or deactivated.
   RoutineHandle start(Routine routine);
   void stopRoutines();
-  // Calls later, in game time, never within this frame.
+  // Calls the function or method later, in game time, never within this frame.
   RoutineHandle after(float seconds, std::function<void()> call);
   RoutineHandle after(float seconds, const std::string& method);
 
   const TypeInfo& type() const { return *type_; }
-  // Calls one of its registered methods; false when it has none of that name or the arguments do not fit.
+  // Calls a registered method; false when the component has none of that name or the arguments do not fit.
   bool call(const std::string& method, const std::vector<Argument>& arguments = {});
   // "House/Nursery/Bed, Bed::frame": where a fault happened.
   std::string describePlace(const std::string& moment) const;
@@ -88,10 +89,10 @@ class Component : public Mortal {
   const TypeInfo* type_ = nullptr;
   bool enabled_ = true;
   bool created_ = false;
-  bool running_ = false;  // enabled, active, and told so
+  bool running_ = false;  // whether `onEnabled` was called last, rather than `onDisabled`
   bool started_ = false;
-  bool listed_ = false;  // in the lists of frame hooks
-  bool buried_ = false;  // its last hooks have run
+  bool listed_ = false;  // whether it is in the lists of frame hooks
+  bool buried_ = false;  // whether `onDestroyed` was called
   int routines_ = 0;
 };
 

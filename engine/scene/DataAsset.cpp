@@ -42,7 +42,7 @@ DataAsset* DataAssets::make(const Json& json, const std::string& where) {
   return asset;
 }
 
-// Assets refer to one another, so all of them are there before the first field is read.
+// Reads the fields of assets that were just made. Assets refer to one another, so all of them must exist before this.
 void DataAssets::finish(const std::vector<DataAsset*>& assets, const std::vector<Json>& contents, const std::string& where) {
   for (std::size_t i = 0; i < assets.size(); ++i) {
     auto fields = contents[i];

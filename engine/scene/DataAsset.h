@@ -9,14 +9,15 @@
 
 namespace engine {
 
-// A table or a record that belongs to no scene: the game's creatures, its sounds, one sticker. There is one instance
-// of each for the whole run, so that what is changed in it stays changed over scene changes.
+// A table or a record that belongs to no scene: the game's creatures, its sounds, one sticker. There is one instance of
+// each for the whole run, so its changes outlast a change of scene.
 class DataAsset : public Mortal {
  public:
-  std::string name;  // also an identifier that saved data may hold
+  std::string name;  // also the identifier in saved data
   std::vector<std::string> labels;
 
-  // Once all assets are there: fill what follows from the fields; then register where others look it up.
+  // Both are called once all assets have been read: first `onValidate`, to work out what follows from the fields; then
+  // `onLoaded`, to register the asset where others look it up.
   virtual void onValidate() {}
   virtual void onLoaded() {}
 
@@ -43,7 +44,7 @@ class DataAssets {
     return {};
   }
   static const std::vector<Ref<DataAsset>>& all();
-  // In a later frame; none when no asset has the label.
+  // Calls back in a later frame; the list is empty when no asset has the label.
   static void withLabel(const std::string& label, std::function<void(std::vector<Ref<DataAsset>>)> callback);
   static void remove(Ref<DataAsset> asset);
 

@@ -30,7 +30,7 @@ SceneObject::SceneObject() : transform(makeTransform(this)) {
 }
 
 SceneObject::~SceneObject() {
-  while (!components_.empty()) components_.pop_back();  // the transform last
+  while (!components_.empty()) components_.pop_back();  // destroys the transform last, since the other components use it
 }
 
 Ref<SceneObject> SceneObject::create(const std::string& name, Ref<Transform> parent) {

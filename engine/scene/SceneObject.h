@@ -28,14 +28,14 @@ class SceneObject : public Mortal {
   bool isActiveInHierarchy() const;
   void setActive(bool active);
 
-  // A new component; its created and enabled hooks have run on return, if the object is active.
+  // Adds a new component. Its created and enabled hooks have run on return, if the object is active.
   template <class T>
   Ref<T> add() {
     return Ref<T>(static_cast<T*>(add(typeOf<T>())));
   }
   Component* add(const TypeInfo& type);
 
-  // By class, base class or interface; in component order.
+  // Finds components by class, base class or interface, in the order of the components.
   template <class T>
   Ref<T> get() const {
     for (auto& component : components_)
@@ -49,13 +49,13 @@ class SceneObject : public Mortal {
     return found;
   }
   template <class T>
-  Ref<T> getInParents() const {  // itself first
+  Ref<T> getInParents() const {  // this object first
     for (auto* place = transform; place; place = place->parent())
       if (auto found = place->object->get<T>()) return found;
     return {};
   }
   template <class T>
-  Ref<T> getInChildren(Inactive inactive = Inactive::Skip) const {  // itself first, depth first
+  Ref<T> getInChildren(Inactive inactive = Inactive::Skip) const {  // this object first, then depth first
     if (inactive == Inactive::Skip && !isActiveInHierarchy()) return {};
     if (auto found = get<T>()) return found;
     for (auto* child : transform->children())
@@ -80,7 +80,7 @@ class SceneObject : public Mortal {
   // Calls the registered method on the first component that has it; false when none has.
   bool callFirst(const std::string& method, const std::vector<Argument>& arguments = {});
 
-  // Only for objects without a parent: stays when the scene changes.
+  // Keeps the object when the scene changes; only for objects without a parent.
   void surviveSceneChanges();
   bool survivesSceneChanges() const { return transform->parent() ? transform->parent()->object->survivesSceneChanges() : survives_; }
   bool isTemplate() const { return template_; }
@@ -102,24 +102,25 @@ class SceneObject : public Mortal {
   bool active_ = true;
   bool survives_ = false;
   bool template_ = false;
-  bool buried_ = false;  // its last hooks have run
+  bool buried_ = false;  // whether the last hooks of its components have run
 };
 
 // ---- What game code does with objects
 
-// The subtree as it is now ends at the end of this frame; from this call on it is not drawn, hit or found.
+// Ends the object, with all that is below it now, at the end of this frame. From this call on it is not drawn, hit or
+// found.
 void destroy(Ref<SceneObject> object, float afterSeconds = 0);
 void destroy(Ref<Component> component, float afterSeconds = 0);
-// Its last hooks run inside this call.
+// The same, but the last hooks run inside this call.
 void destroyNow(Ref<SceneObject> object);
 void destroyNow(Ref<Component> component);
 
-// A copy of a template or of a living object: its subtree with all registered fields. References to things inside it
-// point into the copy.
+// Copies a template or a living object: all that is below it, with all registered fields. References to things inside
+// the original point into the copy.
 Ref<SceneObject> instantiate(Ref<SceneObject> original, Ref<Transform> parent = {}, bool keepWorld = false);
 Ref<SceneObject> instantiate(Ref<SceneObject> original, glm::vec3 position, glm::quat rotation, Ref<Transform> parent = {});
 
-// The same for a template that is named by one of its components: gives that component of the copy.
+// The same for a template that is named by one of its components: returns that component of the copy.
 int componentPlace(const Component* component);
 Component* componentAt(const SceneObject* object, int place);
 template <class T, class... Where>
@@ -130,9 +131,9 @@ requires(!std::same_as<T, SceneObject>) Ref<T> instantiate(Ref<T> original, Wher
   return copy ? Ref<T>(dynamic_cast<T*>(componentAt(copy.get(), componentPlace(component)))) : Ref<T>();
 }
 
-// In the running scene, in file order. Templates are never found.
+// These look only in the running scene, in file order, and never find templates.
 const std::vector<Transform*>& sceneRoots();
-Ref<SceneObject> findObject(const std::string& nameOrPath);  // active ones only
+Ref<SceneObject> findObject(const std::string& nameOrPath);  // active objects only
 template <class T>
 Ref<T> find(Inactive inactive = Inactive::Skip) {
   for (auto* root : sceneRoots())

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// Knows on which object the fields sit that are being read.
+// Reads the fields of one object's components; references such as "./Slot" are looked up from that object.
 class FieldReader : public ContentReader {
  public:
   FieldReader(std::string where, const SceneReader& scene, const SceneObject& from) : ContentReader(std::move(where)), scene_(scene), from_(from) {}
@@ -24,10 +24,20 @@ class FieldReader : public ContentReader {
   const SceneObject& from_;
 };
 
+// The component of this type that has `skip` others of the same type before it; null when there are too few.
+Json* componentOfType(Json& components, const std::string& type, int skip) {
+  for (std::size_t i = 0; i < components.size(); ++i) {
+    if (components[i]["type"].text() != type) continue;
+    if (skip == 0) return &components.item(i);
+    --skip;
+  }
+  return nullptr;
+}
+
 }  // namespace
 
-// What a scene writes beside "template" changes that one copy: components are matched by their type, children by
-// their name, and what has no match is added.
+// Applies what a scene writes beside "template" to that one copy of the template: components are matched by their type,
+// children by their name, and what has no match is added.
 Json SceneReader::merged(const Json& base, const Json& changes) {
   auto result = base;
   for (auto& [name, value] : changes.members()) {
@@ -42,13 +52,11 @@ Json SceneReader::merged(const Json& base, const Json& changes) {
 }
 
 void SceneReader::mergeComponents(Json& result, const Json& changes) {
-  std::map<std::string, int> seen;  // the second change of a type goes to the second component of that type
+  std::map<std::string, int> seen;  // by type: the second change of a type goes to the second component of that type
   for (auto& change : changes.items()) {
     const auto& type = change["type"].text();
-    int skip = seen[type]++;
-    Json* match = nullptr;
-    for (std::size_t i = 0; i < result.size() && !match; ++i)
-      if (result[i]["type"].text() == type && skip-- == 0) match = &result.item(i);
+    Json* match = componentOfType(result, type, seen[type]);
+    ++seen[type];
     if (!match) {
       result.add(change);
       continue;
@@ -69,7 +77,8 @@ void SceneReader::mergeChildren(Json& result, const Json& changes) {
   }
 }
 
-// Of several templates each adds to those before it.
+// Replaces "template" by the content of that template. With several names, each template is applied over those before
+// it.
 Json SceneReader::expanded(const Json& json) const {
   if (!json.has("template")) return json;
   const auto& names = json["template"];
@@ -103,7 +112,7 @@ SceneObject* SceneReader::build(const Json& json, Transform* parent) {
   for (auto* name : {"position", "rotation", "scale"}) {
     const auto& value = content[name];
     if (value.isNull()) continue;
-    // Turning in the plane is the usual case: one number is the angle about z.
+    // Most objects turn in the plane only, so a single number is the angle about z.
     place.set(name, name == std::string("rotation") && value.isNumber() ? Json::array().add(0).add(0).add(value) : value);
   }
   ValueReader reader(file_ + ", " + object->path());
@@ -154,7 +163,7 @@ SceneObject* SceneReader::findBelow(SceneObject& top, const std::string& path) {
 }
 
 Mortal* SceneReader::find(const std::string& reference, const SceneObject& from) const {
-  // "Bed@Slot" names the first Slot on the bed, "Bed@Slot#2" the second one.
+  // "Bed@Slot" names the first Slot component on the object "Bed", "Bed@Slot#2" the second one.
   const auto at = reference.find('@');
   const auto path = reference.substr(0, at);
   SceneObject* object = nullptr;
@@ -175,8 +184,12 @@ Mortal* SceneReader::find(const std::string& reference, const SceneObject& from)
     type.resize(number);
   }
   const auto* wanted = Types::find(type);
-  for (auto& component : object->components())
-    if (wanted && component->type().isA(*wanted) && skip-- == 0) return component.get();
+  if (!wanted) return nullptr;
+  for (auto& component : object->components()) {
+    if (!component->type().isA(*wanted)) continue;
+    if (skip == 0) return component.get();
+    --skip;
+  }
   return nullptr;
 }
 

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Builds objects from the text of a scene or a template; content/README.md tells the format. All objects and
+// Builds objects from the text of a scene or a template; content/README.md explains the format. All objects and
 // components are made first, then their fields are read, so that any of them can refer to any other.
 class SceneReader {
  public:
@@ -17,9 +17,9 @@ class SceneReader {
 
   SceneObject* build(const Json& json, Transform* parent);
   void readFields();
-  // An object of this file by its path or name; `from` is where the search starts.
+  // Finds an object of this file by its path or name, or one of its components; the search starts at `from`.
   Mortal* find(const std::string& reference, const SceneObject& from) const;
-  // Itself or the first one below, active or not, that is called so or begins such a path.
+  // Finds `top` or the first object below it, active or not, that has this name or begins this path.
   static SceneObject* findBelow(SceneObject& top, const std::string& path);
 
  private:
@@ -38,7 +38,7 @@ class SceneReader {
   bool asTemplate_;
   std::vector<Fields> fields_;
   std::vector<SceneObject*> tops_;
-  std::vector<SceneObject*> scopes_;  // where a template begins: names are looked up there first
+  std::vector<SceneObject*> scopes_;  // objects made from a template: names are looked up there first
 };
 
 }  // namespace engine

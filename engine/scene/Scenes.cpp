@@ -79,7 +79,8 @@ void Scenes::openBootstrap(const std::string& templateName) {
 
 void Scenes::delay(const std::string& name, int frames) { state->delays[name] = frames; }
 
-// The file is read in the first frame, so that a load never ends within the frame in which it began.
+// Reads the file in one frame and opens the scene in a later one, so that a load never ends within the frame in which
+// it began.
 void Scenes::deliver() {
   const auto loads = state->loads;
   for (auto& load : loads) {

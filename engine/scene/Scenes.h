@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A scene on its way. Its progress rises to 0.9 and waits there until it may become active.
+// A scene that is being loaded. Its progress rises to 0.9 and waits there until `mayActivate` is true.
 class SceneLoad {
  public:
   std::string scene;
@@ -37,18 +37,18 @@ class Scenes {
   static const std::vector<std::string>& list();
   static const std::string& active();
 
-  // Goes on in the next frames; the present scene stays until then. An unknown name is logged, and the load completes
-  // with the present scene left in place.
+  // Loads the scene in the next frames; the present scene stays until then. An unknown name is logged, and the load
+  // completes with the present scene left in place.
   static std::shared_ptr<SceneLoad> load(const std::string& name);
   static std::shared_ptr<SceneLoad> load(int index);
 
-  // At once: for the first scene of the run, and for tests.
+  // Opens the scene within the call: for the first scene of the run, and for tests.
   static void open(const std::string& name);
   static void open(const std::string& name, const Json& content);
-  // Objects that are there before the first scene, whichever comes first, and stay.
+  // Makes objects that exist before the first scene, whichever that is, and survive all scene changes.
   static void openBootstrap(const std::string& templateName);
 
-  // For tests: loads of this scene take so many frames more.
+  // For tests: loading this scene takes so many frames more.
   static void delay(const std::string& name, int frames);
   static void deliver();  // for the frame loop
 };

@@ -5,21 +5,22 @@
 
 namespace engine {
 
-// What happens when a second component of a class appears that should exist only once.
+// What happens when a second component appears of a class that should exist only once.
 enum class Duplicate {
-  DestroyObject,     // the first one wins
+  DestroyObject,     // the first component stays, the newcomer's object is destroyed
   DestroyObjectNow,  // the same, within the call
-  RemoveComponent,   // the first one wins, the newcomer's object stays
+  RemoveComponent,   // the first component stays, the newcomer is removed from its object
   NewestWins,
-  NewestReplaces,  // and the old component is removed
+  NewestReplaces,  // the newcomer takes the place, and the old component is removed
 };
 
-// The one instance of a manager: `static inline Single<SoundManager> Instance;`. Claim it when created, release it when
-// destroyed; a dead instance counts as absent.
+// The one instance of a manager: `static inline Single<SoundManager> Instance;`. The manager claims the place when it
+// is created. A destroyed instance counts as absent from the destroy call on, so nothing has to be done in
+// `onDestroyed`.
 template <class T>
 class Single : Resettable {
  public:
-  // False when `newcomer` is the duplicate: it has been removed and must do nothing more.
+  // Returns false when `newcomer` is the duplicate: it has been removed and must do nothing more.
   bool claim(T* newcomer, Duplicate policy = Duplicate::DestroyObject) {
     if (!instance_ || instance_ == Ref<T>(newcomer)) {
       instance_ = newcomer;
@@ -35,9 +36,9 @@ class Single : Resettable {
     instance_ = newcomer;
     return true;
   }
-  // For data assets, which settle by themselves who it is.
+  // For data assets, which decide by themselves which of them is the instance.
   void set(T* instance) { instance_ = instance; }
-  // Only the registered one clears the place.
+  // Gives the place up while `leaving` lives on; does nothing when another instance holds the place.
   void release(T* leaving) {
     if (instance_ == Ref<T>(leaving)) instance_ = nullptr;
   }

@@ -23,7 +23,7 @@ Ref<SceneObject> Templates::get(const std::string& name) {
   auto named = content;
   if (!named.has("name")) named.set("name", name);
   auto* object = reader.build(named, nullptr);
-  (*templates)[name] = object;  // before its fields are read: templates may refer to one another
+  (*templates)[name] = object;  // stored before the fields are read, since templates may refer to one another
   reader.readFields();
   return object;
 }

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Things to make copies of, read from the files below content/templates when first asked for. Their fields can be read
+// Objects to make copies of, read from the files below content/templates when first asked for. Their fields can be read
 // without making a copy, and no look-up in the scene finds them.
 class Templates {
  public:

@@ -46,7 +46,8 @@ void Transform::markMoved() {
   for (auto* list : watchers_) list->moved_.push_back(this);
 }
 
-// What is below an unsettled transform is unsettled too, so a row of changes is cheap.
+// Marks this transform and all below it as unsettled. Below an unsettled transform all are unsettled already, so
+// further changes cost nothing.
 void Transform::changed() {
   if (!settled_) return;
   markMoved();
@@ -85,7 +86,7 @@ void Transform::setPosition(glm::vec3 position) {
   if (keeper_) keeper_->afterPlaceIsWritten(localPosition_);
   changed();
   settle();
-  worldPosition_ = position;  // so that it reads back exactly
+  worldPosition_ = position;  // the exact value, so that `position()` returns what was set, without a rounding error
   world_[3] = glm::vec4(position, 1);
 }
 

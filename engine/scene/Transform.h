@@ -11,10 +11,10 @@ namespace engine {
 template <class T>
 class Type;
 
-// Gathers the transforms that moved since it was last asked, so that a physics world need not look at every body.
+// Collects the transforms that moved since the last `take`, so that a physics world need not look at every body.
 class MovedList {
  public:
-  // Leaves every transform settled, so that its next move is noted again.
+  // Settles every moved transform, so that its next move is noted again.
   std::vector<Transform*> take();
   void forget(Transform* transform) { std::erase(moved_, transform); }
 
@@ -23,13 +23,13 @@ class MovedList {
   std::vector<Transform*> moved_;
 };
 
-// Something that works out an object's place by itself, such as a rectangle in a canvas.
+// Works out an object's place in another way than by `setLocalPosition`, as a rectangle in a canvas does.
 class PlaceKeeper {
  public:
   virtual ~PlaceKeeper() = default;
   virtual void beforePlaceIsRead() = 0;
   virtual void afterPlaceIsWritten(glm::vec3 local) = 0;
-  // A child came, went, moved among the others, or was switched on or off.
+  // Called when a child was added, removed, moved among the others, or switched on or off.
   virtual void afterChildrenChanged() = 0;
 };
 
@@ -55,7 +55,7 @@ class Transform : public Component {
   void setLocalScale(glm::vec3 scale);
   void setLocalScale(float scale) { setLocalScale(glm::vec3(scale)); }
 
-  // Points in this object's own space and in the world's. A scale of 0 on an axis gives 0 there.
+  // Convert between this object's own space and the world's. An axis with a scale of 0 gives 0.
   glm::vec3 toWorld(glm::vec3 local) const;
   glm::vec3 toLocal(glm::vec3 world) const;
   const glm::mat4& worldMatrix() const;
@@ -68,24 +68,25 @@ class Transform : public Component {
   void turn(float degrees);  // about the local z axis
 
   Transform* parent() const { return parent_; }
-  // With keepWorld the object stays where it is seen; without, its local place is kept. None: the scene's root.
+  // With `keepWorld` the object stays where it is seen; without, it keeps its local place. No parent: the scene's root.
   void setParent(Ref<Transform> parent, bool keepWorld = true);
   Transform* root();
   int childCount() const { return static_cast<int>(children_.size()); }
-  Transform* child(int index) const;  // none outside the range
+  Transform* child(int index) const;  // null outside the range
   const std::vector<Transform*>& children() const { return children_; }
   int siblingIndex() const;
-  void setSiblingIndex(int index);  // -1 leaves it
+  void setSiblingIndex(int index);  // -1 changes nothing
   void moveToFront() { setSiblingIndex(0); }
   void moveToBack();
-  bool isBelow(const Transform* other) const;  // or the same
-  // "Body/Arm/Hand", also through inactive children.
+  bool isBelow(const Transform* other) const;  // also true for `other` itself
+  // Finds a child by a path such as "Body/Arm/Hand", also through inactive children.
   Ref<Transform> find(const std::string& path) const;
 
-  void watch(MovedList& list);  // begins with a notice
+  void watch(MovedList& list);  // the list contains this transform at once
   void unwatch(MovedList& list);
   void setPlaceKeeper(PlaceKeeper* keeper) { keeper_ = keeper; }
-  // For the place keeper: writes the local place without being asked back, or says that it has to be asked again.
+  // For the place keeper: `keepLocalPosition` writes the local place without calling the keeper back, `placeIsOutdated`
+  // makes the transform ask the keeper again.
   void keepLocalPosition(glm::vec3 position);
   void placeIsOutdated() { changed(); }
   // Grows whenever the place in the world may have changed.

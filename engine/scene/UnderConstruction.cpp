@@ -25,7 +25,7 @@ SceneObject* UnderConstruction::object() {
   return currentObject;
 }
 
-// An object's first component is its transform, which is its own.
+// Returns `component` itself if the object has no transform yet: an object's first component is its transform.
 Transform* UnderConstruction::transformFor(Component* component) {
   return currentTransform ? currentTransform : reinterpret_cast<Transform*>(component);
 }

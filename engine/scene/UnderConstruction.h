@@ -21,8 +21,8 @@ class UnderConstruction {
   Transform* outerTransform_;
 };
 
-// Lives as long as there are objects whose fields are still to be read or copied. What works things out from fields,
-// such as the layout of windows, waits for its end.
+// Exists while there are objects whose fields are still to be read or copied. Code that works things out from fields,
+// such as the layout of windows, waits until `any` is false.
 class FieldsPending {
  public:
   FieldsPending();

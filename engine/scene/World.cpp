@@ -11,7 +11,7 @@ namespace {
 
 Static<World> world;
 
-// `visit` sees an object before what is below it.
+// Calls `visit` for `top` and all objects below it, each before its children.
 template <class Visit>
 void forEachBelow(SceneObject& top, Visit&& visit) {
   visit(top);
@@ -249,7 +249,7 @@ void World::bury(Component* component) {
   buriedComponents_.push_back(component);
 }
 
-// Last hooks may destroy more.
+// Runs in rounds, since the last hooks of destroyed objects may destroy more objects.
 void World::buryDestroyed() {
   while (!destroyedObjects_.empty() || !destroyedComponents_.empty()) {
     for (auto* component : std::exchange(destroyedComponents_, {})) bury(component);
@@ -267,7 +267,8 @@ void World::release(SceneObject* object) {
 }
 
 void World::endRoots(bool survivorsToo) {
-  // Last hooks may make new objects; those end too, but not for ever.
+  // Last hooks may make new objects, which have to end, too. A limit of rounds keeps hooks that always make more from
+  // blocking the game for ever.
   for (int round = 0; round < 100; ++round) {
     std::vector<SceneObject*> ending;
     for (auto* root : roots_)

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Keeps all living objects of the running game and calls the hooks of their components in the right order at the
-// right time. Game code does not use it directly: see SceneObject.h for what it can ask for.
+// Keeps all living objects of the running game and calls the hooks of their components at the right time and in the
+// right order. Game code does not use this class directly: SceneObject.h has the functions for it.
 class World {
  public:
   static World& current();
@@ -24,7 +24,7 @@ class World {
   void goLive(const std::vector<SceneObject*>& tops);
   void goLive(SceneObject& top) { goLive(std::vector<SceneObject*>{&top}); }
   void goLive(Component& component);
-  void stopLiving(SceneObject& top);  // it was switched off, or came below something that is off
+  void stopLiving(SceneObject& top);  // for objects that were switched off, or came below one that is off
   void enabledChanged(Component& component);
 
   // ---- Steps of a frame
@@ -39,7 +39,7 @@ class World {
   void destroy(Component* component);
   void bury(SceneObject* object);
   void bury(Component* component);
-  // Ends everything that does not survive scene changes, with whatever their last hooks make.
+  // Ends everything that does not survive scene changes, with all objects that the last hooks make.
   void endScene();
   void endAll();
   void freeTemplate(SceneObject* object);
@@ -68,7 +68,6 @@ class World {
   std::vector<SceneObject*> buriedObjects_;
   std::vector<Component*> buriedComponents_;
   bool listsUntidy_ = false;
-  bool burying_ = false;
 };
 
 }  // namespace engine

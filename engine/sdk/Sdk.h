@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// An outside library that the game talks to through the interface T. There is always one to call: unless another was
-// chosen it is a simulated one, which writes down the calls and has no advertisements.
+// An outside library that the game calls through the interface T. There is always an implementation: unless another was
+// chosen it is a simulated one, which records the calls and has no advertisements.
 template <class T>
 class Sdk {
  public:

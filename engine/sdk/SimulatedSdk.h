@@ -10,11 +10,11 @@
 
 namespace engine {
 
-// What all simulated libraries have in common: they write down the last calls, and answer in a later frame.
+// The base of all simulated libraries: it records the last calls, and answers in a later frame.
 class SimulatedSdk {
  public:
   static constexpr std::size_t kMostCalls = 1000;
-  // As in source code: `logEvent("ad_finished", {"count":3})`.
+  // Written as in source code: `logEvent("ad_finished", {"count":3})`.
   const std::deque<std::string>& calls() const { return calls_; }
   std::vector<std::string> takeCalls();
 
@@ -23,7 +23,7 @@ class SimulatedSdk {
   void record(const std::string& method, const Arguments&... arguments) {
     recordTexts(method, {Value<Arguments>::write(arguments).dump()...});
   }
-  // Nothing comes once this library has been replaced.
+  // Calls `event` in a later frame, unless this library has been replaced by then.
   void later(std::function<void()> event) const;
   std::weak_ptr<bool> alive() const { return alive_; }
 
@@ -33,23 +33,23 @@ class SimulatedSdk {
   std::shared_ptr<bool> alive_ = std::make_shared<bool>(true);
 };
 
-// What becomes of the advertisements of a simulated network.
+// What the advertisements of a simulated network do.
 enum class AdScript {
-  NoFill,     // there is never one
-  Refused,    // it loads, but does not show
-  Completed,  // it runs to its end
-  Aborted,    // it is closed before
-  Silent,     // nothing is ever answered
-  Asked       // it loads, and the player chooses on the screen
+  NoFill,     // none is ever loaded
+  Refused,    // they load, but cannot be shown
+  Completed,  // they run to their end
+  Aborted,    // they are closed before their end
+  Silent,     // the network never answers
+  Asked       // they load, and the player watches or closes them
 };
 
 class SimulatedAds : public SimulatedSdk {
  public:
   AdScript script = AdScript::NoFill;
-  double seconds = 20;  // how long one stays up that closes by itself
+  double seconds = 20;  // how long an advertisement is shown that closes by itself
 
  protected:
-  // One place for an advertisement: loaded, shown once, empty again.
+  // A place for one advertisement. Showing it empties the place.
   struct Slot {
     bool loaded = false;
   };

@@ -15,7 +15,8 @@ struct PoseKey {
   glm::vec4 value;
 };
 
-// What a row of keys changes. Bones: their place, turn and scale against the set-up pose. Slots: their colour.
+// What the keys of a timeline change. Of bones: their position, rotation and scale relative to the set-up pose. Of
+// slots: their colour.
 enum class Channel : std::uint8_t { Position, Rotation, Scale, Colour };
 
 struct Timeline {
@@ -25,7 +26,7 @@ struct Timeline {
   glm::vec4 at(float time) const;
 };
 
-// Which picture a slot shows from a moment on; "" for none.
+// Which picture a slot shows from `time` on; an empty name for none.
 struct AttachmentKey {
   float time;
   std::string name;
@@ -33,23 +34,23 @@ struct AttachmentKey {
 struct AttachmentTimeline {
   int slot;
   std::vector<AttachmentKey> keys;
-  const std::string* at(float time) const;  // none before the first key
+  const std::string* at(float time) const;  // null before the first key
 };
 
-// The slots from back to front from a moment on.
+// The order of the slots from `time` on: those that are listed come to the front.
 struct OrderKey {
   float time;
   std::vector<int> slots;
 };
 
-// Something that the game hears of when the animation gets there: a step, a sound, the moment a ball leaves the hand.
+// A moment of an animation that the game is told about: a step, a sound, a ball that leaves the hand.
 struct SkeletonEvent {
   float time;
   std::string name;
   std::string text;
 };
 
-// One movement of a skeleton. It only touches what it has keys for.
+// One movement of a skeleton. It changes only the bones and slots that it has keys for.
 class Animation {
  public:
   std::string name;

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-// Each bone has three values, each slot has its colour behind them.
+// Each bone has three values: position, rotation and scale. The colours of the slots follow behind all bones.
 constexpr int kBoneChannels = 3;
 
 }  // namespace
@@ -16,8 +16,8 @@ float TrackEntry::animationTime() const {
   return std::min(trackTime(), animation->length);
 }
 
-// What a fade makes of several entries before it is written, and what the lower tracks have written. It keeps its
-// memory from frame to frame.
+// The pose in which a fade between animations is mixed before it is written to the skeleton. It also remembers which
+// values lower tracks have written. It is kept from frame to frame, so that its lists need no new memory.
 class AnimationState::Mixture {
  public:
   explicit Mixture(const Skeleton& skeleton)
@@ -43,17 +43,22 @@ class AnimationState::Mixture {
   }
   void set(std::size_t place, glm::vec4 value) {
     values[place] = value;
-    if (!std::exchange(isKeyed_[place], true)) keyed.push_back(place);
+    if (std::exchange(isKeyed_[place], true)) return;
+    keyed.push_back(place);
   }
   bool isKeyed(std::size_t place) const { return isKeyed_[place]; }
 
   void beginPose() { ++pose_; }
-  // Whether a lower track has written it in this pose; from now on it has.
-  bool write(std::size_t place) { return std::exchange(writtenIn_[place], pose_) == pose_; }
+  // Notes that a track writes this value, and returns whether a lower track has already written it in this pose.
+  bool write(std::size_t place) {
+    const bool isWritten = writtenIn_[place] == pose_;
+    writtenIn_[place] = pose_;
+    return isWritten;
+  }
 
-  std::vector<glm::vec4> values;  // against the set-up pose: 0 for places and turns, 1 for scales; colours as they are
+  std::vector<glm::vec4> values;  // relative to the set-up pose: 0 for positions and rotations, 1 for scales; but colours are absolute
   std::vector<std::size_t> keyed;
-  std::vector<const std::string*> attachments;  // none: not keyed
+  std::vector<const std::string*> attachments;  // by slot; null without a key
   const OrderKey* newOrder = nullptr;
   bool resetsOrder = false;
   std::vector<int> order;
@@ -171,7 +176,7 @@ void AnimationState::clearAll() {
 
 void AnimationState::advance(float seconds) {
   const Ref<AnimationState> self = this;
-  const auto skeleton = skeleton_;  // a handler may let go of everything
+  const auto skeleton = skeleton_;  // keeps the skeleton, since a handler may destroy everything else
   for (int i = 0; self && i < static_cast<int>(tracks_.size()); ++i) advanceTrack(i, seconds);
   if (self) apply();
 }
@@ -188,8 +193,10 @@ void AnimationState::advanceTrack(int number, double seconds) {
     const double until = changes ? std::max(waiting.front()->switchAt_, here) : reached;
     const double left = changes && pace > 0 ? (reached - until) / pace : 0;
     const int before = changes_;
-    run(entry, pace > 0 ? (until - here) / pace : (changes ? 0 : seconds));
-    // What a handler put on the track begins with the next advance.
+    double spent = changes ? 0 : seconds;
+    if (pace > 0) spent = (until - here) / pace;
+    run(entry, spent);
+    // An animation that a handler put on the track starts with the next call of `advance`.
     if (!self || changes_ != before || !changes || tracks_[number].waiting.empty()) return;
 
     const auto next = tracks_[number].waiting.front();
@@ -253,7 +260,7 @@ void AnimationState::run(const Entry& entry, double seconds) {
   entry->trackTime_ += left;
   if (!wasComplete) tellEvents(entry, std::min(entry->trackTime(), length));
   if (!goesOn() || wasComplete) return;
-  if (entry->loops) entry->passed_ = -1;  // a loop without length
+  if (entry->loops) entry->passed_ = -1;  // for a loop without length, events at time 0 are due again
   if (entry->trackTime_ >= length) complete();
 }
 
@@ -287,7 +294,8 @@ const OrderKey* orderAt(const Animation& animation, float time) {
 
 }  // namespace
 
-// The entry over what it fades from: that alone keyed returns to the set-up pose as the fade goes on.
+// Mixes an animation with the one that it fades from. What only the old one has moved returns to the set-up pose during
+// the fade.
 void AnimationState::mix(const TrackEntry& entry) {
   auto& mixture = *mixture_;
   const float share = entry.mixDuration > 0 ? std::clamp(entry.mixTime_ / entry.mixDuration, 0.0f, 1.0f) : 1;
@@ -305,7 +313,7 @@ void AnimationState::mix(const TrackEntry& entry) {
   for (auto& timeline : entry.animation->timelines) {
     const auto place = Mixture::place(*skeleton_, timeline.channel, timeline.target);
     auto value = timeline.at(time);
-    // While fading in, a part that nothing else moved comes from the set-up pose.
+    // During the fade, a bone or slot that the old animation did not move starts from the set-up pose.
     if (entry.from_ && share < 1) {
       const auto setUp = setUpValue(*skeleton_, place);
       value = (mixture.isKeyed(place) ? mixture.values[place] : setUp) + (value - setUp) * share;
@@ -335,7 +343,7 @@ void AnimationState::write(std::size_t place, glm::vec4 value, float alpha) {
   }
 }
 
-// The slots that are named come to the front.
+// Brings the slots of `key` to the front.
 void AnimationState::writeOrder(const OrderKey& key) {
   auto& order = mixture_->order;
   order.clear();
@@ -345,7 +353,7 @@ void AnimationState::writeOrder(const OrderKey& key) {
   skeleton_->order = order;
 }
 
-// What a fade has mixed.
+// Writes the mixed pose of a fade to the skeleton.
 void AnimationState::writeMixture(float alpha) {
   auto& mixture = *mixture_;
   for (auto place : mixture.keyed) write(place, mixture.values[place], alpha);
@@ -359,7 +367,7 @@ void AnimationState::writeMixture(float alpha) {
   }
 }
 
-// One animation alone, which is what nearly all tracks show.
+// Writes a single animation straight to the skeleton, without mixing: most tracks show no fade.
 void AnimationState::lay(const Animation& animation, float time, float alpha) {
   for (auto& timeline : animation.timelines) write(Mixture::place(*skeleton_, timeline.channel, timeline.target), timeline.at(time), alpha);
   if (alpha <= 0) return;

@@ -8,33 +8,34 @@
 namespace engine {
 
 // What a skeleton is doing: animations on numbered tracks, the higher ones laid over the lower. An advance writes only
-// what they have keys for, so that what the game sets by hand elsewhere stays.
+// the bones and slots that they have keys for, so that what the game sets by hand elsewhere stays.
 class AnimationState : public Mortal {
  public:
   explicit AnimationState(std::shared_ptr<Skeleton> skeleton);
   ~AnimationState() override;
 
-  // Takes the track at once; what waited there is forgotten.
+  // Replaces what the track plays at once, and drops the animations that wait on it.
   Ref<TrackEntry> set(int track, const std::string& animation, bool loops);
   Ref<TrackEntry> set(int track, std::shared_ptr<const Animation> animation, bool loops);
-  // Behind the last one that waits. Delay 0: when that one ends, a loop at the end of its present pass; else when its
-  // track time reaches the delay. At once on an empty track.
+  // Lets an animation wait behind the last one of the track. With a delay of 0 it starts when that one ends, a loop at
+  // the end of its present pass; else when the track time of that one reaches `delay`. On an empty track it starts at
+  // once.
   Ref<TrackEntry> add(int track, const std::string& animation, bool loops, float delay = 0);
   Ref<TrackEntry> add(int track, std::shared_ptr<const Animation> animation, bool loops, float delay = 0);
-  // What the track shows fades out over `mix`.
+  // Fades out what the track shows, within `mix` seconds.
   Ref<TrackEntry> setEmpty(int track, float mix);
   Ref<TrackEntry> addEmpty(int track, float mix, float delay = 0);
-  // The pose stays as it is.
+  // Stops the track's animation; the skeleton keeps its pose.
   void clear(int track);
   void clearAll();
   Ref<TrackEntry> current(int track) const;
 
   void advance(float seconds);
-  void apply();  // the pose once more, without time or notices
-  // Full weight, outside all tracks, replacing what was there.
+  void apply();  // writes the pose again, without advancing time or raising events
+  // Writes the pose of an animation that is on no track, with full weight.
   void apply(const Animation& animation, float time);
 
-  // The same notices as those of the entries, for all of them.
+  // Raised for every entry, after the entry's own event of the same name.
   Event<Ref<TrackEntry>> onStart, onComplete, onEnd;
   Event<Ref<TrackEntry>, SkeletonEvent> onEvent;
 
@@ -50,7 +51,7 @@ class AnimationState : public Mortal {
   Entry make(int track, std::shared_ptr<const Animation> animation, bool loops);
   Ref<TrackEntry> take(int track, Entry entry);
   Ref<TrackEntry> queue(int track, Entry entry, float delay);
-  void leave(Track& track);  // the current one ends, with what waits behind it left alone
+  void leave(Track& track);  // ends the current entry; those that wait stay
   std::shared_ptr<const Animation> empty(float length) const;
 
   void advanceTrack(int number, double seconds);
@@ -68,7 +69,7 @@ class AnimationState : public Mortal {
   std::shared_ptr<Skeleton> skeleton_;
   std::unique_ptr<Mixture> mixture_;
   std::vector<Track> tracks_;
-  int changes_ = 0;  // of tracks, to notice what a handler did
+  int changes_ = 0;  // counts changes of all tracks, to notice those that a handler makes
 };
 
 }  // namespace engine

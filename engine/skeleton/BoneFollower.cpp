@@ -18,7 +18,13 @@ void UtilityBone::onEnabled() { utilityBones->join(this); }
 void UtilityBone::onDisabled() { utilityBones->leave(this); }
 void UtilityBone::placeAll() {
   utilityBones->each([](UtilityBone& bone) {
-    guarded([&] { bone.mode == Mode::Override ? bone.overrideBone() : bone.follow(); }, [&] { return bone.describePlace("utility bone"); });
+    const auto place = [&] {
+      if (bone.mode == Mode::Override)
+        bone.overrideBone();
+      else
+        bone.follow();
+    };
+    guarded(place, [&] { return bone.describePlace("utility bone"); });
   });
 }
 
@@ -33,8 +39,11 @@ void BoneFollower::describe(Type<BoneFollower>& type) {
 int BoneSearch::find(const Skeletal* skeletal, const std::string& name) {
   if (!skeletal || !skeletal->data || !skeletal->skeleton()) return -1;
   const int index = skeletal->data->bone(name);
-  const std::pair<const SkeletonData*, std::string> wanted(skeletal->data.get(), name);
-  if (index < 0 && !name.empty() && std::exchange(missed_, wanted) != wanted) skeletal->data->tellUnknown("bone", name);
+  if (index >= 0 || name.empty()) return index;
+  const std::pair<const SkeletonData*, std::string> missing(skeletal->data.get(), name);
+  if (missed_ == missing) return index;
+  missed_ = missing;
+  skeletal->data->tellUnknown("bone", name);
   return index;
 }
 

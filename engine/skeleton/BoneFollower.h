@@ -4,17 +4,17 @@
 
 namespace engine {
 
-// Finds a bone by its name in every frame, and tells only once that there is none.
+// Finds a bone by its name in every frame, and logs only once that there is none.
 class BoneSearch {
  public:
-  int find(const Skeletal* skeletal, const std::string& name);  // -1 for none
+  int find(const Skeletal* skeletal, const std::string& name);  // -1 for an unknown name
 
  private:
   std::pair<const SkeletonData*, std::string> missed_;
 };
 
-// Keeps its object on a bone: a hat on a head, a coin in a paw. Switched off or without a skeleton it leaves its
-// object alone.
+// Keeps its object on a bone: a hat on a head, a coin in a paw. While it is disabled or has no skeleton, the object
+// stays where it is.
 class BoneFollower : public Component {
  public:
   Ref<Skeletal> skeleton;
@@ -24,7 +24,7 @@ class BoneFollower : public Component {
   bool followsScale = false;
 
   void follow();
-  static void placeAll();  // those that are active, once a frame
+  static void placeAll();  // moves the objects of all active followers, once a frame
 
   void onEnabled() override;
   void onDisabled() override;
@@ -34,11 +34,12 @@ class BoneFollower : public Component {
   BoneSearch search_;
 };
 
-// An object tied to a bone. It takes the bone's place, or gives the bone its own: so eyes look where the game wants.
+// Ties an object to a bone. Either the object follows the bone, or the bone follows the object: so eyes look where the
+// game wants.
 class UtilityBone : public Component {
  public:
   enum class Mode { Follow, Override };
-  Ref<Skeletal> skeleton;  // none: the nearest one above
+  Ref<Skeletal> skeleton;  // none: the nearest one among the object and its parents
   std::string bone;
   Mode mode = Mode::Follow;
 

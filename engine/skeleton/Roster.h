@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Those of a kind that take part in every frame, in the order in which they joined. They may come and go while it is
-// their turn; newcomers wait for the next frame.
+// The members of a class that take part in every frame, in the order in which they joined. They may join and leave
+// while `each` visits them; newcomers wait for the next frame.
 template <class T>
 class Roster {
  public:

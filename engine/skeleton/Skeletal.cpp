@@ -21,7 +21,7 @@ void Skeletal::initialise(bool overwrite) {
 }
 
 void Skeletal::advance(float seconds) {
-  const auto state = state_;  // a handler may make the skeleton anew
+  const auto state = state_;  // keeps the state, since a handler may create the skeleton anew
   if (!state) return;
   state->advance(seconds);
   if (skeleton_) updateWorld();

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// What a skeleton in the world and one in a window have in common. Making it anew makes a new pose and a new animation
-// state; whoever listened to the old one listens to nothing.
+// What a skeleton in the world and one in a window have in common. `initialise(true)` makes a new pose and a new
+// animation state; handlers of the old state are not called any more.
 class Skeletal {
  public:
   virtual ~Skeletal() { leaveFrames(); }
@@ -17,33 +17,34 @@ class Skeletal {
   std::string startingAnimation;
   bool startsLooping = true;
 
-  // Without `overwrite` only when it has none yet.
+  // Creates the skeleton. Without `overwrite` an existing one is kept.
   void initialise(bool overwrite = false);
-  std::shared_ptr<Skeleton> skeleton() const { return skeleton_; }  // none before a file is set
+  std::shared_ptr<Skeleton> skeleton() const { return skeleton_; }  // null before `data` is set
   Ref<AnimationState> state() const { return Ref<AnimationState>(state_.get()); }
 
-  void advance(float seconds);  // at once, beside the frame's own advance
+  void advance(float seconds);  // plays on at once, in addition to the advance of each frame
   void applyTracks();
-  // Whoever put it into its set-up pose after this frame's advance would see that pose flash up: for whatever draws it.
+  // Call this before drawing: when the game has put the skeleton into its set-up pose after this frame's advance, the
+  // animations are applied again, so that the set-up pose never flashes up.
   void repairPose() {
     if (skeleton_ && skeleton_->isUnposed()) applyTracks();
   }
-  // After poses were changed by hand.
+  // Call this after bones were changed by hand.
   void updateWorld();
   void setSkeletonScale(glm::vec2 scale);
 
-  // By name, through the object; its own place when there is no such bone.
+  // The position of a bone in the world; that of the object itself when there is no such bone.
   glm::vec3 bonePosition(const std::string& bone) const;
   glm::vec3 bonePosition(int bone) const;
 
   virtual Component& component() = 0;
   virtual float unitsPerBoneUnit() const { return 1; }
 
-  // Once a frame, for all that are active: first all skeletons, then whatever follows their bones.
+  // Once a frame: advances all active skeletons, then moves what follows their bones.
   static void advanceAll();
 
  protected:
-  // While it is active.
+  // Active components take part in `advanceAll`.
   void joinFrames();
   void leaveFrames();
 

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// An affine map of the plane: two axes and an origin.
+// Position, rotation and scale of a bone or picture as one map of the plane: two axes and an origin.
 glm::mat3x2 placed(glm::vec2 position, float degrees, glm::vec2 scale) {
   const float angle = glm::radians(degrees), c = std::cos(angle), s = std::sin(angle);
   return {c * scale.x, s * scale.x, -s * scale.y, c * scale.y, position.x, position.y};
@@ -18,7 +18,7 @@ glm::mat3x2 joined(const glm::mat3x2& outer, const glm::mat3x2& inner) {
   return {turned(inner[0]), turned(inner[1]), apply(outer, inner[2])};
 }
 
-// A short way for what is near, and never more than the reach.
+// How a watching bone moves towards the watched one: a quarter of a short way, and never more than `reach`.
 glm::vec2 towards(glm::vec2 way, float reach) {
   const float distance = glm::length(way);
   return distance > 0 && reach > 0 ? way * (reach / (distance + 4 * reach)) : glm::vec2(0);

@@ -23,7 +23,7 @@ struct Slot {
   bool isSeen() const { return attachment && attachment->sprite && colour.a > 0; }
 };
 
-// How one puppet stands at this moment, and what it wears.
+// The present pose of one creature or thing, and the pictures that it wears.
 class Skeleton {
  public:
   explicit Skeleton(std::shared_ptr<const SkeletonData> data);
@@ -32,28 +32,28 @@ class Skeleton {
   std::vector<Bone> bones;
   std::vector<Slot> slots;
   std::vector<int> order;  // slots from back to front
-  glm::vec2 scale{1};      // apart from that of the object
+  glm::vec2 scale{1};      // in addition to the scale of the object
 
   void setToSetUpPose();
   void setBonesToSetUpPose();
   void setSlotsToSetUpPose();
   void updateWorld();
-  // It stands as it was set up, and what it is doing has not been applied since.
+  // True when the skeleton was put into its set-up pose, and its animations have not been applied since.
   bool isUnposed() const { return unposed_; }
   void markPosed() { unposed_ = false; }
 
-  std::shared_ptr<Skin> skin() const { return skin_; }  // none: only the default one
-  void setSkin(const std::string& name);                // an unknown one is logged and changes nothing
+  std::shared_ptr<Skin> skin() const { return skin_; }  // null: only the default skin
+  void setSkin(const std::string& name);                // an unknown name is logged and changes nothing
   void setSkin(std::shared_ptr<Skin> skin);
-  // After a skin was changed: shows what it holds now.
+  // Shows the pictures that the skin holds now; call this after a change of the skin.
   void refreshAttachments();
-  void setAttachment(const std::string& slot, const std::string& name);  // "" for none
+  void setAttachment(const std::string& slot, const std::string& name);  // "" for no picture
   void setAttachment(int slot, const std::string& name);
 
-  // Places of bones and pictures in the skeleton's own space.
+  // Positions and bounds are in the skeleton's own space.
   glm::vec2 bonePosition(int bone) const;
   Rect bounds() const;
-  int pictureCount() const;  // of those that can be seen
+  int pictureCount() const;  // only visible ones
   void draw(DrawList& list, SortKey key, const glm::mat4& place, glm::vec4 tint, const Material* material) const;
 
  private:

@@ -27,31 +27,31 @@ struct SlotData {
   glm::vec4 colour{1};
 };
 
-// All that is known of a kind of puppet: its bones, the slots for its pictures, what it can wear and how it can move.
-// One file, read once and shared by all who look like that; content/README.md tells how to write it.
+// Describes one kind of skeleton: its bones, the slots for its pictures, its skins and its animations. The file is read
+// once and shared by all objects of that kind; content/README.md explains how to write it.
 class SkeletonData {
  public:
   static std::vector<std::string> kinds() { return {".skeleton"}; }
   static std::shared_ptr<SkeletonData> load(const std::string& file);
 
   std::string name;
-  std::vector<BoneData> bones;  // parents first
+  std::vector<BoneData> bones;  // parents come before their children
   std::vector<SlotData> slots;  // from back to front
   std::vector<std::shared_ptr<Skin>> skins;
   std::map<std::string, std::shared_ptr<const Animation>> animations;
   float defaultMix = 0;
 
-  int bone(const std::string& name) const;  // -1 when there is none
+  int bone(const std::string& name) const;  // -1 for an unknown name
   int slot(const std::string& name) const;
   std::shared_ptr<Skin> skin(const std::string& name) const;
   std::shared_ptr<Skin> defaultSkin() const { return skin("default"); }
 
-  // An unknown one is logged, and plays as an empty one of length 0, so that whoever waits for its end goes on.
+  // An unknown name is logged, and gives an empty animation of length 0, so that code that waits for its end goes on.
   std::shared_ptr<const Animation> animation(const std::string& name) const;
 
-  // Tells that somebody asked for a bone, slot, skin or animation that it lacks: an error line, and the game goes on.
+  // Logs an error: a bone, slot, skin or animation was asked for that the skeleton does not have.
   void tellUnknown(const std::string& kind, const std::string& name) const;
-  // For tests that want to see where it was asked for: an exception instead.
+  // For tests: throws an exception instead, which shows where the unknown name was asked for.
   static void throwForUnknown(bool on);
 };
 

@@ -6,7 +6,7 @@
 namespace engine {
 
 // A skeleton in the interface, drawn in its canvas's order: a present in the hatching view, a creature beside a text.
-// One of its units is as long as 100 of the canvas.
+// One unit of the skeleton is as long as 100 of the canvas.
 class SkeletonGraphic : public Graphic, public Skeletal {
  public:
   static constexpr float kUnit = 100;
@@ -14,10 +14,9 @@ class SkeletonGraphic : public Graphic, public Skeletal {
   Component& component() override { return *this; }
   float unitsPerBoneUnit() const override { return kUnit; }
 
-  // Its rectangle with all edges on whole pixels of the screen.
+  // The component's rectangle with all edges on whole pixels of the screen.
   Rect pixelRect() const;
-  // What it is drawn as, in the object's own space; `rebuildMesh` takes in what was changed by hand since the last
-  // frame.
+  // The drawn shape, in the object's own space. `rebuildMesh` applies what was changed by hand since the last frame.
   void rebuildMesh();
   int vertexCount() const;
   Rect meshBounds() const;

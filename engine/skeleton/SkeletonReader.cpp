@@ -84,7 +84,7 @@ std::shared_ptr<SkeletonData> SkeletonReader::read() {
   return data_;
 }
 
-// What a file includes is read first; its own parts then add to that or take its place.
+// Reads included files first, so that a file's own bones, slots and skins add to theirs or replace them.
 void SkeletonReader::gather(const std::string& file) {
   if (!gathered_.insert(file).second) return;
   const auto json = Content::readJson(file);
@@ -105,11 +105,16 @@ void SkeletonReader::gather(const std::string& file) {
   for (auto& [name, animation] : json["animations"].members()) animations_.set(name, animation);
 }
 
-// Each part's value by "bone.turn" and the like, with those of the pose that it comes from.
+// Returns the values of a pose by "bone.turn" and the like, together with those of the pose that it is made from.
 Json SkeletonReader::readPose(const Json& written) {
   auto pose = Json::object();
-  for (auto& [target, value] : poses_[written["from"].text()].members())
-    written["mirror"].boolean() ? pose.set(otherSide(target), mirroredValue(target, value)) : pose.set(target, value);
+  const bool mirrors = written["mirror"].boolean();
+  for (auto& [target, value] : poses_[written["from"].text()].members()) {
+    if (mirrors)
+      pose.set(otherSide(target), mirroredValue(target, value));
+    else
+      pose.set(target, value);
+  }
   for (auto& part : parts(written))
     if (part.name != "from" && part.name != "mirror") pose.set(part.name, part.mirrored ? mirroredValue(part.name, part.json) : part.json);
   return pose;
@@ -140,7 +145,8 @@ void SkeletonReader::readBones(const Json& bones) {
   place_.clear();
 }
 
-// It stands where the other one stands, and moves as that does wherever it has no keys of its own.
+// A bone that is "like" another one starts at the same place, and shares the other's movements where it has no keys of
+// its own.
 void SkeletonReader::readLikeness(int index, const Part& part) {
   const auto original = part.side(part.json["like"].text());
   const int other = data_->bone(original);
@@ -151,7 +157,7 @@ void SkeletonReader::readLikeness(int index, const Part& part) {
   likenesses_.emplace_back(name, original);
 }
 
-// Pupils follow what the eyes look at, though not far.
+// A bone can watch another one: pupils move a little towards what the eyes look at.
 void SkeletonReader::readWatched(int index, const Part& part) {
   const auto& json = part.json;
   auto& bone = data_->bones[index];
@@ -162,7 +168,8 @@ void SkeletonReader::readWatched(int index, const Part& part) {
   bone.watched = -1;
 }
 
-// In painting order. A slot is called like its bone unless it says otherwise, and shows the attachment of its own name.
+// Slots are listed from back to front. A slot belongs to the bone of its own name, and shows the picture of its own
+// name, unless the file says otherwise.
 void SkeletonReader::readSlots(const Json& slots) {
   for (auto& json : slots.items()) {
     const auto name = json.isText() ? json.text() : json["name"].text();
@@ -177,7 +184,7 @@ void SkeletonReader::readSlot(const Part& part) {
   place_ = "slot \"" + name + "\"";
   SlotData slot{name};
   slot.attachment = part.side(json["shows"].text(name));
-  if (slot.attachment == "-") slot.attachment.clear();  // only what animations show
+  if (slot.attachment == "-") slot.attachment.clear();  // the slot stays empty until an animation shows a picture
   slot.colour = toNumbers(json["colour"], glm::vec4(1)).value_or(glm::vec4(1));
   const auto bone = part.side(json["bone"].text(name));
   slot.bone = data_->bone(bone);
@@ -215,11 +222,11 @@ void SkeletonReader::readAttachments(Skin& skin, const Json& slots) {
       complain("there is no slot \"" + slotName + "\"");
       continue;
     }
-    if (attachments.text() == "-") {  // taken off: what an earlier skin has put there
+    if (attachments.text() == "-") {  // the skin hides what an earlier skin has put into this slot
       skin.set(slot, data_->slots[slot].attachment, nullptr);
       continue;
     }
-    // A slot with one picture need not name it twice.
+    // A slot with only one picture can leave out the picture's name within the slot.
     if (attachments.isText() || attachments.has("picture")) {
       skin.set(slot, data_->slots[slot].attachment, readAttachment(data_->slots[slot].attachment, attachments, isMirrored));
       continue;
@@ -232,7 +239,7 @@ std::shared_ptr<const Attachment> SkeletonReader::readAttachment(const std::stri
   auto attachment = std::make_shared<Attachment>();
   const auto& picture = json.isText() ? json.text() : json["picture"].text();
   attachment->name = name;
-  attachment->sprite = Resources::load<Sprite>(folder_ + picture);  // its own pictures lie in a folder of its name
+  attachment->sprite = Resources::load<Sprite>(folder_ + picture);  // the skeleton's own folder comes first, then that of all pictures
   if (!attachment->sprite) attachment->sprite = Resources::load<Sprite>(picture);
   if (!attachment->sprite) complain("there is no picture \"" + picture + "\"");
   attachment->position = toPair(json["at"], {0, 0});
@@ -247,7 +254,7 @@ std::shared_ptr<const Attachment> SkeletonReader::readAttachment(const std::stri
   return attachment;
 }
 
-// The same pictures in other colours make another creature.
+// Colours the pictures of a skin, so that the same pictures make another creature.
 void SkeletonReader::colour(Skin& skin, const Json& colours) {
   for (auto& [slotName, json, isMirrored] : parts(colours)) {
     const auto wanted = toNumbers(json, glm::vec4(1));
@@ -265,7 +272,8 @@ void SkeletonReader::colour(Skin& skin, const Json& colours) {
   }
 }
 
-// "0:0 0.3:20 0.6:0/" or [[0, 0], [0.3, 20]]. A key goes smoothly to the next one; "/" goes straight, "|" jumps.
+// Reads keys such as "0:0 0.3:20 0.6:0/" or [[0, 0], [0.3, 20]]. The value changes smoothly up to the next key; behind a
+// key that ends in "/" it changes evenly, and behind one that ends in "|" all at once.
 SkeletonReader::Track SkeletonReader::readTrack(const Json& keys, bool isText) {
   Track track;
   if (keys.isNumber()) return {{0, KeyCurve::Smooth, keys}};
@@ -290,7 +298,7 @@ SkeletonReader::Track SkeletonReader::readTrack(const Json& keys, bool isText) {
   return track;
 }
 
-// "0.2:step 0.6:step" or [[0.2, "step", "left"]].
+// Reads events such as "0.2:step 0.6:step" or [[0.2, "step", "left"]].
 std::vector<SkeletonEvent> SkeletonReader::readEvents(const Json& json) {
   std::vector<SkeletonEvent> events;
   if (json.isText())
@@ -329,7 +337,7 @@ SkeletonReader::Written SkeletonReader::mirrored(const Written& from) {
   return result;
 }
 
-// The same again and again, as one long animation of a known length.
+// Repeats a movement several times, which makes one long animation.
 SkeletonReader::Written SkeletonReader::repeated(const Written& from, int times) {
   constexpr float kMoment = 0.001f;
   Written result;
@@ -337,7 +345,8 @@ SkeletonReader::Written SkeletonReader::repeated(const Written& from, int times)
   for (int i = 0; i < times; ++i) {
     const float later = from.length * static_cast<float>(i);
     const auto add = [&](auto& list, auto moment) {
-      if (i < times - 1) moment.time = std::min(moment.time, from.length - kMoment);  // the next round begins there
+      if (i < times - 1)
+        moment.time = std::min(moment.time, from.length - kMoment);  // keys at the end come a little earlier, since the next repetition begins there
       moment.time += later;
       list.push_back(std::move(moment));
     };
@@ -348,7 +357,8 @@ SkeletonReader::Written SkeletonReader::repeated(const Written& from, int times)
   return result;
 }
 
-// An animation with what it takes over from another one, whose keys its own ones replace bone by bone.
+// Returns the keys of an animation, including those of the animation that it is made from. Its own keys replace the
+// inherited ones, target by target.
 const SkeletonReader::Written& SkeletonReader::written(const std::string& name) {
   if (const auto known = written_.find(name); known != written_.end()) return known->second;
   place_ = "animation \"" + name + "\"";
@@ -382,7 +392,14 @@ const SkeletonReader::Written& SkeletonReader::written(const std::string& name) 
   return written_[name] = std::move(result);
 }
 
-// At each moment every part stands as the pose says, or as it is set up when the pose leaves it out.
+Json SkeletonReader::setUpValue(const std::string& target) const {
+  if (target.ends_with(".scale") || target.ends_with(".colour")) return Json("1,1,1,1");
+  if (!target.ends_with(".show")) return Json(0);
+  const int slot = data_->slot(target.substr(0, target.rfind('.')));
+  return slot >= 0 ? Json(data_->slots[slot].attachment) : Json(0);
+}
+
+// At each key every bone and slot takes the value of the pose, or its set-up value if the pose leaves it out.
 void SkeletonReader::addPoses(Written& result, const Track& track) {
   std::set<std::string> targets;
   for (auto& key : track) {
@@ -393,17 +410,13 @@ void SkeletonReader::addPoses(Written& result, const Track& track) {
     Track keys;
     for (auto& key : track) {
       const auto& value = poses_[key.value.text()][target];
-      const auto slot = target.ends_with(".show") ? data_->slot(target.substr(0, target.size() - 5)) : -1;
-      const Json setUp = slot >= 0                                                   ? Json(data_->slots[slot].attachment)
-                         : target.ends_with(".scale") || target.ends_with(".colour") ? Json("1,1,1,1")
-                                                                                     : Json(0);
-      keys.push_back({key.time, KeyCurve::Smooth, value.isNull() ? setUp : value});
+      keys.push_back({key.time, KeyCurve::Smooth, value.isNull() ? setUpValue(target) : value});
     }
     result.tracks[target] = std::move(keys);
   }
 }
 
-// When the one shows its usual picture again, so does the other.
+// Where the original slot shows its usual picture, the slot that is like it shows its own usual picture.
 SkeletonReader::Track SkeletonReader::shownBy(const std::string& slot, const std::string& original, Track track) const {
   const int own = data_->slot(slot), other = data_->slot(original);
   for (auto& key : track)
@@ -411,7 +424,7 @@ SkeletonReader::Track SkeletonReader::shownBy(const std::string& slot, const std
   return track;
 }
 
-// A wing does what an arm does, unless the animation says better.
+// Moves bones and slots like their originals, such as a wing like an arm, unless the animation has keys for them.
 void SkeletonReader::addLikenesses(Animation& animation, const std::map<std::string, Track>& tracks) {
   for (auto& [name, original] : likenesses_) {
     const auto beginning = original + ".";

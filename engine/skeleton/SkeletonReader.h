@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// Reads a skeleton's text. What is wrong is logged in one line with its place, and the rest is read all the same.
+// Reads the text of a skeleton. A mistake is logged in one line with its place, and the rest is read all the same.
 class SkeletonReader {
  public:
   explicit SkeletonReader(std::string file) : file_(std::move(file)) {}
   std::shared_ptr<SkeletonData> read();
 
  private:
-  // Keys by "bone.turn" and the like, as they stand in the file: time and value as text.
+  // A key as written in the file. Tracks are found by "bone.turn" and the like.
   struct WrittenKey {
     float time;
     KeyCurve curve;
@@ -27,12 +27,12 @@ class SkeletonReader {
     std::vector<SkeletonEvent> events;
   };
 
-  // A part of the file by its name. "armBoth" stands for two: "armLeft" as written, and "armRight" mirrored.
+  // A named entry of the file. "armBoth" stands for two entries: "armLeft" as written, and "armRight" mirrored.
   struct Part {
     std::string name;
     const Json& json;
     bool mirrored;
-    std::string side(std::string text) const;  // the same for names within it
+    std::string side(std::string text) const;  // replaces "Both" in names within the entry
   };
   static std::vector<Part> parts(const Json& members);
 
@@ -50,6 +50,7 @@ class SkeletonReader {
 
   const Written& written(const std::string& animation);
   void addPoses(Written& result, const Track& track);
+  Json setUpValue(const std::string& target) const;
   Track readTrack(const Json& keys, bool isText);
   std::vector<SkeletonEvent> readEvents(const Json& events);
   static Written mirrored(const Written& from);
@@ -64,15 +65,15 @@ class SkeletonReader {
   void complain(const std::string& what) const;
 
   std::string file_;
-  std::string place_;  // what is being read
+  std::string place_;  // what is being read, for error lines
   std::string folder_;
-  float resolution_ = 1;  // pixels of its pictures for one of the game's
+  float resolution_ = 1;  // how many pixels of its pictures make one pixel of the game
   std::shared_ptr<SkeletonData> data_ = std::make_shared<SkeletonData>();
   Json animations_ = Json::object();
   Json poses_ = Json::object();
   std::map<std::string, Written> written_;
-  std::vector<std::pair<std::string, std::string>> likenesses_;  // bones, and those whose movements they share
-  std::set<std::string> open_;                                   // animations whose origin is being read
+  std::vector<std::pair<std::string, std::string>> likenesses_;  // bones, each with the one whose movements it shares
+  std::set<std::string> open_;                                   // animations whose "from" is being read, to notice circles
   std::set<std::string> gathered_;                               // files that have been read
 };
 

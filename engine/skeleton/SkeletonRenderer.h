@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A skeleton in the world: creatures, eggs, machines.
+// Draws a skeleton in the world: creatures, eggs, machines.
 class SkeletonRenderer : public Renderer, public Skeletal {
  public:
   glm::vec4 colour() const override { return colour_; }

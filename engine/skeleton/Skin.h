@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A picture hung on a bone. Its own place counts from the bone.
+// A picture that hangs on a bone. Its position, rotation and scale are relative to the bone.
 struct Attachment {
   std::string name;
   std::shared_ptr<Sprite> sprite;
@@ -18,14 +18,15 @@ struct Attachment {
   float rotation = 0;
   glm::vec2 scale{1};
   glm::vec4 colour{1};
-  std::shared_ptr<Material> material;  // none: that of the renderer
+  std::shared_ptr<Material> material;  // null: that of the renderer
 
-  // Another picture at the same place, such as a sticker on its box; put it into a skin to have it seen.
+  // Returns a copy with another picture at the same place, such as a sticker on its box. It is seen once it is set in a
+  // skin.
   std::shared_ptr<Attachment> showing(std::shared_ptr<Sprite> other, std::shared_ptr<Material> drawnWith = {}, float unitsPerPixel = 0.01f) const;
 };
 
-// Which pictures a skeleton wears: one for each place in a slot that animations may ask for by name. Several can be
-// put together, such as a creature's body and a hat.
+// The pictures that a skeleton wears: one for each name that animations may show in a slot. Skins can be put together,
+// such as a creature's body and a hat.
 class Skin {
  public:
   struct Entry {
@@ -38,11 +39,11 @@ class Skin {
   const std::string name;
 
   std::shared_ptr<const Attachment> get(int slot, const std::string& name) const;
-  void set(int slot, const std::string& name, std::shared_ptr<const Attachment> attachment);  // replaced in place
+  void set(int slot, const std::string& name, std::shared_ptr<const Attachment> attachment);  // an entry that exists keeps its place in the order
   void remove(int slot, const std::string& name);
   void add(const Skin& other);
   std::shared_ptr<Skin> copy(const std::string& name) const;
-  const std::vector<Entry>& entries() const { return entries_; }  // in the order in which they came
+  const std::vector<Entry>& entries() const { return entries_; }  // in the order in which they were added
 
  private:
   std::vector<Entry> entries_;

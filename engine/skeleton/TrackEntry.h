@@ -9,7 +9,7 @@ namespace engine {
 
 class AnimationState;
 
-// One animation on one track, from the call that put it there until it has faded out.
+// One animation on one track, from the call that starts it until it has faded out.
 class TrackEntry : public Mortal {
  public:
   TrackEntry(std::shared_ptr<const Animation> animation, int track, bool loops, float mix)
@@ -19,33 +19,34 @@ class TrackEntry : public Mortal {
   const int track;
   bool loops;
   float timeScale = 1;  // 0: paused
-  float alpha = 1;      // how much of it is laid over the lower tracks
-  float mixDuration;    // the fade from what the track showed before; counts until the first advance
+  float alpha = 1;      // its weight over the lower tracks
+  float mixDuration;    // seconds in which it fades in over what the track showed before
 
-  // In the order in which they happen: it begins; its passes end; it has left its track; it reaches an event.
+  // Raised when the animation starts, when it or one pass of its loop ends, when it leaves its track, and when it
+  // reaches an event.
   Event<> onStart, onComplete, onEnd;
   Event<SkeletonEvent> onEvent;
 
   float length() const { return animation->length; }
-  float trackTime() const { return static_cast<float>(trackTime_); }  // runs on while the last pose is held
-  float animationTime() const;                                        // within the pass
+  float trackTime() const { return static_cast<float>(trackTime_); }  // goes on while the last pose is held
+  float animationTime() const;                                        // within the present pass
   bool isComplete() const { return !loops && trackTime_ >= animation->length && started_; }
   int completions() const { return completions_; }
 
  private:
   friend class AnimationState;
 
-  bool isEmpty_ = false;  // shows nothing, so that what was before fades out
+  bool isEmpty_ = false;  // has no keys, so that the previous animation fades out
   bool started_ = false;
   bool listed_ = true;  // on its track, not yet replaced
-  // A creature may stand idle for hours: single precision would lose the end of a pass.
+  // In double precision, since a creature may stand idle for hours: rounding would lose the end of a pass.
   double trackTime_ = 0;
-  double passTime_ = 0;  // of a loop: since its present pass began
-  float passed_ = -1;    // up to here in this pass its events were told; -1: not even those at 0
+  double passTime_ = 0;  // time since the present pass of a loop began
+  float passed_ = -1;    // events up to this time of the pass have been raised; -1: not even those at 0
   float mixTime_ = 0;
-  double switchAt_ = 0;  // when waiting: the track time of the one before at which this one takes over
+  double switchAt_ = 0;  // while the entry waits: the track time of the entry before it at which it starts
   int completions_ = 0;
-  std::shared_ptr<TrackEntry> from_;  // still fading out
+  std::shared_ptr<TrackEntry> from_;  // the entry that still fades out
 };
 
 }  // namespace engine

@@ -13,20 +13,20 @@
 
 namespace engine {
 
-// A test of something in the running game: it steps the game by hand, and fails when something logs an error that it
-// did not expect.
+// A test of the running game. It steps the game by hand, and fails when the game logs an error that the test did not
+// expect.
 class GameTest : public testing::Test, protected SteppedGame {
  protected:
   GameTest();
   void TearDown() override;
 
-  // Errors and exceptions whose text contains `part` are wanted from here on; the test fails when none comes.
+  // Expects an error or exception whose text contains `part` from here on; the test fails when there is none.
   void expectError(const std::string& part);
-  // How many records of this type hold the text.
+  // Counts the records of this type that contain `part`.
   int logged(LogType type, const std::string& part = "") const;
   const std::vector<LogRecord>& log() const { return log_; }
 
-  // Events of all kinds in one ordered list, for checks of order.
+  // A list of events of all kinds, for tests that check their order.
   void note(const std::string& event) { notes.push_back(event); }
   std::vector<std::string> notes;
   std::vector<std::string> takeNotes() { return std::exchange(notes, {}); }

@@ -41,7 +41,7 @@ glm::vec2 Hand::pointOf(const SceneObject& object) {
   }
   const auto camera = Camera::main();
   if (!camera) return glm::vec2(0);
-  const auto touched = object.get<Collider2D>();  // a creature's own place is between its feet, at the edge of it
+  const auto touched = object.get<Collider2D>();  // a creature's position is between its feet, at the edge of its collider
   return glm::vec2(camera->worldToScreen(touched ? touched->bounds().center() : object.transform->position()));
 }
 

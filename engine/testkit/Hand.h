@@ -10,8 +10,8 @@ namespace engine {
 
 class SteppedGame;
 
-// A player's finger for tests: touches whatever can be seen, at the speed of a hand. Points are pixels from the lower
-// left corner.
+// The player's finger, for tests and scripted plays: it taps and drags at the speed of a hand. Points are pixels from
+// the lower left corner.
 class Hand {
  public:
   explicit Hand(SteppedGame& game) : game_(game) {}
@@ -21,7 +21,7 @@ class Hand {
   void drag(glm::vec2 from, glm::vec2 to, double seconds = 0.3);
   void drag(const SceneObject& object, glm::vec2 to, double seconds = 0.3) { drag(pointOf(object), to, seconds); }
 
-  // The middle of an interface element, else where the main camera shows the object's place.
+  // The middle of an interface element or a collider; else where the main camera shows the object's position.
   static glm::vec2 pointOf(const SceneObject& object);
 
  private:

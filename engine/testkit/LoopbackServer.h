@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A small web server on this machine, for tests of what really goes over the wire. The handler is called on threads
-// of the server, with the request's text as it came, and returns the whole answer.
+// A small web server on this machine, for tests of what is really sent. It calls the handler on threads of its own,
+// with the request's text as it came; the handler returns the whole answer.
 class LoopbackServer {
  public:
   using Handler = std::function<std::string(const std::string& request)>;

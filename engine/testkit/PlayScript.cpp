@@ -22,6 +22,8 @@ float number(const std::vector<std::string>& words, std::size_t index) {
   return std::stof(words[index]);
 }
 
+std::string nameAfterOrder(const std::vector<std::string>& words) { return words.size() > 1 ? words[1] : ""; }
+
 bool isNumber(const std::string& word) { return word.find_first_not_of("0123456789.-") == std::string::npos; }
 
 const SceneObject& seen(const std::string& name) {
@@ -62,7 +64,7 @@ void PlayScript::play(const std::string& text) {
 
 void PlayScript::follow(const Words& words) {
   const auto& order = words[0];
-  const auto rest = words.size() > 1 ? words[1] : std::string();
+  const auto rest = nameAfterOrder(words);
   if (order == "scene") return openScene(rest);
   if (const auto own = orders.find(order); own != orders.end()) return own->second(words);
   if (order == "set") {
@@ -76,7 +78,10 @@ void PlayScript::follow(const Words& words) {
   if (order == "drag") return drag(words);
   if (order == "type") return type(rest);
   if (order == "screen") return Screen::setSize(static_cast<int>(number(words, 1)), static_cast<int>(number(words, 2)));
-  if (order == "unseen") return game_.prepare([] { Rendering::setUnseen(true); }), void(unseen_ = true);
+  if (order == "unseen") {
+    unseen_ = true;
+    return game_.prepare([] { Rendering::setUnseen(true); });
+  }
   if (order == "picture") return savePicture(rest);
   if (order == "log") return Files::write(Files::join(folder_, rest), log_);
   throw std::runtime_error("no such order");
@@ -94,13 +99,13 @@ void PlayScript::waitFor(const std::string& name) {
 
 void PlayScript::tap(const Words& words) {
   if (words.size() > 1 && isNumber(words[1])) return hand_.tap({number(words, 1), number(words, 2)});
-  hand_.tap(seen(words.size() > 1 ? words[1] : ""));
+  hand_.tap(seen(nameAfterOrder(words)));
 }
 
 void PlayScript::drag(const Words& words) {
   const bool fromPoint = words.size() > 1 && isNumber(words[1]);
   const std::size_t next = fromPoint ? 3 : 2;
-  const auto from = fromPoint ? glm::vec2(number(words, 1), number(words, 2)) : Hand::pointOf(seen(words.size() > 1 ? words[1] : ""));
+  const auto from = fromPoint ? glm::vec2(number(words, 1), number(words, 2)) : Hand::pointOf(seen(nameAfterOrder(words)));
   hand_.drag(from, {number(words, next), number(words, next + 1)}, words.size() > next + 2 ? number(words, next + 2) : 0.3f);
 }
 

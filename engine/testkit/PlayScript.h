@@ -30,12 +30,12 @@ class PlayScript {
  public:
   using StartScene = std::function<void(const std::string& scene)>;
   using Words = std::vector<std::string>;
-  std::map<std::string, std::function<void(const Words&)>> orders;  // with the order itself as the first word
+  std::map<std::string, std::function<void(const Words&)>> orders;  // their first word is the order itself
 
   // All files are written below `folder`.
   PlayScript(SteppedGame& game, StartScene start, std::string folder);
 
-  // Throws what is wrong, with the line.
+  // Throws an error with the line that caused it.
   void play(const std::string& text);
 
  private:

@@ -16,8 +16,8 @@
 namespace engine {
 namespace {
 
-// The software renderer stores its shaders from a thread of its own. Where that ends together with the process, the leak
-// check falls over.
+// Switches off the shader cache of the software renderer: it is written by a thread of its own, and the leak check
+// crashes when that thread ends together with the process.
 void drawWithoutShaderCache() { setenv("MESA_SHADER_CACHE_DISABLE", "true", 0); }
 
 }  // namespace
@@ -58,7 +58,7 @@ void SteppedGame::beginAnew() {
 
 void SteppedGame::frame(double seconds) {
   fraction_ += seconds * 1000;
-  const auto whole = std::floor(fraction_ + 1e-6);  // so that 60 frames make a second
+  const auto whole = std::floor(fraction_ + 1e-6);  // the small addition makes 60 frames last a second in spite of rounding
   fraction_ -= whole;
   deviceMilliseconds += static_cast<std::int64_t>(whole);
   engine_->frame(seconds);

@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// A fresh engine that is stepped by hand, with surroundings that can be set: nothing sleeps, all clocks follow the
-// frames, and chance repeats itself (see TestSeed). Tests and scripted plays stand on it.
+// An engine that is stepped by hand, with surroundings that can be set: nothing sleeps, all clocks follow the frames,
+// and chance repeats itself (see TestSeed). Tests and scripted plays use it.
 class SteppedGame {
  public:
   SteppedGame();
@@ -22,23 +22,24 @@ class SteppedGame {
   bool runUntil(const std::function<bool()>& condition, double limit = 60);
   void endGame();
 
-  // What the game stands on, such as its content: done at once, and again before each start when the game starts anew
-  // (see Application::startAnew). `start` then brings it to its first scene; without it the new engine stays empty.
+  // Sets up what the game needs, such as its content: within the call, and again for each new engine when the game
+  // starts anew (see Application::startAnew). `start` then brings the new engine to its first scene; without it the
+  // engine stays empty.
   void prepare(const std::function<void()>& surroundings);
   std::function<void()> start;
 
-  // An empty folder for all files, a device and web servers. These two live until the game has ended.
+  // The empty folder for all files, and a simulated device and web, which exist until the game has ended.
   TemporaryFolder folder;
   ScriptedPlatform* device = nullptr;
   ScriptedTransport* web = nullptr;
 
-  std::int64_t deviceMilliseconds = 1'700'000'000'000;  // runs on with the frames; set it as you like
+  std::int64_t deviceMilliseconds = 1'700'000'000'000;  // goes on with the frames; tests may set it
 
  private:
   void beginAnew();
   std::unique_ptr<Engine> engine_;
   std::vector<std::function<void()>> surroundings_;
-  double fraction_ = 0;  // of a millisecond
+  double fraction_ = 0;  // the part of a millisecond that `deviceMilliseconds` lacks
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// An empty folder for one test, gone afterwards.
+// An empty folder for one test, which is deleted afterwards.
 class TemporaryFolder {
  public:
   TemporaryFolder() {

@@ -20,7 +20,7 @@
 namespace engine {
 namespace {
 
-// Plain blanks for special ones, and nothing that cannot be seen.
+// Replaces special blanks by plain ones, and removes invisible characters.
 std::string plain(const icu::UnicodeString& text) {
   icu::UnicodeString result;
   for (int i = 0; i < text.length(); ++i) {
@@ -49,7 +49,7 @@ std::string withFullYear(const std::string& pattern) {
   return pattern.substr(0, first) + "yyyy" + (last == std::string::npos ? "" : pattern.substr(last));
 }
 
-// Only what can be read back: numbers, literal signs and, in times, the half of the day.
+// True for a pattern that `DateTime` can also read: numbers, literal signs and, in times, AM or PM.
 bool isReadable(const std::string& pattern, const std::string& letters) {
   bool quoted = false;
   for (char c : pattern) {
@@ -81,7 +81,8 @@ bool isKnownLanguage(const icu::Locale& locale) {
   return std::any_of(known, known + count, [&](auto& one) { return !std::strcmp(one.getLanguage(), locale.getLanguage()); });
 }
 
-// None until somebody asks for it or sets it. Workers write texts too, so it is read without a lock.
+// The culture of the device; null until it is asked for or set. Background workers write texts, too, so it is read
+// without a lock.
 class DeviceCulture : Resettable {
  public:
   std::atomic<const Culture*> current = nullptr;
@@ -104,7 +105,8 @@ Culture Culture::make(const std::string& tag) {
   culture.decimal = symbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol) == "," ? ',' : '.';
   auto group = symbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol);
   if (group == "’") group = "'";
-  culture.group = group.size() == 1 && group[0] != culture.decimal ? group[0] : culture.decimal == ',' ? '.' : ',';
+  culture.group = culture.decimal == ',' ? '.' : ',';
+  if (group.size() == 1 && group[0] != culture.decimal) culture.group = group[0];
   culture.currency = symbol(icu::DecimalFormatSymbols::kCurrencySymbol);
   const auto date = withFullYear(pattern(icu::DateFormat::createDateInstance(icu::DateFormat::kShort, locale)));
   if (isReadable(date, "dMy")) culture.datePattern = date;

@@ -34,7 +34,14 @@ std::string padded(std::int64_t number, int width) {
   return text.size() < static_cast<std::size_t>(width) ? std::string(static_cast<std::size_t>(width) - text.size(), '0') + text : text;
 }
 
-// A run of the same letter, or a sign.
+std::string monthText(int month, int width) {
+  const std::string name = kMonths[month - 1];
+  if (width >= 4) return name;
+  if (width == 3) return name.substr(0, 3);
+  return padded(month, width);
+}
+
+// Returns the next part of a date pattern: a run of the same letter, a quoted text or a single sign.
 std::string nextToken(const std::string& pattern, std::size_t& at) {
   const auto start = at;
   if (pattern[at] == '\'') {
@@ -47,7 +54,7 @@ std::string nextToken(const std::string& pattern, std::size_t& at) {
   return pattern.substr(start, at - start);
 }
 
-// Servers leave out what is zero, and write a blank for the T.
+// Completes a date to the full ISO form, since servers leave out parts that are zero, and write a blank for the T.
 std::string withAllIsoParts(std::string text) {
   if (text.size() < 10 || text[4] != '-') return text;
   if (text.size() == 10) text += "T00:00";
@@ -127,7 +134,7 @@ std::string DateTime::write(const std::string& pattern, const Culture& culture) 
     switch (token[0]) {
       case '\'': text += token.substr(1); break;
       case 'y': text += padded(width == 2 ? year() % 100 : year(), width); break;
-      case 'M': text += width >= 4 ? kMonths[month() - 1] : width == 3 ? std::string(kMonths[month() - 1], 3) : padded(month(), width); break;
+      case 'M': text += monthText(month(), width); break;
       case 'd': text += padded(day(), width); break;
       case 'H': text += padded(hour(), width); break;
       case 'h': text += padded((hour() + 11) % 12 + 1, width); break;
@@ -153,19 +160,26 @@ std::optional<DateTime> DateTime::read(const std::string& text, const std::strin
     here = end;
     return value;
   };
+  const auto fieldOf = [&](char letter) -> int* {
+    switch (letter) {
+      case 'M': return &month;
+      case 'd': return &day;
+      case 'H':
+      case 'h': return &hour;
+      case 'm': return &minute;
+      case 's': return &second;
+      default: return nullptr;
+    }
+  };
   for (std::size_t at = 0; at < pattern.size();) {
     const auto token = nextToken(pattern, at);
-    int* field = token[0] == 'M'                      ? &month
-                 : token[0] == 'd'                    ? &day
-                 : token[0] == 'H' || token[0] == 'h' ? &hour
-                 : token[0] == 'm'                    ? &minute
-                 : token[0] == 's'                    ? &second
-                                                      : nullptr;
+    int* const field = fieldOf(token[0]);
     if (token[0] == 'y') {
       const auto start = here;
       const auto value = number(4);
       if (!value) return std::nullopt;
-      year = here - start <= 2 ? *value + (*value < 30 ? 2000 : 1900) : *value;
+      year = *value;
+      if (here - start <= 2) year += *value < 30 ? 2000 : 1900;
     } else if (field) {
       const auto value = number(2);
       if (!value) return std::nullopt;

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// The digits of a number and where its point stands: 0.digits × 10^exponent.
+// The digits of a number, and where its decimal point is: 0.digits × 10^exponent.
 struct Digits {
   std::string digits;
   int exponent = 0;
@@ -32,7 +32,7 @@ Digits digitsOf(double value, int count) {
   return digitsIn(std::string(buffer.data(), end), std::signbit(value));
 }
 
-// As few as still mean this very number.
+// As few digits as still read back to the same number.
 template <class T>
 Digits shortestDigits(T value) {
   std::array<char, 64> buffer{};
@@ -47,7 +47,9 @@ std::string laidOut(const Digits& number, int precision, char decimal) {
     text += number.digits[0];
     if (number.digits.size() > 1) text += decimal + number.digits.substr(1);
     const int size = std::abs(power);
-    return text + (power < 0 ? "E-" : "E+") + (size < 10 ? "0" : "") + std::to_string(size);
+    text += power < 0 ? "E-" : "E+";
+    if (size < 10) text += '0';
+    return text + std::to_string(size);
   }
   if (number.exponent <= 0) return text + "0" + decimal + std::string(static_cast<std::size_t>(-number.exponent), '0') + number.digits;
   const auto whole = static_cast<std::size_t>(number.exponent);
@@ -55,16 +57,19 @@ std::string laidOut(const Digits& number, int precision, char decimal) {
   return text + number.digits.substr(0, whole) + decimal + number.digits.substr(whole);
 }
 
-std::string special(double value) { return std::isnan(value) ? "NaN" : value < 0 ? "-Infinity" : "Infinity"; }
+std::string special(double value) {
+  if (std::isnan(value)) return "NaN";
+  return value < 0 ? "-Infinity" : "Infinity";
+}
 
 struct Fixed {
   std::string whole;
   std::string fraction;
 };
 
-// Cut to so many places behind the point, halves away from zero.
+// Rounds a number to so many places behind the decimal point, halves away from zero.
 Fixed rounded(const Digits& number, std::size_t places) {
-  // Zeros in front stand for what lies between the point and the first digit, and one more for a carry.
+  // The zeros in front fill the places between the decimal point and the first digit; one more is for a carry.
   std::string digits = std::string(static_cast<std::size_t>(std::max(0, -number.exponent) + 1), '0') + number.digits;
   const auto point = static_cast<std::size_t>(std::max(number.exponent, 0) + 1);
   const auto wanted = point + places;
@@ -80,7 +85,7 @@ Fixed rounded(const Digits& number, std::size_t places) {
   return {whole, digits.substr(point)};
 }
 
-// `form` holds only 0, # and one point.
+// Writes a number in a form such as "0.0#", which holds only 0, # and one point.
 std::string inForm(const Digits& number, const std::string& form, char decimal) {
   const auto point = std::min(form.find('.'), form.size());
   const auto fractionForm = form.substr(std::min(point + 1, form.size()));
@@ -90,13 +95,17 @@ std::string inForm(const Digits& number, const std::string& form, char decimal) 
   const bool isZero = whole.empty() && fraction.find_first_not_of('0') == std::string::npos;
   while (fraction.size() > leastFraction && fraction.back() == '0') fraction.pop_back();
   if (whole.size() < leastWhole) whole.insert(0, leastWhole - whole.size(), '0');
-  return (number.negative && !isZero ? "-" : "") + whole + (fraction.empty() ? "" : decimal + fraction);
+  std::string text = number.negative && !isZero ? "-" : "";
+  text += whole;
+  if (!fraction.empty()) text += decimal + fraction;
+  return text;
 }
 
 std::string inPattern(Digits number, const std::string& pattern, char decimal) {
   const bool isNamed = pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == std::string::npos;
   if (isNamed && (pattern[0] == 'P' || pattern[0] == 'D')) {
-    const auto count = pattern.size() > 1 ? static_cast<std::size_t>(std::atoi(pattern.c_str() + 1)) : pattern[0] == 'P' ? 2 : 1;
+    std::size_t count = pattern[0] == 'P' ? 2 : 1;
+    if (pattern.size() > 1) count = static_cast<std::size_t>(std::atoi(pattern.c_str() + 1));
     if (pattern[0] == 'D') return inForm(number, std::string(count, '0'), decimal);
     number.exponent += number.digits == "0" ? 0 : 2;
     return inForm(number, "0." + std::string(count, '0'), decimal) + " %";
@@ -111,11 +120,12 @@ constexpr int kFloatDigits = 7;
 
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
-// Without currency sign and group separators, and with any minus, be it behind or a pair of brackets, in front.
+// Removes the currency sign and the group separators, and puts a minus in front that was written behind the number or
+// as a pair of brackets.
 std::string simplified(std::string text, const Culture& culture) {
   if (text.starts_with('(') && text.ends_with(')')) text = '-' + TextTools::trimmed(text.substr(1, text.size() - 2));
   if (text.ends_with('-') || text.ends_with('+')) text = text.back() + TextTools::trimmed(text.substr(0, text.size() - 1));
-  // Only at the ends: one country's sign is the E of exponents.
+  // Only a currency sign at either end is removed: one country's sign is the E of exponents.
   const std::size_t start = text.starts_with('-') || text.starts_with('+');
   if (text.compare(start, culture.currency.size(), culture.currency) == 0)
     text.erase(start, culture.currency.size());
@@ -123,7 +133,7 @@ std::string simplified(std::string text, const Culture& culture) {
     text.erase(text.size() - culture.currency.size());
   text = text.substr(0, start) + TextTools::trimmed(text.substr(start));
   if (culture.group == '\'') text = TextTools::replaced(text, "’", "'");
-  // Separators stand behind a digit of the whole part.
+  // Removes only separators that follow a digit of the whole part.
   for (auto i = std::min(text.find(culture.decimal), text.size()); i-- > 1;)
     if (text[i] == culture.group && isDigit(text[i - 1])) text.erase(i, 1);
   return text;
@@ -184,14 +194,16 @@ std::optional<double> NumberText::tryReal(const std::string& given, const Cultur
   double value = 0;
   const auto result = std::from_chars(start, text.c_str() + text.size(), value);
   if (result.ptr != text.c_str() + text.size()) return std::nullopt;
-  // Too small a number is as good as zero; too large a one is none.
+  // A number that is too small counts as zero; one that is too large cannot be read.
   if (result.ec == std::errc::result_out_of_range && text.find('-', 1) == std::string::npos) return std::nullopt;
   return text[0] == '-' ? -value : value;
 }
 
 std::optional<bool> NumberText::tryBool(const std::string& text) {
   const auto word = TextTools::lower(TextTools::trimmed(text));
-  return word == "true" ? std::optional(true) : word == "false" ? std::optional(false) : std::nullopt;
+  if (word == "true") return true;
+  if (word == "false") return false;
+  return std::nullopt;
 }
 
 double NumberText::roundToEven(double value) { return std::nearbyint(value); }

@@ -13,18 +13,19 @@
 
 namespace engine {
 
-// Plain: a sign, digits, a decimal point and an exponent. Any: also a sign behind, brackets for minus, group separators
-// and a currency sign.
+// Which numbers can be read. Plain: a sign, digits, a decimal point and an exponent. Any: also a sign behind the
+// number, brackets for minus, group separators and a currency sign.
 enum class NumberStyle { Plain, Any };
 
 struct NumberError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Numbers as text and back.
+// Writes numbers as text, and reads them back.
 class NumberText {
  public:
-  // Up to 15 digits for a double and 7 for a float, without trailing zeros; very large and small ones as 1.5E+16.
+  // Writes up to 15 digits for a double and 7 for a float, without trailing zeros; very large and small numbers as
+  // 1.5E+16.
   static std::string write(double value, const Culture& culture = Culture::invariant());
   static std::string write(float value, const Culture& culture = Culture::invariant());
   template <std::integral T>
@@ -34,12 +35,12 @@ class NumberText {
     else
       return std::to_string(value);
   }
-  // The shortest text that reads back to the same number.
+  // Writes the shortest text that reads back to the same number.
   static std::string writeExactly(double value, const Culture& culture = Culture::invariant());
   static std::string writeExactly(float value, const Culture& culture = Culture::invariant());
 
-  // Patterns such as 0.000, 0.##, 00 and P2, also with other letters around them: 0.0s. Halves are rounded away from
-  // zero, on the digits that the plain text shows.
+  // Writes by patterns such as 0.000, 0.##, 00 and P2, also with other letters around them: 0.0s. Halves are rounded
+  // away from zero, on the digits that the plain text shows.
   static std::string write(double value, const std::string& pattern, const Culture& culture = Culture::invariant());
   static std::string write(float value, const std::string& pattern, const Culture& culture = Culture::invariant());
   template <std::integral T>
@@ -67,7 +68,7 @@ class NumberText {
 
   static std::optional<bool> tryBool(const std::string& text);  // in any letter case
 
-  // To whole numbers, halves to the even neighbour.
+  // Rounds to a whole number, halves to the even neighbour.
   static double roundToEven(double value);
 
  private:

@@ -12,30 +12,30 @@
 
 namespace engine {
 
-// What texts need everywhere, the same in all cultures.
+// Functions for texts that give the same result in all cultures.
 class TextTools {
  public:
   static std::string trimmed(const std::string& text);
-  static std::string withPlainBlanks(std::string text);  // for the narrow and unbreakable ones that other programs write
+  static std::string withPlainBlanks(std::string text);  // replaces the narrow and unbreakable blanks that other programs write
   static std::string lower(const std::string& text);
   static std::string upper(const std::string& text);
   static bool contains(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
   static std::string replaced(std::string text, const std::string& from, const std::string& to);
 
-  // Saved files and reports count in 16-bit units.
+  // The length in 16-bit units, in which saved files and reports count.
   static std::size_t length16(const std::string& text);
-  static std::string cut16(const std::string& text, std::size_t units);  // never through a letter
+  static std::string cut16(const std::string& text, std::size_t units);  // never cuts through a character
 
   static std::string percentDecoded(const std::string& text);  // "+" stays
   static std::string escapeUri(const std::string& text);       // all but A-Z a-z 0-9 - . _ ~
 
-  // "{0} of {1:0.0}", with doubled braces for plain ones. Numbers take the pattern behind the colon. A place without a
-  // part stays as it is, so that the mistake can be seen.
+  // Fills in a pattern such as "{0} of {1:0.0}"; doubled braces write a single one. Numbers take the pattern behind the
+  // colon. A place without a part stays as it is, so that the mistake can be seen.
   class Part;
   static std::string format(const std::string& pattern, const std::vector<Part>& parts, const Culture& culture = Culture::device());
 };
 
-// A text or a number that is put into a format.
+// A text or a number that `format` fills in.
 class TextTools::Part {
  public:
   Part(std::string text) : value_(std::move(text)) {}

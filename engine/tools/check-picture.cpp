@@ -5,7 +5,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/files/Files.h"
 
-// check-picture FILE: fails when there is nothing to be seen in a picture, that is, hardly more than one colour.
+// check-picture FILE: fails when a picture is blank, that is, has hardly more than one colour.
 int main(int count, char** arguments) {
   if (count != 2) {
     std::fprintf(stderr, "usage: check-picture FILE\n");

@@ -1,12 +1,12 @@
 // Shows a skeleton's animations as a picture: a row for each, from its first moment to its last.
 //
 //   skeleton-sheet creature movement/bodyRightWalk01 walk.png "animals/cat"
-//   skeleton-sheet creature "sleep/*" sleep.png "animals/cat" 8         every one that begins so, 8 pictures each
-//   skeleton-sheet creature idle/bodyFrontIdle01 kinds.png "animals/*"  the same for skins
+//   skeleton-sheet creature "sleep/*" sleep.png "animals/cat" 8         all that begin with "sleep/", 8 pictures each
+//   skeleton-sheet creature idle/bodyFrontIdle01 kinds.png "animals/*"  one animation with all skins that begin with "animals/"
 //   skeleton-sheet creature "idle/bodyFrontIdle01+emotions/facePositive01" smile.png "animals/cat+food"
 //   skeleton-sheet creature idle/bodyFrontIdle01 cat.png "animals/cat" 1 120   one picture, cut out for the interface
 //
-// What is joined by "+" plays or is worn together. Run it in the project's folder.
+// Animations that are joined by "+" play together, and skins are worn together. Run this program in the project's folder.
 #include <cstdio>
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -23,14 +23,19 @@ namespace {
 
 std::vector<std::string> split(const std::string& text) {
   std::vector<std::string> parts(1);
-  for (char letter : text) letter == '+' ? (void)parts.emplace_back() : parts.back().push_back(letter);
+  for (char letter : text) {
+    if (letter == '+')
+      parts.emplace_back();
+    else
+      parts.back().push_back(letter);
+  }
   return parts;
 }
 
-// "sleep/*" stands for all names that begin like that.
+// Finds the names that a pattern stands for: "sleep/*" means all that begin with "sleep/".
 std::vector<std::string> matching(const std::string& wanted, const std::vector<std::string>& names) {
   if (!wanted.ends_with('*')) return {wanted};
-  const auto last = wanted.rfind('+') + 1;  // 0 without one
+  const auto last = wanted.rfind('+') + 1;  // 0 without a "+"
   const auto beginning = wanted.substr(last, wanted.size() - last - 1);
   std::vector<std::string> found;
   for (auto& name : names)
@@ -99,7 +104,7 @@ class Sheet {
     }
   }
 
-  // The room that the widest movement takes.
+  // Makes the frame large enough for the widest movement.
   void measure(const std::vector<Row>& rows) {
     glm::vec2 lower(0), upper(0);
     for (auto& row : rows)
@@ -119,8 +124,8 @@ class Sheet {
 
   std::shared_ptr<SkeletonData> data_;
   int columns_;
-  float scale_;  // pixels a unit
-  Rect frame_;   // of one picture, in units
+  float scale_;  // pixels per unit
+  Rect frame_;   // the part of the plane that each picture shows, in units
 };
 
 }  // namespace

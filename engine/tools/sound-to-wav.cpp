@@ -1,4 +1,4 @@
-// Turns a sound recipe, or any other sound of the game, into a WAV: to listen to it, and to measure it.
+// Writes a sound recipe, or any other sound of the game, as a WAV file, to listen to it and to measure it.
 #include <cstdio>
 
 #include "engine/audio/AudioClip.h"

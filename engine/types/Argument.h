@@ -20,19 +20,19 @@ struct IsList : std::false_type {};
 template <class T>
 struct IsList<std::vector<T>> : std::true_type {};
 
-// An object seen as a T. A class that many name in their methods without knowing it whole declares its own beside its
-// forward declaration: then a change to it does not reach them.
+// Converts an object to a T. A class that many methods name may declare its own overload beside its forward
+// declaration; files with such methods then need not include the class.
 template <class T>
 Ref<T> mortalAs(Mortal* mortal) {
   return Ref<T>(dynamic_cast<T*>(mortal));
 }
 
-// `target` itself, its object, or one of that object's components: the first that `matches`.
+// Returns the first that `matches` of `target` itself, its object, and that object's components.
 Mortal* relatedMatching(Mortal* target, bool (*matches)(Mortal*));
 
-// A value whose type is known only at run time: what is handed to a method that is called by its name, or runs along
-// the connections of a flow graph. Numbers turn into one another, an object into its component of the wanted class and
-// back, a list element by element; anything else, such as a callback, must match exactly.
+// A value whose type is known only at run time: an argument of a method that is called by its name, or a value of a
+// flow graph. Numbers turn into one another, an object into its component of the wanted class and back, a list element
+// by element; any other value, such as a callback, must have exactly the wanted type.
 class Argument {
  public:
   Argument() = default;
@@ -64,7 +64,7 @@ class Argument {
     return std::any_cast<T>(&value_);
   }
 
-  // None when it cannot be seen as a T.
+  // Returns the value as a T; none when it cannot be converted.
   template <class T>
   std::optional<T> as() const {
     if constexpr (std::is_same_v<T, Argument>) {

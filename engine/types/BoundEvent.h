@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// One row of a bound event: which method of which object is called, and with what, if not with the event's own values: a
-// number, a text or a switch, or another object of the scene.
+// One row of a bound event: the object and the method that are called. The method gets the event's own values, unless
+// the row has a `constant` (a number, a text or a switch) or another `object` of the scene.
 struct Binding {
   Ref<Mortal> target;
   std::string method;
@@ -18,8 +18,8 @@ struct Binding {
   void invoke(const MethodInfo::Arguments& arguments) const;
 };
 
-// An event whose first listeners are named in a scene file: a button's click, a bed's activation. Handlers added in
-// code run after those rows.
+// An event whose first listeners are named in a scene file: a button's click, a bed's activation. Handlers that were
+// added in code run after those rows.
 template <class... Args>
 class BoundEvent {
  public:

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// "#RRGGBB", "#RRGGBBAA" or one of a few names, as texts and content files write colours.
+// Reads a colour as texts and content files write it: "#RRGGBB", "#RRGGBBAA" or one of a few names.
 std::optional<glm::vec4> parseColour(std::string_view text);
 
 }  // namespace engine

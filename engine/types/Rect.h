@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A rectangle along the axes: its lower left corner and its size. Written as [x, y, width, height].
+// A rectangle along the axes: its lower left corner and its size. Content writes it as [x, y, width, height].
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
 
@@ -18,7 +18,7 @@ struct Rect {
   glm::vec2 upper() const { return {x + width, y + height}; }
   glm::vec2 size() const { return {width, height}; }
   glm::vec2 center() const { return {x + width / 2, y + height / 2}; }
-  // The point that lies at these shares of the width and height.
+  // The point at these shares of the width and height.
   glm::vec2 at(glm::vec2 share) const { return lower() + size() * share; }
   bool contains(glm::vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
 

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// Descriptions of classes never change, so they are kept over engine restarts.
+// The descriptions of all classes. They never change, so they are kept when the engine starts anew.
 struct Registry {
   std::vector<const TypeInfo*> types;
   std::unordered_map<std::string, const TypeInfo*> byName;
@@ -61,7 +61,7 @@ void ValueReader::complain(const std::string& what) const {
 
 bool readRecord(const TypeInfo& type, void* record, const Json& json, ValueReader& reader) {
   if (!json.isObject()) return false;
-  // In the order of the description, not of the file: a slider needs its range before its value.
+  // Reads the fields in the order of the description, not of the file: a slider needs its range before its value.
   for (auto& field : type.fields) {
     const auto* member = json.find(field->name);
     if (!member || type.field(field->name) != field.get()) continue;

@@ -29,11 +29,11 @@ class MethodInfo {
   std::vector<std::type_index> parameterTypes;
   std::vector<std::string> parameterNames;
   std::map<std::string, Attributes> attributes;
-  Invoke invoke;  // false when the arguments do not fit
+  Invoke invoke;  // returns false when the arguments do not fit
 };
 
-// What is known of a class at run time: its name in scene files, its fields and methods, its place in the order of
-// calls, and how to make one.
+// Describes a class at run time: its name in scene files, its fields and methods, its place in the order of calls, and
+// how to make an object of it.
 class TypeInfo {
  public:
   explicit TypeInfo(std::type_index index) : index(index) {}
@@ -42,19 +42,19 @@ class TypeInfo {
   std::type_index index;
   std::vector<const TypeInfo*> bases;
   std::vector<std::shared_ptr<FieldInfo>> fields;  // inherited ones first
-  std::vector<MethodInfo> methods;                 // own ones only, in declaration order
+  std::vector<MethodInfo> methods;                 // only its own, in the order of the description
   std::map<std::string, Attributes> attributes;
   std::array<int, static_cast<int>(Hook::Count)> order{};
-  unsigned hooks = 0;                               // those that the class overrides
+  unsigned hooks = 0;                               // a bit for each hook that the class overrides
   std::function<std::unique_ptr<Mortal>()> create;  // none for abstract classes and plain records
-  void* (*self)(Mortal*) = nullptr;                 // the object seen as this class, as its fields want it
+  void* (*self)(Mortal*) = nullptr;                 // converts an object to this class, for access to its fields
 
   bool overrides(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }
   bool isA(const TypeInfo& other) const;
   const FieldInfo* field(const std::string& name) const;
   const MethodInfo* method(const std::string& name) const;  // inherited ones too
 
-  // The class's address within its component, remembered after the first look.
+  // Converts a component to a T like a `dynamic_cast`, but remembers the result for each class.
   template <class T>
   T* cast(Mortal* mortal) const {
     static const std::size_t place = countCasts_++;
@@ -69,14 +69,14 @@ class TypeInfo {
 
  private:
   static constexpr std::ptrdiff_t kNotA = PTRDIFF_MAX, kUnknown = PTRDIFF_MAX - 1;
-  static inline std::size_t countCasts_ = 0;  // each class that anything was seen as has a place in the lists
+  static inline std::size_t countCasts_ = 0;  // each class that anything was converted to has an index in `casts_`
   mutable std::vector<std::ptrdiff_t> casts_;
 };
 
 // All classes that scene files, flow graphs and messages may name.
 class Types {
  public:
-  // Makes T known under its full name, as in "JumperV3.GameManager".
+  // Registers T under its full name, as in "JumperV3.GameManager".
   template <class T>
   static TypeInfo& add(const std::string& name) {
     auto& info = const_cast<TypeInfo&>(typeOf<T>());
@@ -93,7 +93,7 @@ class Types {
   static const TypeInfo* find(const std::string& name);
   static const std::vector<const TypeInfo*>& all();  // in the order in which they were added
 
-  // All classes that can be made and are a T, in the order in which they were added.
+  // All classes of which objects can be made and that are a T, in the order in which they were added.
   template <class T>
   static std::vector<const TypeInfo*> implementing() {
     std::vector<const TypeInfo*> result;
@@ -107,13 +107,14 @@ class Types {
   static void insert(std::type_index type, EnumInfo info);
 };
 
-// Handed to `static void describe(Type<Bed>& type)` of a class, which says what content may set and call.
+// Describes what content may set and call. The engine hands it to the class's own `static void describe(Type<Bed>&
+// type)`.
 template <class T>
 class Type {
  public:
   explicit Type(TypeInfo& info) : info_(info) {}
 
-  // Also for interfaces. Fields, order and methods of the base hold for this class.
+  // Takes over the fields, order and methods of a base class or an interface.
   template <class Base>
   Type& base() {
     static_assert(std::is_base_of_v<Base, T>);
@@ -153,7 +154,7 @@ class Type {
     return *this;
   }
 
-  // Goes to the method named last, else to the class.
+  // Adds an attribute to the method that was described last; to the class if there is none yet.
   Type& attribute(const std::string& name, Attributes values = {}) {
     (info_.methods.empty() ? info_.attributes : info_.methods.back().attributes)[name] = std::move(values);
     return *this;
@@ -190,7 +191,7 @@ class Type {
   }
   template <class Owner, class R, class Class, class... Parameters, std::size_t... I>
   static bool callWith(Owner* owner, R (Class::*method)(Parameters...), const MethodInfo::Arguments& arguments, std::index_sequence<I...>) {
-    // What is not given is taken as the parameter's empty value.
+    // A parameter without an argument gets its empty value.
     std::tuple<std::optional<std::decay_t<Parameters>>...> values{(I < arguments.size() && !arguments[I].isNone()
                                                                        ? arguments[I].template as<std::decay_t<Parameters>>()
                                                                        : std::optional<std::decay_t<Parameters>>(std::decay_t<Parameters>()))...};
@@ -202,7 +203,7 @@ class Type {
   TypeInfo& info_;
 };
 
-// Which hooks a class overrides, found out from the class itself, so that only those are ever called.
+// Finds out which hooks a class overrides, so that only those are ever called.
 template <class T, class C = Component>
 constexpr unsigned overriddenHooks() {
   const auto bit = [](Hook hook, bool overridden) { return overridden ? 1u << static_cast<int>(hook) : 0u; };
@@ -213,7 +214,7 @@ constexpr unsigned overriddenHooks() {
 
 std::string plainName(std::type_index type);
 
-// A class that says nothing about itself is described as its base is.
+// A class without a `describe` of its own is described like its base.
 template <class T, class Base>
 void describeAsBase(TypeInfo& info, void (*)(Type<Base>&)) {
   Type<T>(info).template base<Base>();
@@ -240,8 +241,8 @@ const TypeInfo& typeOf() {
   return *info;
 }
 
-// Plain records to and from JSON: missing, null and wrongly typed members keep their default, unknown ones are
-// ignored, and writing keeps the order of the description.
+// These read and write plain records as JSON: missing, null and wrongly typed members keep their default, unknown ones
+// are ignored, and members are written in the order of the description.
 template <class T>
 T fromJson(const Json& json) {
   ValueReader reader("");

@@ -26,12 +26,12 @@ class TypeInfo;
 template <class T>
 class Type;
 
-// Finds what a text in a content file refers to, and knows which file is being read, for clear log lines.
+// Finds the objects that texts in a content file refer to, and knows which file is being read, for clear log lines.
 class ValueReader {
  public:
   explicit ValueReader(std::string where) : where(std::move(where)) {}
   virtual ~ValueReader() = default;
-  // A scene object, component or template; none when there is nothing of that name.
+  // Returns a scene object, component or template; null when there is nothing of that name.
   virtual Mortal* resolve(const std::string& reference);
   virtual Mortal* resolveAsset(const std::string& name, bool (*fits)(Mortal*));
   void complain(const std::string& what) const;
@@ -39,7 +39,7 @@ class ValueReader {
   std::string where;
 };
 
-// Copies values from an object to its clone: references to things inside the original come to point into the clone.
+// Copies values from an object to its clone: references to things inside the original then point into the clone.
 class ValueCopier {
  public:
   void pair(const Mortal* original, Mortal* copy) { copies_[original->id()] = copy; }
@@ -67,7 +67,7 @@ concept FromText = requires(const Json& json, T& value) {
   { value.toJson() } -> std::convertible_to<Json>;
 };
 
-// The names of an enumeration's values, in order.
+// The names of an enumeration's values, in the order in which they were registered.
 class EnumInfo {
  public:
   std::string name;
@@ -84,7 +84,7 @@ void copyRecord(const TypeInfo& type, void* to, const void* from, ValueCopier& c
 template <class T>
 const TypeInfo& typeOf();
 
-// Looks for something that `matches` on an object: itself or its first component.
+// Returns the first that `matches` of an object itself and its components.
 Mortal* firstMatching(Mortal* target, bool (*matches)(Mortal*));
 
 template <class T>
@@ -153,7 +153,7 @@ struct Value {
   }
 };
 
-// Numbers in a row: vectors, and rotations as Euler degrees. Colours may also be written as "#FFCC00".
+// Vectors are written as a list of numbers, rotations as Euler degrees. Colours may also be written as "#FFCC00".
 template <int N>
 struct Value<glm::vec<N, float>> {
   using V = glm::vec<N, float>;
@@ -229,7 +229,7 @@ struct Value<std::map<std::string, T>> {
   }
 };
 
-// Tells "absent" from "empty".
+// Keeps an absent value apart from an empty one.
 template <class T>
 struct Value<std::optional<T>> {
   static bool read(std::optional<T>& value, const Json& json, ValueReader& reader) {
@@ -269,7 +269,7 @@ struct Value<Ref<T>> {
   }
 };
 
-// A value of any type stays as it was written until somebody wants it as something.
+// A value of any type stays as it was written until code asks for a certain type.
 template <>
 struct Value<Argument> {
   static bool read(Argument& value, const Json& json, ValueReader&) {
@@ -280,23 +280,24 @@ struct Value<Argument> {
   static void copy(Argument& to, const Argument& from, ValueCopier&) { to = from; }
 };
 
-// Pictures, sounds and other resources: shared, and written as the name of their file.
+// Pictures, sounds and other resources are shared, and written as the name of their file.
 template <class T>
 struct Value<std::shared_ptr<T>>;
 
-// How a field of any type is handled without knowing that type.
+// Reads, writes and copies a field without knowing its type.
 class FieldInfo {
  public:
   explicit FieldInfo(std::string name, std::type_index type) : name(std::move(name)), type(type) {}
   virtual ~FieldInfo() = default;
-  // `owner` is the described class, seen as itself.
+  // `owner` points to an object of the described class.
   virtual bool read(void* owner, const Json& json, ValueReader& reader) const = 0;
   virtual Json write(const void* owner) const = 0;
   virtual void copy(void* to, const void* from, ValueCopier& copier) const = 0;
-  virtual void* address(void* owner) const = 0;  // none for a property
+  virtual void* address(void* owner) const = 0;  // null for a property
   virtual std::optional<double> number(const void* owner) const = 0;
   virtual bool setNumber(void* owner, double value) const = 0;
-  // For a value that is read once and written often; none when it cannot be read.
+  // `parse` and `assign` are for a value that is read once and set often; the result of `parse` is empty when the value
+  // cannot be read.
   virtual std::any parse(const Json& json, ValueReader& reader) const = 0;
   virtual void assign(void* owner, const std::any& parsed) const = 0;
 
@@ -346,7 +347,7 @@ class MemberField : public FieldInfo {
   V Owner::*member_;
 };
 
-// A field behind a getter and a setter, for values that something must hear of.
+// A field behind a getter and a setter, for values whose change has an effect.
 template <class T, class V>
 class PropertyField : public FieldInfo {
  public:

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What the library is told when it starts, and whom it tells how that went.
+// What the library needs to know when it starts, and the functions that it calls with the result.
 struct AdQualityConfiguration {
   std::string userId;
   bool isUserIdSet = false;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Without a script it fails to start, which the game goes on after at once.
+// Fails to start unless a script says otherwise; the game then goes on at once.
 class SimulatedAdQuality : public AdQuality, public SimulatedSdk {
  public:
   enum class Script { Fails, Succeeds, Silent };

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Counts what players do.
+// The library that counts what players do.
 class Firebase : public Sdk<Firebase> {
  public:
   enum class Status { Available, UnavailableOther };
@@ -16,7 +16,7 @@ class Firebase : public Sdk<Firebase> {
   virtual ~Firebase() = default;
   virtual Signal<Status> checkDependencies() = 0;
   virtual void setCollectionEnabled(bool on) = 0;
-  // The parameters are texts, whole numbers or real ones, and keep their order.
+  // `parameters` are texts, whole numbers or real ones, and keep their order.
   virtual void logEvent(const std::string& name, const Json& parameters = Json::object()) = 0;
 
   static std::unique_ptr<Firebase> makeDefault();

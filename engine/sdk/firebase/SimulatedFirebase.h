@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Writes down the events instead of sending them.
+// Records the events instead of sending them.
 class SimulatedFirebase : public Firebase, public SimulatedSdk {
  public:
   Status status = Status::Available;

@@ -17,7 +17,7 @@ class IronSource : public Sdk<IronSource> {
     int code = 0;
     std::string text;
   };
-  // What was shown, and what it earned if that is known.
+  // An advertisement that was shown, and what it earned if that is known.
   struct Impression {
     std::string auctionId, placement, network, instanceId, instanceName, adUnit;
     std::optional<double> revenue;
@@ -62,7 +62,7 @@ class IronSource : public Sdk<IronSource> {
   } banner;
 
   static std::unique_ptr<IronSource> makeDefault();
-  static void registerTypes() {}  // nothing asks for it by a name
+  static void registerTypes() {}  // no self-test asks for this library
 };
 
 }  // namespace engine

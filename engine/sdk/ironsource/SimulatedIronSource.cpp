@@ -29,7 +29,12 @@ void SimulatedIronSource::init(const std::string& appKey) {
 
 void SimulatedIronSource::loadInterstitial() {
   record("loadInterstitial");
-  load(interstitialSlot_, [this](bool loaded) { loaded ? interstitial.ready() : interstitial.loadFailed(kNoFill); });
+  load(interstitialSlot_, [this](bool loaded) {
+    if (loaded)
+      interstitial.ready();
+    else
+      interstitial.loadFailed(kNoFill);
+  });
 }
 
 void SimulatedIronSource::showInterstitial(const std::string& placement) {
@@ -46,7 +51,12 @@ void SimulatedIronSource::showInterstitial(const std::string& placement) {
 
 void SimulatedIronSource::loadRewardedVideo() {
   record("loadRewardedVideo");
-  load(rewardedSlot_, [this](bool loaded) { loaded ? rewardedVideo.ready() : rewardedVideo.loadFailed(kNoFill); });
+  load(rewardedSlot_, [this](bool loaded) {
+    if (loaded)
+      rewardedVideo.ready();
+    else
+      rewardedVideo.loadFailed(kNoFill);
+  });
 }
 
 void SimulatedIronSource::showRewardedVideo(const std::string& placement) {
@@ -61,10 +71,15 @@ void SimulatedIronSource::showRewardedVideo(const std::string& placement) {
       });
 }
 
-// The running game has no place for a banner, so there is none for the player's advertisements.
+// Banners fail to load for players (AdScript::Asked), since the running game has no place where one could be shown.
 void SimulatedIronSource::loadBanner(BannerSize size, BannerPosition position) {
   record("loadBanner", static_cast<int>(size), static_cast<int>(position));
-  load(bannerSlot_, [this](bool loaded) { (loaded && script != AdScript::Asked) ? banner.loaded() : banner.loadFailed(kNoFill); });
+  load(bannerSlot_, [this](bool loaded) {
+    if (loaded && script != AdScript::Asked)
+      banner.loaded();
+    else
+      banner.loadFailed(kNoFill);
+  });
 }
 
 }  // namespace engine

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Its advertisements are as scripted. The running game uses it with AdScript::Asked: there is always one, and the
-// player sees it to the end or closes it.
+// Shows advertisements as `script` says. The running game uses AdScript::Asked: there is always an advertisement, and
+// the player sees it to the end or closes it.
 class SimulatedIronSource : public IronSource, public SimulatedAds {
  public:
   void setConsent(bool given) override { record("setConsent", given); }

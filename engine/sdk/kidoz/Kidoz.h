@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A network of advertisements for children. Its events carry one text each.
+// A network of advertisements for children. Each of its events carries one text.
 class Kidoz : public Sdk<Kidoz> {
  public:
   virtual ~Kidoz() = default;

@@ -7,7 +7,12 @@ void Kidoz::registerTypes() { Types::add<Kidoz>("KidozSDK.Kidoz"); }
 
 void SimulatedKidoz::loadInterstitial() {
   record("loadInterstitial");
-  load(interstitialSlot_, [this](bool loaded) { loaded ? interstitial.ready("") : interstitial.noOffers(""); });
+  load(interstitialSlot_, [this](bool loaded) {
+    if (loaded)
+      interstitial.ready("");
+    else
+      interstitial.noOffers("");
+  });
 }
 
 void SimulatedKidoz::showInterstitial() {
@@ -22,7 +27,12 @@ void SimulatedKidoz::showInterstitial() {
 
 void SimulatedKidoz::loadRewarded() {
   record("loadRewarded");
-  load(rewardedSlot_, [this](bool loaded) { loaded ? rewarded.ready("") : rewarded.noOffers(""); });
+  load(rewardedSlot_, [this](bool loaded) {
+    if (loaded)
+      rewarded.ready("");
+    else
+      rewarded.noOffers("");
+  });
 }
 
 void SimulatedKidoz::showRewarded() {

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Its advertisements are as scripted; without a script it has none.
+// Shows advertisements as `script` says; without a script there are none.
 class SimulatedKidoz : public Kidoz, public SimulatedAds {
  public:
   void init(const std::string& publisher, const std::string& token) override { record("init", publisher, token); }

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// The analytics of the game's own platform, which lie on a layer of services that must be started first.
+// The analytics of the game's own platform. `start` starts the services that they need.
 class PlatformAnalytics : public Sdk<PlatformAnalytics> {
  public:
   enum class State { Uninitialised, Initialising, Initialised };
@@ -22,7 +22,7 @@ class PlatformAnalytics : public Sdk<PlatformAnalytics> {
   virtual void event(const std::string& name, const Json& parameters) = 0;
 
   static std::unique_ptr<PlatformAnalytics> makeDefault();
-  static void registerTypes() {}  // nothing asks for it by a name
+  static void registerTypes() {}  // no self-test asks for this library
 };
 
 }  // namespace engine

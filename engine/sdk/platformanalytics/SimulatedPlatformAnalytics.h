@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// Writes down the events instead of sending them.
+// Records the events instead of sending them.
 class SimulatedPlatformAnalytics : public PlatformAnalytics, public SimulatedSdk {
  public:
-  std::vector<std::string> consents;  // what it asks for
-  std::string consentError;           // fails with this message when it is set
+  std::vector<std::string> consents;  // the answer of `requiredConsents`
+  std::string consentError;           // `requiredConsents` fails with this message unless it is empty
 
   State state() override { return state_; }
   Signal<> start() override;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Writes down the events instead of sending them. The secret is never written down.
+// Records the events instead of sending them, but never the secret.
 class SimulatedSingular : public Singular, public SimulatedSdk {
  public:
   void setSessionTimeout(int seconds) override { record("setSessionTimeout", seconds); }
@@ -18,7 +18,7 @@ class SimulatedSingular : public Singular, public SimulatedSdk {
   void event(const std::string& name, const Json& attributes) override { record("event", name, attributes); }
   void revenue(const SingularRevenue& revenue) override { record("revenue", revenue); }
 
-  void updateConversionValue(int value);  // as the library would after an event
+  void updateConversionValue(int value);  // raises the event that the library raises after some events of the game
 
  private:
   bool stopped_ = false;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// What an advertisement earned. Texts that are not known are empty.
+// What an advertisement earned. Unknown texts are empty.
 struct SingularRevenue {
   std::string platform;
   std::string currency;
@@ -20,7 +20,7 @@ struct SingularRevenue {
   static void describe(Type<SingularRevenue>& type);
 };
 
-// Finds out which advertisements brought players to the game, in its mode for children.
+// The library that finds out which advertisements brought players to the game, in its mode for children.
 class Singular : public Sdk<Singular> {
  public:
   virtual ~Singular() = default;
@@ -41,7 +41,7 @@ class Singular : public Sdk<Singular> {
   static void registerTypes();
 };
 
-// The library's object in a scene, which holds what it is started with.
+// The library's object in a scene, with the key and the secret that start the library.
 class SingularObject : public Component {
  public:
   std::string apiKey;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Its advertisements are as scripted; without a script it has none.
+// Shows advertisements as `script` says; without a script there are none.
 class SimulatedSuperAwesome : public SuperAwesome, public SimulatedAds {
  public:
   void init(bool logging) override { record("init", logging); }

@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// A network of advertisements for children, which are asked for by numbered placements.
+// A network of advertisements for children. Each place for an advertisement has a number, its placement.
 class SuperAwesome : public Sdk<SuperAwesome> {
  public:
   enum class Event { Loaded = 0, Empty, FailedToLoad, AlreadyLoaded, Shown, FailedToShow, Clicked, Ended, Closed };
   using Callback = std::function<void(int placement, Event event)>;
 
-  // Shows one kind of them.
+  // Shows one kind of advertisement.
   class Player {
    public:
     virtual ~Player() = default;
@@ -24,7 +24,7 @@ class SuperAwesome : public Sdk<SuperAwesome> {
     virtual void load(int placement) = 0;
     virtual bool hasAd(int placement) = 0;
     virtual void play(int placement) = 0;
-    // For videos.
+    // These two are for videos.
     virtual void setCloseButtonWithWarning() = 0;
     virtual void setNoCloseButton() = 0;
   };
