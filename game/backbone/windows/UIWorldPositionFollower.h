@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// An interface element that stays with something of the scene, and can be dragged by a finger.
+// An interface element that follows something in the scene. Fingers can drag it, which has no effect.
 class UIWorldPositionFollower : public Component, public IDraggable {
  public:
   Ref<Transform> followTarget;
