@@ -36,7 +36,7 @@ void ABTesting::AssignTest() {
   Log::info("ABTesting selected test: " + std::to_string(*test_id) + ", variant: " + std::to_string(*variant_id));
 }
 
-// Draws one of the tests of this country by their percentages. What the percentages leave of 100 means no test.
+// Draws one of the tests of this country by their percentages. The share that the percentages leave means no test.
 const AppConfigABTest* ABTesting::ChooseTest() {
   const auto& settings = AppConfig::settings();
   if (!settings || !settings->ab_tests || !settings->ab_tests->tests) return nullptr;

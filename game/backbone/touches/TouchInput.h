@@ -28,7 +28,7 @@ class TouchInput : public Mortal {
   bool isOver = false;           // set before the handlers are told of the end
 
   void AddNewFrame(const Touch& newTouch);
-  // How far the finger has moved lately; infinite until there are enough frames to judge.
+  // How far the finger has moved lately; infinite in the first moments of a touch.
   float DragThresholdCalcs() const;
   glm::vec2 GetOriginalTouchPosition() const { return originalTouchPos; }
   glm::vec3 Position() const { return {touch.position, 0}; }
