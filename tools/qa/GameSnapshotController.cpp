@@ -14,7 +14,7 @@ namespace {
 
 // Restarts the game when the scope ends, also after an error: the game then runs with the data that is there.
 struct StartsAnew {
-  static constexpr double kTimeToRead = 1;  // seconds for the last notice
+  static constexpr double kTimeToRead = 1;  // seconds in which testers can read the last message
   ~StartsAnew() { Application::startAnew(kTimeToRead); }
 };
 

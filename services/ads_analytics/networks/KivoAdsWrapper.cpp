@@ -22,7 +22,7 @@ struct KivoAdsWrapper::Kind {
   using Event = StaticEvent<KivoAdsEvent>;
 
   std::string type;
-  std::string name;                // in the log
+  std::string name;                // as it appears in the log
   std::vector<std::string> types;  // a loaded advertisement of this kind serves all these types
   Request load, show, showCached;
   Event &loaded, &opened, &clicked, &noFill, &error;
