@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// What the testers' console wants to hear of the game.
+// The events of the game that the testers' console shows.
 class IConsoleListener {
  public:
   virtual ~IConsoleListener() = default;
@@ -20,7 +20,8 @@ class IConsoleListener {
   virtual void UpdateLastAdInfo(const std::string& network, const std::string& type, bool reward_given) = 0;
 };
 
-// Passes everything on to the testers' console, of which the game knows nothing else. Without one it is dropped.
+// Passes events on to the testers' console, without which they are dropped. The game knows no other part of the
+// console.
 class ConsoleListener {
  public:
   using Base = IConsoleListener;

@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes the framework known to scene files: start-up, device, privacy, deep links.
+// Registers the framework's components for scene files: start-up, device, privacy, deep links.
 void registerFramework();
 
 }  // namespace nibbets

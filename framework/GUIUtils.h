@@ -8,7 +8,7 @@ namespace nibbets {
 class GUIUtils {
  public:
   static inline const engine::TextStyle label_bold_24{.size = 24, .bold = true};
-  // Readable on any ground.
+  // The outline keeps the text readable on any background.
   static void OutlinedLabel(engine::Rect position, const std::string& text, engine::TextStyle style, glm::vec4 outline);
 };
 

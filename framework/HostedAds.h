@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// The advertisements as the start-up host drives them, without knowing more of them. A build may do without.
+// The interface through which the start-up code drives the advertisements. `current` is empty in a build without them.
 class HostedAds {
  public:
   virtual ~HostedAds() = default;

@@ -7,13 +7,13 @@
 
 namespace nibbets {
 
-// Plays the maker's logo while the first scene loads behind it, and lets that scene in once the logo has come to its
-// last, looping part and the progress bar is full.
+// Plays the maker's logo while the first scene loads in the background. That scene is shown once the logo has reached
+// its last, looping part and the progress bar is full.
 class Loader : public Component {
  public:
   Ref<SceneObject> progressBarHolder;
   Ref<ProgressBar> progressBar;
-  std::string sceneToLoad;  // "": the second one of the game's list
+  std::string sceneToLoad;  // "" loads the second scene of the game's list
   Ref<AudioSource> audioPlayer;
   std::shared_ptr<AudioClip> intro;
   Ref<SkeletonRenderer> skeletonAnimation;

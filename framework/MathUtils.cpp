@@ -10,7 +10,7 @@
 namespace nibbets {
 namespace {
 
-// The culture that read such a text last, so that its like need not be tried with every culture again.
+// The culture that could read the last number; it is tried first for the next one.
 Static<const Culture*> culture_info;
 
 std::optional<double> TryCulture(const std::string& text, const Culture& culture) {

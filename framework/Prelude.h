@@ -11,8 +11,8 @@
 #include "engine/scene/Single.h"
 #include "engine/types/Type.h"
 
-// What every file of the game starts from. The game lives in its own namespace and sees the engine's names in it; a
-// class of the game hides one of the engine that has the same name.
+// Included by every file of the game. The game has its own namespace and sees the engine's names in it; a class of the
+// game hides an engine class of the same name.
 namespace nibbets {
 using namespace engine;
 }

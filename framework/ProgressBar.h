@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Fills up from 0 to 1 and says once that it is full, a frame after it looked so.
+// A bar that fills from 0 to 1. `OnDone` is raised once, in the frame after the full bar was drawn.
 class ProgressBar : public Component {
  public:
   float Value() const { return m_value; }

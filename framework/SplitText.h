@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// The pieces between the separators; always one more than there are separators.
+// The pieces between the separators, also empty ones: always one more than there are separators.
 inline std::vector<std::string> Split(std::string_view text, char separator) {
   std::vector<std::string> pieces;
   for (;;) {

@@ -2,11 +2,11 @@
 
 namespace nibbets {
 
-// Frame times for services that must never see a frame of 0 seconds, nor one of half a minute after a long stop.
+// Frame times for services: never 0, and never so long as after the game was stopped for a while.
 class TimeUtils {
  public:
-  static float capped_unscaled_delta_time();  // up to the engine's longest frame
-  static float unscaled_delta_time();         // up to what the configuration allows
+  static float capped_unscaled_delta_time();  // at most the engine's longest frame
+  static float unscaled_delta_time();         // at most the limit in the configuration
 };
 
 }  // namespace nibbets

@@ -11,7 +11,8 @@
 
 namespace nibbets {
 
-// Others read saved data as soon as they are created, and must see every change of a pause or the end first.
+// `Zelkaro` is created first, because other components read saved data when they are created; it is told of the end
+// last, so that it saves the changes that they make then.
 void Zelkaro::describe(Type<Zelkaro>& type) { type.order(Hook::Created, -1000).order(Hook::Quit, 1000); }
 
 void Zelkaro::onCreated() {

@@ -4,14 +4,14 @@
 
 namespace nibbets {
 
-// The start-up host: brings up the services that everything else relies on, in their order, and drives them each frame.
-// It lives from the first scene to the end.
+// The start-up code of the game: creates the services that everything else relies on, in the right order, and drives
+// them each frame. It lives from the first scene to the end.
 class Zelkaro : public Component {
  public:
   static constexpr const char* AD_OVERLAY_NAME = "AdOverlay";
   static inline Single<Zelkaro> instance;
 
-  // The picture behind an advertisement; seen exactly while one is showing.
+  // Shows the picture behind advertisements; it is visible only while an advertisement is showing.
   static void SetOverlay(bool show);
 
   void onCreated() override;

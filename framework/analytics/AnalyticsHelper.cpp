@@ -19,7 +19,7 @@ void AnalyticsHelper::TrackAdImpressions(const std::string& network, const std::
     if (trackers & listener->GetTracker())
       guarded([&] { listener->TrackAdImpressionEvent(network, adType, count, *keyword, data); }, [] { return "ad impression listener"; });
   TrackAdDayImpressionEvents(network, adType, count, trackers);
-  SavedData::Save();  // who leaves the game during an advertisement must not see the same number again
+  SavedData::Save();  // saves at once: otherwise a game that is closed during the advertisement would report the same number again
 }
 
 void AnalyticsHelper::TrackAdDayImpressionEvents(const std::string& network, const std::string& adType, const std::string& count, int trackers) {
@@ -35,9 +35,11 @@ void AnalyticsHelper::TrackAdDayImpressionEvents(const std::string& network, con
 
 void AnalyticsHelper::AppendAdSourceParameterToURL(std::string& url, const ImpressionData* data) {
   if (!data || url.empty()) return;
-  const auto question = url.find('?');
-  const char* separator = question == std::string::npos ? "?" : question + 1 == url.size() ? "" : "&";
-  url += std::string(separator) + "ad_source=" + (data->ad_source.empty() ? "unknown" : TextTools::escapeUri(data->ad_source));
+  if (url.find('?') == std::string::npos)
+    url += '?';
+  else if (url.find('?') + 1 != url.size())
+    url += '&';
+  url += "ad_source=" + (data->ad_source.empty() ? "unknown" : TextTools::escapeUri(data->ad_source));
 }
 
 }  // namespace nibbets

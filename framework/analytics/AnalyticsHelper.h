@@ -9,7 +9,7 @@ namespace nibbets {
 
 struct ImpressionData;
 
-// Which listeners an advertisement event goes to.
+// The analytics services that an advertisement event is sent to; the values can be combined.
 enum Trackers { firebase = 1, singular = 2, kivopulse = 4 };
 
 class IOnTrackAdImpressionEvent {
@@ -27,7 +27,7 @@ class IOnTrackAdDayImpressionEvents {
   virtual void TrackAdDayImpressionEvents(int days, const std::string& network, const std::string& adType, const std::string& count) = 0;
 };
 
-// Counts the advertisements that a player has seen, and tells whoever listens.
+// Counts the advertisements that a player has seen, and reports them to the registered listeners.
 class AnalyticsHelper {
  public:
   static constexpr const char* TOTAL_ADS_SHOWED_SAVE_KEY = "total_ads_finished";

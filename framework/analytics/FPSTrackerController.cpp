@@ -23,7 +23,7 @@ void FPSTrackerController::SetFpsTracker(std::shared_ptr<IFPSTrackerListener> tr
   if (!*fps_tracker) fps_tracker = std::move(tracker);
 }
 
-// One report a frame: a frame that spans several minutes leaves the others to the next ones.
+// Reports at most one minute a frame: after a frame that lasted several minutes, the next frames report the others.
 void FPSTrackerController::Update() {
   const double delta = TimeUtils::unscaled_delta_time();
   *total_time += delta;

@@ -13,12 +13,12 @@ class IFPSTrackerListener {
   virtual void Track(int second, int totalFps, int minuteFps) = 0;
 };
 
-// Counts frames for the whole run and reports the averages at every full minute of play.
+// Counts frames and reports their average rate at every full minute of play.
 class FPSTrackerController {
  public:
   static void Init();
   static void Update();
-  static void SetFpsTracker(std::shared_ptr<IFPSTrackerListener> tracker);  // the first one is kept
+  static void SetFpsTracker(std::shared_ptr<IFPSTrackerListener> tracker);  // only the first tracker is kept
 
  private:
   static inline Static<double> total_time, last_minute_time;

@@ -8,8 +8,8 @@ namespace nibbets {
 
 struct ImpressionData;
 
-// Starts the analytics client once the configuration allows it, and hands it the game's events. Events that come
-// earlier wait; at most a thousand of them, the oldest go first.
+// Starts the analytics client once the configuration allows it, and sends it the game's events. Up to a thousand
+// earlier events wait for the start; beyond that the oldest are dropped.
 class FirebaseWrapper : public Component {
  public:
   static constexpr const char* CUSTOM_EVENT_NAME = "custom_event";
@@ -24,8 +24,8 @@ class FirebaseWrapper : public Component {
   static void TrackAdImpressionDay(const std::string& day);
   static void TrackAdFirst24hImpressions(int days, const std::string& count);
   static void LogEvent(const std::string& name, Json parameters = Json::object());
-  // For what is told once in the life of an installation. Whoever calls notes that, and saves: so the event waits among
-  // what is saved, and comes even if the game ends before the client is ready.
+  // For events that are sent once in the life of an installation. Until the client is ready the event waits in the
+  // saved data, so it is sent even if the game ends before. The caller must note that the event was sent, and save.
   static void LogEventOnce(const std::string& name, Json parameters = Json::object());
 
   void onStarted() override;

@@ -8,7 +8,7 @@
 
 namespace nibbets {
 
-// An empty list of countries switches counting off, not on.
+// Without a list of disabled countries, nothing may be sent at all.
 bool GoogleAnalytics::CanSendEvent() {
   const auto& settings = AppConfig::settings();
   if (!settings || settings->ga_disabled || settings->ga_disabled_countries.empty()) return false;

@@ -4,7 +4,8 @@
 
 namespace nibbets {
 
-// Decides whether anything may be counted at all. Its own counting was given up; the game's windows still call it.
+// `CanSendEvent` decides for all analytics whether events may be sent. The other methods do nothing: this service was
+// given up, but the game's windows still call it.
 class GoogleAnalytics {
  public:
   static bool CanSendEvent();

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Where the player heard of the game, as the store tells it once. It is saved, so that the store need not be asked again.
+// The campaign through which the player found the game. The store is asked once, and the answer is saved.
 struct InstallRefererData {
   static constexpr const char* SAVED_DATA_KEY = "install_referrer_json";
 

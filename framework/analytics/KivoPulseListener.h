@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// What the maker's pulse service wants to know of the game.
+// The events of the game that the maker's pulse service gets.
 class IKivoPulseBaseListener {
  public:
   using OnSent = std::function<void(int result)>;
@@ -27,7 +27,7 @@ class IKivoPulseBaseListener {
                              const std::string& adFormat) = 0;
 };
 
-// Passes everything on to the pulse service's client. Without one it is dropped.
+// Passes events on to the client of the pulse service. Without a client they are dropped.
 class KivoPulseListener {
  public:
   using Base = IKivoPulseBaseListener;

@@ -52,7 +52,7 @@ void SceneFPSTracker::StopMeasuring(bool shouldTrack) {
   measureTime = 0;
 }
 
-// After a measurement this frame and its time already count for the next one.
+// The frame in which a measurement ends already counts for the next measurement.
 void SceneFPSTracker::onFrame() {
   if (!measuringInProgress) return;
   if (measureTime >= DEFAULT_MEASURE_DURATION) StopMeasuring(true);

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Measures, once for each place in the game and installation, how many frames a second are seen there.
+// Measures the frame rate at each place of the game, once for each installation.
 class SceneFPSTracker : public Component {
  public:
   static inline Single<SceneFPSTracker> instance;

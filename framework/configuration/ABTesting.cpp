@@ -36,7 +36,7 @@ void ABTesting::AssignTest() {
   Log::info("ABTesting selected test: " + std::to_string(*test_id) + ", variant: " + std::to_string(*variant_id));
 }
 
-// The percentages share out the draw in the order of the list.
+// Draws one of the tests of this country by their percentages. The share that the percentages leave means no test.
 const AppConfigABTest* ABTesting::ChooseTest() {
   const auto& settings = AppConfig::settings();
   if (!settings || !settings->ab_tests || !settings->ab_tests->tests) return nullptr;

@@ -6,8 +6,8 @@ namespace nibbets {
 
 struct AppConfigABTest;
 
-// Puts a new player, once and for life, into at most one of the tests that the remote configuration runs. Only the
-// first launch can do that; who was not chosen then stays outside every test.
+// Puts a new player into at most one of the tests that the remote configuration runs. This happens only at the first
+// launch and is final; a player who was not chosen then never enters a test.
 class ABTesting {
  public:
   static constexpr int STATE_DISABLED = 0;

@@ -59,8 +59,8 @@ void AppConfig::Init() {
   load_config_start_time = Time::real();
 }
 
-// Asks the next mirror. Without any, the next frame turns to what stands in for them: whoever waits for the configuration
-// has started by then.
+// Requests the configuration from the next mirror. Without a mirror, `Update` uses the cached or built-in copy in the
+// next frame, when all listeners of the configuration are there.
 void AppConfig::LoadConfig() {
   SetState(STATE_LOADING);
   load_time = 0;
@@ -93,7 +93,8 @@ void AppConfig::OnAnswer() {
   config_loader->release();
 }
 
-// Each source has one chance in a cycle: the mirrors, the last good copy, the copy that was built in.
+// The order of the sources: the mirrors, the last good copy, the copy that was built in. After all have failed, they
+// are tried again from the first mirror on.
 void AppConfig::TryNextSource() {
   config_loader->release();
   Log::info("Config failed to load");

@@ -5,9 +5,9 @@
 
 namespace nibbets {
 
-// The application's remote configuration: which ads may show, which tests run, what analytics may send. It is asked of
-// two mirrors; when neither answers with something usable, the last good copy serves, then the one built in. While
-// there is none at all the row is tried again every 30 seconds.
+// The application's remote configuration: which advertisements may show, which tests run, what analytics may send. Two
+// mirrors provide it; if both fail, the last good copy is used, then the one built in. Without any, all sources are
+// tried again every 30 seconds.
 class AppConfig {
  public:
   static constexpr int STATE_LOADING = 0;
@@ -36,10 +36,10 @@ class AppConfig {
   static void Update();  // once a frame
 
   static int state() { return *_state; }
-  // The ad-quality starter says when the configuration counts as loaded; a parsed one waits for that.
+  // A parsed configuration counts as loaded only after `SoomlaWrapper` has called this.
   static void Acknowledge();
 
-  // None until a configuration has been parsed.
+  // Empty until a configuration has been parsed.
   static const std::optional<AppConfigInfo>& info() { return data->info; }
   static const std::optional<AppConfigSettings>& settings() { return data->settings; }
   static const std::optional<std::vector<AppConfigLocation>>& ads() { return data->ads; }

@@ -9,9 +9,9 @@
 namespace nibbets {
 
 // The records of the remote configuration, an outside format whose member names are fixed. A member that is missing in
-// the document keeps its default here; an optional list may be absent altogether.
+// the document keeps its default here; an optional list may be missing altogether.
 
-// Whose configuration it is, and where the service found the device to be.
+// The application that the configuration is for, and the country in which the service found the device.
 struct AppConfigInfo {
   std::string bundle_id, title, updated, updated_readable, production_app_id, app_id, app_version, platform, country;
 
@@ -89,7 +89,7 @@ struct AppConfigABTestVariant {
   static void describe(Type<AppConfigABTestVariant>& type);
 };
 
-// A test that a share of the new players in some countries enters.
+// A test for a share of the new players in some countries.
 struct AppConfigABTest {
   int test_id = 0;
   double percentage = 0;

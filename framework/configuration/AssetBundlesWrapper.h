@@ -10,7 +10,7 @@ struct AssetBundle {
   std::string name;
 };
 
-// Loads such a file by its name, from the folder of the platform. Only devices and editors have them.
+// Loads an asset bundle by its name from the folder of the platform. Only devices and editors have such files.
 class AssetBundlesWrapper {
  public:
   static std::shared_ptr<AssetBundle> LoadAssetBundleSync(const std::string& name);

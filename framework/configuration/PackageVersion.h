@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// Which version of one of its packages the game was built with; testers see them on the console.
+// The version of a package that the game was built with; the testers' console lists them.
 struct PackageVersion {
   PackageVersion(std::string name, std::string version, std::optional<engine::DateTime> date = {})
       : name(std::move(name)), version(std::move(version)), date(date) {}

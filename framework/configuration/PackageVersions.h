@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// A family of packages that belong together. Each is registered as a type, and found by the console that way.
+// A group of packages that belong together. Each group is a registered type, by which the console finds it.
 class IOnPackageVersionAdd : public Mortal {
  public:
   virtual void OnPackageVersionAdd() = 0;

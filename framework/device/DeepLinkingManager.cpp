@@ -28,7 +28,7 @@ std::string AttributeOf(const std::map<std::string, Attributes>& attributes, con
   return text == found->second.end() ? otherwise : text->second;
 }
 
-// Texts become numbers, switches or members of an enumeration, as the parameter wants.
+// Converts a text from a link into the type of the method's parameter: an enumeration, a number, a switch or a list.
 Argument Converted(const std::string& raw, std::type_index type) {
   const auto text = TextTools::percentDecoded(raw);
   const auto& culture = Culture::device();
@@ -48,7 +48,7 @@ Argument Converted(const std::string& raw, std::type_index type) {
   return text;
 }
 
-// Scenes name objects, not their components: the one meant is the one that answers links.
+// Scenes may name any component of an object; this returns the one on the same object that answers links.
 Ref<Component> AnsweringLinks(Ref<Component> named) {
   if (named)
     for (auto& component : named->object->getAll<Component>())

@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// A link that may be followed.
+// One link that the configuration allows or forbids.
 struct DeepLinkData {
   bool enabled = false;
   std::string scheme, authority, route;
@@ -33,12 +33,12 @@ class DeepLinkConfigObject : public DataAsset {
 
 class UriExtensions {
  public:
-  // Names to values as they stand in the link; the first one of a name counts.
+  // Returns the values as they are written in the link, not decoded. If a name comes twice, its first value counts.
   static std::map<std::string, std::string> ParseQueryString(const Uri& uri);
 };
 
-// Brings players from a link to a place in the game. A controller's class says which links are its own by the attribute
-// "DLController" {"authority": …}, and its methods which paths they answer by "DLRoute" {"route": …}.
+// Opens the place of the game that a link names. The attribute "DLController" {"authority": …} of a class says which
+// links the class answers, and "DLRoute" {"route": …} of a method which path.
 class DeepLinkingManager : public Component {
  public:
   static inline Single<DeepLinkingManager> instance;

@@ -4,13 +4,13 @@
 
 namespace nibbets {
 
-// What the maker's tools library of a device can do. Answers to requests come later, as events.
+// The calls of the maker's tools library on a device. The answers to requests come later, as events.
 class IKivoToolsNativeBridge {
  public:
   virtual ~IKivoToolsNativeBridge() = default;
   virtual void Init(const std::string& eventObjectName) = 0;
   virtual void SetDebugMode(bool enabled) = 0;
-  virtual bool SetValue(const std::string& key, const std::string& value) = 0;  // false: nobody took it
+  virtual bool SetValue(const std::string& key, const std::string& value) = 0;  // false when the value was not stored
   virtual std::string GetValue(const std::string& key, const std::string& otherwise) = 0;
   virtual void RemoveValue(const std::string& key) = 0;
   virtual bool ContainsDataInPackage(const std::string& text) = 0;

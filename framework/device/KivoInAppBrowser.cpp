@@ -6,7 +6,7 @@
 namespace nibbets {
 namespace {
 
-// The browser library behind its Java class.
+// Calls the Java class of the browser library.
 class KivoInAppBrowserAndroid : public IKivoInAppBrowser {
  public:
   explicit KivoInAppBrowserAndroid(JavaListener listener) {
@@ -29,7 +29,7 @@ class KivoInAppBrowserAndroid : public IKivoInAppBrowser {
   JavaObject bridge_class;
 };
 
-// A device without that library shows nothing.
+// Used on devices without the browser library: shows nothing.
 class KivoInAppBrowserDummy : public IKivoInAppBrowser {
  public:
   void OpenURL(const std::string&, const DisplayOptions&) override {}

@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// What a page that is shown over the game lets the player do.
+// What the player may do in a web page that is shown over the game.
 struct DisplayOptions {
   bool navigation_enabled = false;
   bool input_html_tags_enabled = false;
@@ -28,7 +28,7 @@ class IKivoInAppBrowser {
   virtual bool IsInAppBrowserOpened() = 0;
 };
 
-// Shows web pages, packed pages and texts over the game. Its events may come from another thread.
+// Shows web pages, packed pages and texts over the game. Its events may be raised on another thread.
 class KivoInAppBrowser {
  public:
   static KivoInAppBrowser& instance();

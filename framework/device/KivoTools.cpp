@@ -9,7 +9,7 @@
 namespace nibbets {
 namespace {
 
-// "" when it cannot be done; no enciphered text is empty.
+// Returns "" when the text cannot be enciphered; the result is never empty otherwise.
 std::string Enciphered(const std::string& text) {
   try {
     return AES::Encrypt(text);

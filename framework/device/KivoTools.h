@@ -11,8 +11,8 @@
 
 namespace nibbets {
 
-// The game's one door to the maker's tools library on a device: identifiers, the install referrer, memory figures, and
-// a store of its own in which names and values are enciphered.
+// The game's only access to the maker's tools library on a device: identifiers, the install referrer, memory figures,
+// and a separate store in which names and values are enciphered.
 class KivoTools : public Component {
  public:
   static inline Single<KivoTools> instance;
@@ -33,11 +33,11 @@ class KivoTools : public Component {
   std::string EncryptAES256(const std::string& text) { return kivoTools->encryptAES256(text); }
   std::string DecryptAES256(const std::string& text) { return kivoTools->decryptAES256(text); }
 
-  // Nothing is kept, and false answered, while the settings name no password to encipher it with.
+  // Returns false and stores nothing while the settings name no password for the enciphering.
   bool SetValue(const std::string& key, const std::string& value);
   std::string GetValue(const std::string& key, const std::string& otherwise = "");
   void RemoveValue(const std::string& key);
-  // One after the other for each key; different keys side by side.
+  // Calls for the same key run one after the other, those for different keys side by side.
   void GetValueAsync(const std::string& key, std::function<void(const std::string&)> callback, const std::string& otherwise = "");
   void SetValueAsync(const std::string& key, const std::string& value, std::function<void(bool)> callback = {});
 

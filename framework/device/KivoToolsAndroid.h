@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The tools library behind its Java class. While it is not there, nothing is called and the answers are neutral.
+// Calls the Java class of the tools library. While that class is missing, calls do nothing and answers are neutral.
 class KivoToolsAndroid : public IKivoToolsNativeBridge {
  public:
   static constexpr int WATCHDOG_TIMEOUT = 3000;  // milliseconds

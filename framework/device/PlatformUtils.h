@@ -6,7 +6,7 @@ namespace nibbets {
 
 class PlatformUtils {
  public:
-  // This build always counts as the Android one, whatever it runs on: configurations and trackers know it so.
+  // Always "android", also on other systems: configurations and trackers know this build by that name.
   static std::string GetCurrentPlatformName(const std::string& = "") { return "android"; }
 };
 

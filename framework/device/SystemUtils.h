@@ -7,17 +7,17 @@
 
 namespace nibbets {
 
-// What the framework asks about the application and the device.
+// Facts about the application and the device.
 class SystemUtils {
  public:
   static constexpr double MAX_DATE_DIFF_SECONDS = 604800;
 
   static std::string GetBundleID();
   static std::string GetBundleID(const std::string& bundle_id);
-  // 1.2.3 becomes 1002003; -1 for a text that is no version.
+  // "1.2.3" becomes 1002003; -1 for a text that is no version.
   static int ConvertVersionStringToCode(const std::string& version);
   static std::string ConvertVersionCodeToString(int code);
-  // Reads what any culture wrote. A date more than a week ahead is taken for one with day and month swapped.
+  // Reads dates in the format of any culture. In a date more than a week ahead, day and month are taken to be swapped.
   static engine::DateTime DateTimeParse(const std::string& date_string, std::optional<engine::DateTime> otherwise = {});
   static std::string GetSystemLanguageISOCode();
 

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// The tracking question of another platform. Here it is never asked, and the callbacks are only kept.
+// The question for permission to track, which only iOS asks. Here the callbacks are kept and never called.
 class ATTRequest {
  public:
   using Callback = std::function<void(const std::string& status)>;

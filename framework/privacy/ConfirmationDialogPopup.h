@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// Asks yes or no.
+// Asks a question with two answers and calls the action of the chosen one.
 class ConfirmationDialogPopup : public Component {
  public:
   using Action = std::function<void()>;

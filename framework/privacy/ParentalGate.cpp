@@ -49,7 +49,8 @@ void ParentalGate::GenerateQuestion() {
   }
 }
 
-// The right sum among other possible ones, each only once. Buttons for which there is no further sum stay hidden.
+// Returns the right sum among other possible ones, each only once. There may be fewer sums than buttons; the other
+// buttons stay hidden.
 std::vector<int> ParentalGate::GenerateAnswers() const {
   const auto sums = static_cast<std::size_t>(std::max(2 * (max - min) - 1, 1));
   std::set<int> answers{result};

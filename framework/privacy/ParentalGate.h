@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// What happens with something that only grown-ups may use, once the gate has asked.
+// Says what happens after the gate was answered, for one button that only grown-ups may use.
 class ParentalGateButtonLock : public Component {
  public:
   BoundEvent<> onCorrectAnswer, onWrongAnswer, onClose;
@@ -24,8 +24,8 @@ class ParentalGate : public Component {
   Ref<Label> questionObj;
   Ref<SceneObject> childrenObj;
   std::vector<Ref<Button>> answersObj;
-  int min = 1;  // of each number
-  int max = 9;  // never reached
+  int min = 1;  // smallest of the two numbers
+  int max = 9;  // both numbers are smaller than this
   float smoothTime = 0.1f;
 
   void Show(Ref<ParentalGateButtonLock> lock);
@@ -36,7 +36,7 @@ class ParentalGate : public Component {
   void onCreated() override { instance.claim(this, Duplicate::NewestWins); }
   void onStarted() override { Hide(); }
   void onFrame() override;
-  void onDisabled() override { Hide(); }  // the window that it covers was closed by another finger
+  void onDisabled() override { Hide(); }  // another finger may close the window below the gate
   static void describe(Type<ParentalGate>& type);
 
  private:

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Shows the privacy policy: the page on the web, or the one that comes with the game when there is no network.
+// Shows the privacy policy: the page on the web, or without a network the copy that comes with the game.
 class PrivacyPolicyController {
  public:
   static void Show();

@@ -14,7 +14,7 @@ Ref<PrivacyPolicyCallbacks> PrivacyPolicyPopupController::Part(const std::string
 void PrivacyPolicyPopupController::onStarted() {
   object->surviveSceneChanges();
   if (auto background = Part("PrivacyPolicyPopupBackground")) background->action_callback = [this] { destroy(object); };
-  Part("PrivacyPolicyPopupMain");  // swallows taps
+  Part("PrivacyPolicyPopupMain");  // the main part has no action, but keeps taps from reaching the background
   if (auto close = Part("PrivacyPolicyPopupBtnClose")) {
     close->action_callback = [this, close] { PlayButton(close); };
     close->anim_completed_callback = [this] { OnCloseAnimEnd(); };
@@ -25,7 +25,7 @@ void PrivacyPolicyPopupController::onStarted() {
   }
 }
 
-// The clip ends with an event; a button without one is done at once.
+// The animation of the click calls `OnAnimationEnd`; for a button without an animation it is called at once.
 void PrivacyPolicyPopupController::PlayButton(Ref<PrivacyPolicyCallbacks> button) {
   if (const auto sound = button->object->get<AudioSource>()) sound->play();
   if (const auto animator = button->object->get<Animator>())

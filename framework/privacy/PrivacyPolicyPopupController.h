@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// Tells of a tap on a part of the pop-up, and of the end of its animation.
+// Calls back when a part of the pop-up is tapped, and when the animation of the tap has ended.
 class PrivacyPolicyCallbacks : public Component, public ClickHandler {
  public:
   std::function<void()> action_callback, anim_completed_callback;

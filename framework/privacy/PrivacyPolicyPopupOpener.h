@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Brings up the privacy pop-up, anew each time: it takes itself away.
+// Opens the privacy pop-up. The pop-up destroys itself when it is closed, so each opening creates a new one.
 class PrivacyPolicyPopupOpener : public Component {
  public:
   Ref<SceneObject> popup;

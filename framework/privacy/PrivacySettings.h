@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// What the player, or the parents, allow: advertisements and analytics obey it. Values that were saved win over those
-// that the remote configuration prescribes.
+// What the player or the parents have allowed; advertisements and analytics obey these values. Saved values win over
+// those of the remote configuration.
 class PrivacySettings {
  public:
   static inline Static<bool> age_over_kids_protection_limit;
@@ -14,8 +14,8 @@ class PrivacySettings {
   static inline Static<bool> is_privacy_settings_collected;
   static inline Static<bool> is_privacy_init_locked;
 
-  static void Init();  // after each configuration
-  // The application's own privacy questions come first; until they are answered the ad manager waits.
+  static void Init();  // after each load of the configuration
+  // Makes the ad manager wait until the application's own privacy questions are answered.
   static void WaitForPrivacySettings(bool lock_privacy_init);
   static void UnlockPrivacyInit() { is_privacy_init_locked = false; }
 

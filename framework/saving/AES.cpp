@@ -30,7 +30,7 @@ std::string AES::DecryptBytes(const std::string& cipher, const std::string& pass
 
 std::string AES::Encrypt(const std::string& plain) { return Crypto::toBase64(EncryptToBytes(plain)); }
 
-// Plus signs may have become blanks on the way.
+// Blanks are read as plus signs, because links turn the plus signs of Base64 into blanks.
 std::string AES::Decrypt(std::string enciphered) {
   std::replace(enciphered.begin(), enciphered.end(), ' ', '+');
   return DecryptBytes(Crypto::fromBase64(enciphered));

@@ -6,7 +6,7 @@
 namespace nibbets {
 namespace {
 
-// Never destroyed: tasks may end while the process does.
+// Never destroyed, because tasks may still run while the process ends.
 OrderedTasks& pending_operations() {
   static OrderedTasks* const operations = new OrderedTasks;
   return *operations;
@@ -75,7 +75,7 @@ BackgroundTask<> FileWrapper::CreateTask(const Data& data, Work work) {
   });
 }
 
-// A task that is over within the frame in which it was asked for answers in that frame.
+// Calls `then` within the present frame if the task is already done.
 Routine FileWrapper::Wait(BackgroundTask<> task, std::function<void()> then) {
   while (!task.isDone()) co_await nextFrame();
   then();
@@ -98,7 +98,7 @@ void FileWrapper::DeserializeText(const std::string& path, std::function<void(co
     const auto task = inBackground([read, text] {
       try {
         read(text);
-      } catch (const Json::Error&) {  // the answer is none
+      } catch (const Json::Error&) {  // `read` has stored nothing, so the callback answers with no record
       }
     });
     instance->start(instance->Wait(task, callback));

@@ -12,8 +12,8 @@ enum class FileTaskCode { NotCompleted = 0, Success = 1, FileNotFound = 2, Error
 using OnFileSavedCallback = std::function<void(FileTaskCode)>;
 using OnFileReadCallback = std::function<void(FileTaskCode, const std::string& text)>;
 
-// Whole files, read and written in the background, with the answer on the main thread. What concerns the same file is
-// done one after the other, in the order in which it was asked for.
+// Reads and writes whole files in the background and answers on the main thread. Operations on the same file run one
+// after the other, in the order of the calls.
 class FileWrapper : public Component {
  public:
   static inline Single<FileWrapper> instance;
@@ -22,7 +22,7 @@ class FileWrapper : public Component {
   static void WriteFileAsync(const std::string& path, const std::string& contents, OnFileSavedCallback callback = {});
   static void AppendFileAsync(const std::string& path, const std::string& contents, OnFileSavedCallback callback = {});
 
-  // Records as JSON. `Deserialize` answers with none when there is no such file or it cannot be understood.
+  // Write and read records as JSON. `Deserialize` answers with no record when the file is missing or cannot be parsed.
   template <class T>
   static void Serialize(const std::string& path, const T& record, std::function<void(FileTaskCode)> callback) {
     SerializeText(

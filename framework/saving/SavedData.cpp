@@ -117,8 +117,8 @@ void SavedData::LoadFile() {
   ReadKnownPlayer();
 }
 
-// A sudden end may leave the mirror behind the file, or a damaged file behind the mirror. The newer one counts, and as a
-// whole: out of the older one would come back what was deleted since.
+// After a sudden end, either the file or its mirror in the preference store may be the newer one. The newer one
+// replaces the other as a whole: merging both would bring deleted entries back.
 void SavedData::ReconcileWithMirror() {
   auto& mirror = preferences();
   const int saved = SavedDataFile::SaveNumberOf((*pairs)->inOrder());
@@ -142,7 +142,7 @@ void SavedData::ReadKnownPlayer() {
   last_launch_version_code = ReadReservedInt("last_launch_version_code");
 }
 
-// A damaged number must not keep the game from starting.
+// Logs a damaged number and returns 0, so that the game still starts.
 int SavedData::ReadReservedInt(const std::string& key) {
   try {
     return GetInt(key, 0);
@@ -187,7 +187,7 @@ int SavedData::GetInt(const std::string& key, int default_val) {
   return NumberText::parse<int>(GetString(key), Culture::device());
 }
 
-// It is mended at once, or it would be told of whenever somebody asks.
+// Replaces a damaged number at once; otherwise each further read would log the same warning.
 int SavedData::ReadInt(const std::string& key, int default_val, int when_damaged) {
   try {
     return GetInt(key, default_val);
@@ -286,7 +286,7 @@ void SavedData::StoreReservedValues() {
   SetInt(SavedDataFile::SAVE_NUMBER, ++*save_num);
   SetString("player_id", *player_id);
   SetInt("session_num", *session_num);
-  SetInt("total_play_time", static_cast<int>(std::nearbyint(*total_play_time)));  // halves to the even neighbour
+  SetInt("total_play_time", static_cast<int>(std::nearbyint(*total_play_time)));  // rounds halves to the even number
   SetDouble("first_launch_timestamp", *first_launch_timestamp);
   SetInt("first_launch_version_code", *first_launch_version_code);
 }
@@ -294,7 +294,8 @@ void SavedData::StoreReservedValues() {
 void SavedData::SetAutosaveTimeout(double seconds) { autosave_timeout = seconds; }
 void SavedData::SetAutosaveState(bool enabled) { autosave_enabled = enabled; }
 
-// Writes that still wait would bring it all back, and so would a mirror that a killed game has not emptied.
+// First waits for all pending writes, which would otherwise restore the old data, and also empties the mirror in the
+// preference store, from which the next start would restore it.
 void SavedData::Clear() {
   drainTasks();
   SavedDataFile::DeleteFiles();

@@ -6,9 +6,9 @@
 
 namespace nibbets {
 
-// Everything that the game remembers: texts under flat keys. Each change goes into the preference store at once, and
-// the whole of it is saved a second after the first unsaved change, when the game ends, and whenever someone asks. What was
-// saved outlives the game however it ends, and nobody waits for the disk.
+// Everything that the game remembers: texts under flat keys. Each change goes into the preference store at once. The
+// file is written in the background: a second after the first unsaved change, when the game ends, and whenever `Save`
+// is called. What was saved survives even if the game is killed.
 class SavedData {
  public:
   static inline Static<std::string> player_id;
@@ -27,11 +27,11 @@ class SavedData {
   static void SetString(const std::string& key, const std::string& val);
   // Throws when the saved text is no integer.
   static int GetInt(const std::string& key, int default_val = 0);
-  // For whoever has to go on: one damaged number is told of, counts as `when_damaged`, and spoils nothing else.
+  // For callers that must go on: a damaged number is logged, replaced by `when_damaged`, and affects nothing else.
   static int ReadInt(const std::string& key, int default_val, int when_damaged);
   static int ReadInt(const std::string& key, int default_val = 0) { return ReadInt(key, default_val, default_val); }
   static void SetInt(const std::string& key, int val);
-  // Reads what any culture wrote.
+  // Reads numbers in the format of any culture.
   static double GetDouble(const std::string& key, double default_val = 0);
   static void SetDouble(const std::string& key, double val);
   static std::string GetJSON(const std::string& key, const std::string& default_val = "");
@@ -41,7 +41,7 @@ class SavedData {
 
   using Pairs = std::vector<std::pair<std::string, std::string>>;
   static bool Save();
-  static bool Save(const Pairs& pairs);  // these instead of the store's own; they must hold the reserved keys
+  static bool Save(const Pairs& pairs);  // saves these pairs instead of the store's own; they must contain the reserved keys
   static void SetAutosaveTimeout(double seconds);
   static void SetAutosaveState(bool enabled);
 
@@ -49,7 +49,7 @@ class SavedData {
   static void Export(const std::string& sub_folder);
 
  private:
-  // In the order in which keys first came, which is the order of the file.
+  // Keeps the order in which keys were first added, which is the order of the file.
   class Dictionary {
    public:
     const std::string* find(const std::string& key) const;

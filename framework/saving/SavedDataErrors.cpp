@@ -11,7 +11,7 @@
 
 namespace nibbets {
 namespace {
-std::atomic<int> error_counter{0};  // write workers report too
+std::atomic<int> error_counter{0};  // atomic, because the threads that write files report errors too
 }
 
 void SavedDataErrors::Reset() { error_counter = 0; }

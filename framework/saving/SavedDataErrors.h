@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Tells the maker of saved data that could not be read or written: at most five times a run, from any thread.
+// Reports saved data that could not be read or written to the maker: at most five times a run, from any thread.
 class SavedDataErrors {
  public:
   static constexpr int ERROR_LIMIT = 5;

@@ -15,21 +15,25 @@ namespace nibbets {
 namespace {
 
 constexpr std::size_t kPaddedLength = 100'000;
-constexpr int kNotes = 2;  // one stays whole while the other is written
+constexpr int kNotes = 2;  // two, so that one note stays whole while the other is written
 
 OrderedTasks& pending_saves() {
-  static OrderedTasks* const tasks = new OrderedTasks;  // a write may end while the process does
+  static OrderedTasks* const tasks = new OrderedTasks;  // never destroyed, because a write may still run while the process ends
   return *tasks;
 }
 
-// In 16-bit units, in which the file's length has always been counted.
+// The number of 16-bit units, in which the length of the file has always been counted.
 std::size_t LengthInUnits(const std::string& text) {
   std::size_t length = 0;
-  for (unsigned char byte : text) length += (byte & 0xC0) != 0x80 ? (byte >= 0xF0 ? 2 : 1) : 0;
+  for (unsigned char byte : text) {
+    const bool beginsLetter = (byte & 0xC0) != 0x80;
+    if (beginsLetter) length += byte >= 0xF0 ? 2 : 1;
+  }
   return length;
 }
 
-// Letters beyond ASCII do too: broken ones would make the whole file unreadable.
+// True for texts that may not be copied into the file as they are. Letters beyond ASCII are among them, because one
+// broken letter would make the whole file unreadable.
 bool NeedsCare(const std::string& text) {
   return std::any_of(text.begin(), text.end(), [](unsigned char c) { return c == '"' || c == '\\' || c < 0x20 || c >= 0x80; });
 }
@@ -96,8 +100,8 @@ SavedDataFile::Pairs ReadFirstWhole(const std::string& folder) {
 
 }  // namespace
 
-// JSON texts get their quotes escaped and everything else is copied as it is, as the file has always been written.
-// Where that would not read back to the same saved value, it is written as a proper JSON string.
+// In JSON values only the quotes are escaped, and everything else is copied as it is: this has always been the format
+// of the file. A text that would not read back unchanged is written as a proper JSON string.
 std::string SavedDataFile::TextInFile(const std::string& text, bool isValue) {
   if (!NeedsCare(text)) return text;
   const bool isJson = isValue && text.front() == '{';

@@ -7,9 +7,9 @@
 
 namespace nibbets {
 
-// The file behind the saved data: its exact text, written in the background through a second file that must read back
-// before it takes the first one's place, and read from whichever of the three files is whole. Until the disk has it, a
-// quick note keeps the text, so that a game that is killed loses nothing that it had saved.
+// The file behind the saved data. It is written in the background: first a second file, which replaces the first one
+// only after it was read back successfully. Reading uses the first undamaged one of the three files. A quick note keeps
+// the text until the disk has it, so that a killed game loses nothing that was saved.
 class SavedDataFile {
  public:
   using Pairs = std::vector<std::pair<std::string, std::string>>;
@@ -18,21 +18,21 @@ class SavedDataFile {
   static constexpr const char* SAVED_DATA_FILE_TEMP = "saved_data_temp.json";
   static constexpr const char* SAVED_DATA_FILE_BACKUP = "saved_data_backup.json";
 
-  // Counts the saves, and so tells which of several copies is the newest.
+  // The key of the number of saves, which tells the newest of several copies.
   static constexpr const char* SAVE_NUMBER = "save_num";
-  static int SaveNumber(const std::string& text);  // 0 for a damaged one
+  static int SaveNumber(const std::string& text);  // 0 for a damaged number
   static int SaveNumberOf(const Pairs& pairs);
 
   static std::string GenerateJSON(const Pairs& pairs);
   static void AddPadding(std::string& file_data);
   static void SaveToFile(std::string data, const std::string& sub_folder = "");
   static void Note(const std::string& data, int save_number);
-  // Behind all writes that wait already.
+  // Runs the work after all writes that are already waiting.
   static void AddTaskToList(std::function<void()> work);
   static bool IsJsonFileValid(const std::string& path);
   static Pairs GetSavedData();
   static Pairs GetSavedData(const std::string& folder);
-  // What the background task does.
+  // Called by the background task.
   static void WriteNow(const std::string& folder, std::string& data);
   static void DeleteFiles();
 

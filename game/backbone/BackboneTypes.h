@@ -2,7 +2,8 @@
 
 namespace nibbets {
 
-// Makes the game's backbone known to scene files: touches, scene changes, windows, camera, sounds, timers.
+// Registers the components of the game's backbone for scene files: touches, scene changes, windows, camera, sounds,
+// timers.
 void registerBackbone();
 
 }  // namespace nibbets

@@ -8,8 +8,8 @@
 
 namespace nibbets {
 
-// A row of one of the game's tables: creatures, food, rooms, sounds. The key finds it; the identifier finds it again
-// when its key has changed.
+// A row of one of the game's tables: creatures, food, rooms, sounds. Code finds a row by its key; the identifier stays
+// the same when the key is changed.
 template <class T>
 struct DisplayKVP {
   DisplayKVP() = default;

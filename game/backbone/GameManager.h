@@ -7,8 +7,7 @@ namespace nibbets {
 
 enum class Setting { Sounds = 0, Music = 1, Ads = 2 };
 
-// Lives from the first scene to the end of the game: keeps the player's switches, and is the one door through which
-// screens change the scene.
+// Keeps the player's settings and changes scenes for all screens. It lives from the first scene to the end of the game.
 class GameManager : public Component {
  public:
   static constexpr const char* TAG_COLLISION_IGNORE = "CollisionIgnore";
@@ -18,9 +17,9 @@ class GameManager : public Component {
 
   bool GetSettingState(Setting setting) { return settingsData->GetValue(static_cast<int>(setting)) != 0; }
   void SetSettingState(Setting setting, bool state) { settingsData->SetValue(static_cast<int>(setting), state); }
-  // False while another change is under way.
+  // False while another scene change is under way.
   bool ChangeScene(const std::string& sceneName);
-  // Where the house was last seen; handed out once.
+  // The position of the camera when the player last left the house. Each saved position is returned only once.
   bool GetSavedCameraPosition(glm::vec3& cameraPosition);
 
   void onCreated() override;

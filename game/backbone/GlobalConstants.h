@@ -2,10 +2,10 @@
 
 namespace nibbets {
 
-// Numbers and names that several parts of the game agree on.
+// Numbers and names that several parts of the game share.
 struct GlobalConstants {
   static constexpr int MAX_ROOM_INDEX = 10;
-  static constexpr int MINUTES_UNTIL_ADS_SHOWN = 0;  // of play time
+  static constexpr int MINUTES_UNTIL_ADS_SHOWN = 0;  // minutes of play
   static constexpr const char* MILK_MACHINE_TAG = "nursery_milk_machine";
   static constexpr const char* BABY_BED_TAG = "nursery_baby_bed";
   static constexpr const char* NURSERY_LAMP_TAG = "nursery_lamp";

@@ -5,12 +5,12 @@
 
 namespace nibbets {
 
-// One step of a new player's way from the house into the jumper game and back.
+// One step on a new player's way from the house into the jumper game and back.
 class JumperDropEventSO : public DataAsset {
  public:
   std::string analyticsKey;
-  std::vector<Ref<JumperDropEventSO>> parentEvents;  // those that may come directly before it
-  std::string addsSuffix;                            // marks all later steps
+  std::vector<Ref<JumperDropEventSO>> parentEvents;  // this step counts only directly after one of these
+  std::string addsSuffix;                            // appended to the analytics names of this and all later steps
 
   static void describe(Type<JumperDropEventSO>& type) {
     type.field("analyticsKey", &JumperDropEventSO::analyticsKey)

@@ -6,7 +6,8 @@
 
 namespace nibbets {
 
-// Tells how far new players get on that way, in their first run only and in the order of the steps.
+// Reports how far new players get on their way to the jumper game and back. It reports only in the first run of an
+// installation, and only steps that come in the right order.
 class JumperDropTracker {
  public:
   static constexpr const char* EVENT_PREFIX = "jumper_drop_";

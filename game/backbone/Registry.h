@@ -6,9 +6,9 @@
 
 namespace nibbets {
 
-// A table of the game, of which there is one: rooms, stories, sounds, currencies. The first that is loaded registers
-// itself, and answers for all. A class of tables has its own `Rows`, a list of rows, and a `TooMany`, which is logged
-// when a second one appears.
+// A table that exists once in the game: rooms, stories, sounds, currencies. The first one that is loaded becomes
+// `Instance`. A derived class has `Rows`, the list of its rows, and `TooMany`, the error that is logged when a second
+// table is loaded.
 template <class Table, class T>
 class Registry : public DataAsset {
  public:
@@ -21,7 +21,7 @@ class Registry : public DataAsset {
     for (auto& row : All()) keys.push_back(row.Key);
     return keys;
   }
-  int GetIndex(const std::string& key) const {  // -1 when there is none
+  int GetIndex(const std::string& key) const {  // -1 when there is no such row
     const auto* row = Find(key);
     return row ? static_cast<int>(row - All().data()) : -1;
   }
@@ -33,7 +33,7 @@ class Registry : public DataAsset {
     if (!Find(name)) Self().Rows().emplace_back(name, std::move(item));
     Self().Update();
   }
-  // Takes back what was added; the rows that the table came with have identifiers, and stay.
+  // Removes a row that `AddItem` has added. The table's own rows have an identifier and stay.
   void RemoveItem(const std::string& name) {
     if (const auto* row = Find(name))
       std::erase_if(Self().Rows(), [&, item = row->Value](auto& own) { return own.Key == name && own.Value == item && own.Guid.empty(); });

@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// It may be over before the call returns.
+// The show may end within `ShowAd`. Touches are then already restored and must not be switched off again.
 bool RewardedAd::Watch(const AdLocationKeyword& keyword, const std::string& place, std::function<void(bool)> onFinished) {
   const auto isOver = std::make_shared<bool>(false);
   const bool wasInReach = TouchControls::Instance->touchesEnabled();

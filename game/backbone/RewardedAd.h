@@ -7,10 +7,10 @@
 
 namespace nibbets {
 
-// An advertisement that the player watches to get something for it. Nothing else can be touched until it is over.
+// An advertisement that the player watches for a reward. Until it is over, touches are switched off.
 class RewardedAd {
  public:
-  // False when none is to be had; then nothing follows. `place` is counted.
+  // False when there is no advertisement; then `onFinished` is never called. `place` names the button in the analytics.
   static bool Watch(const AdLocationKeyword& keyword, const std::string& place, std::function<void(bool completed)> onFinished);
 };
 

@@ -15,7 +15,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kReady = 0.9f;  // where a load waits for its permission
+constexpr float kReady = 0.9f;  // at this progress a load waits for `mayActivate`
 
 void EnableTouches(bool enable) {
   if (TouchControls::Instance) TouchControls::Instance->EnableTouches(enable);
@@ -39,7 +39,7 @@ bool SceneTransitionManager::LoadScene(const std::string& sceneName) {
   isTransitionActive = true;
   startTime = Time::real();
   start(Load(Scenes::active(), sceneName));
-  animationRoutine.stop();  // whatever the scene was covered or uncovered for
+  animationRoutine.stop();  // an earlier `AnimateTransition` may still be running
   animationRoutine = start(Cover([this, sceneName] { OnSceneBlackOut(sceneName); }));
   return true;
 }
@@ -59,7 +59,7 @@ Routine SceneTransitionManager::Load(std::string currentScene, std::string scene
   load->mayActivate = true;
 }
 
-// An unknown scene leaves the present one in place; it is uncovered all the same.
+// Also uncovers the screen when the scene does not exist; then the old scene is still there.
 void SceneTransitionManager::OnLoaded(const std::string& sceneName) {
   if (Scenes::active() == sceneName) OnSceneLoadedEvent(sceneName);
   start(Uncover({}));
@@ -109,7 +109,7 @@ Routine SceneTransitionManager::Cover(Callback callback) {
     Open(1 - std::clamp(curve.at(time / animationTime), 0.0f, 1.0f));
     co_await nextFrame();
   }
-  Open(0);  // wholly: the last step may have come long before the end
+  Open(0);  // the last frame of the loop may have left a part of the scene visible
   Announce(TransitionState::AnimateOutDone);
   if (callback) callback();
 }

@@ -16,13 +16,14 @@ enum class TransitionState {
   AnimateOutStart = 0,  // the screen is being covered
   AnimateOutDone = 1,
   ShowingAd = 2,
-  AdFinished = 3,      // or there was none
+  AdFinished = 3,      // also when there was no advertisement
   AnimateInStart = 4,  // the screen is being uncovered
   AnimateInDone = 5
 };
 
-// Changes the scene behind a cover: a picture in the middle shrinks to nothing while four borders close in around it,
-// the next scene comes, and the iris opens again. An advertisement may show on the way out of a mini-game.
+// Changes the scene behind a cover. The visible part of the old scene shrinks to nothing between four borders; then the
+// next scene is loaded and the picture opens again. When the player leaves a mini-game, an advertisement may show in
+// between.
 class SceneTransitionManager : public Component {
  public:
   using Callback = std::function<void()>;
@@ -37,9 +38,9 @@ class SceneTransitionManager : public Component {
                                                                                  DRAWING_SCENE_NAME, CONSTRUCTOR_SCENE_NAME};
   static inline Single<SceneTransitionManager> Instance;
 
-  Event<std::string> OnSceneLoadedEvent;  // the new scene is there, still covered
+  Event<std::string> OnSceneLoadedEvent;  // the new scene is loaded, but still covered
   Event<TransitionState> OnSceneTransitionStateChanged;
-  Event<std::string> OnSceneBlackOut;  // the old scene is covered
+  Event<std::string> OnSceneBlackOut;  // the old scene is completely covered
 
   std::shared_ptr<Sprite> v2;
   Ref<UiRect> logo, top, bottom, left, right;
@@ -49,7 +50,7 @@ class SceneTransitionManager : public Component {
   SoundItem transitionStartSound, transitionEndSound;
   Ref<JumperDropEventSO> gotAdEventSO, didNotGetAdEventSO, finishedAdEventSO;
 
-  bool LoadScene(const std::string& sceneName);  // false while another change is under way
+  bool LoadScene(const std::string& sceneName);  // false while another scene change is under way
   // Covers (true) or uncovers the present scene.
   void AnimateTransition(bool state, Callback callback = {});
   TransitionState State() const { return state; }
@@ -69,8 +70,8 @@ class SceneTransitionManager : public Component {
   void Announce(TransitionState newState) { OnSceneTransitionStateChanged(newState); }
   void StoreState(TransitionState newState) { state = newState; }
   void ShowOverlay(bool visible);
-  void Open(float share);  // 1: the picture is as large as it gets
-  void SizeBorders();      // also when the window changes its shape behind the cover
+  void Open(float share);  // 0: covered, 1: fully open
+  void SizeBorders();      // also called when the window changes its shape behind the cover
 
   TransitionState state = TransitionState::AnimateInDone;
   RoutineHandle animationRoutine;

@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// What things of a scene remember until the game is closed, such as what is in the washing machine. An int, a float and
-// a text may share a key.
+// Values that things of a scene keep until the game is closed, such as what is in the washing machine. An int, a float
+// and a text may share a key.
 class SessionData {
  public:
   static void SetInt(const std::string& key, int value) { (*intData)[key] = value; }

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// Whether a story plays: then it leads the camera and the touches, and the backbone leaves them alone. Who plays the
-// stories answers; where nobody does, none plays.
+// Tells whether a story is playing. Then the story controls the camera and the touches, and the backbone leaves both
+// alone. The part of the game that plays stories sets `isPlaying`; without it, no story is ever playing.
 class StoryMode {
  public:
   static bool IsOn() { return *isPlaying && (*isPlaying)(); }

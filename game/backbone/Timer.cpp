@@ -23,7 +23,8 @@ void Timer::StopTimer(bool activateTimerEndEvent) {
   SaveTimer(*this);
 }
 
-// Listeners hear of it before the state changes; what they ask this timer meanwhile must not complete it again.
+// Calls the listeners before the state changes. `completing` prevents a second completion when a listener asks this
+// timer whether it is done.
 void Timer::Complete() {
   if (completing) return;
   completing = true;

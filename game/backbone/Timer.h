@@ -6,18 +6,18 @@
 
 namespace nibbets {
 
-// Counts down to a moment of the device's clock, also while the game is closed. Nothing ticks it: whoever owns it asks
-// whether it is done.
+// Counts down to a moment of the device's clock, also while the game is closed. The timer ends only when its owner
+// calls `IsDone` or `GetTimeLeft`.
 class Timer {
  public:
   enum class TimerState { NONE = 0, COMPLETED = 1, RUNNING = 2 };
-  // As exact as the game's saved durations.
+  // The unit of the durations in saved games.
   using TimeSpan = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
 
   Timer() = default;
   Timer(TimeSpan time, std::string timerKey) : key(std::move(timerKey)), timeLeft(time) {}
 
-  Event<std::string> TimerEndEvent;  // once for each completion, with the key
+  Event<std::string> TimerEndEvent;  // raised once for each completion, with the timer's key
 
   void StartTimer();
   void StopTimer(bool activateTimerEndEvent);
@@ -36,7 +36,7 @@ class Timer {
   TimeSpan Duration() const { return timeLeft; }
   TimerState State() const { return state; }
   void SetState(TimerState newState) { state = newState; }
-  // It is never written down again, whatever still becomes of it.
+  // A deleted timer is never saved again, even if it is still used.
   void SetDeleted() { deleted = true; }
   bool IsDeleted() const { return deleted; }
 
@@ -45,10 +45,10 @@ class Timer {
 
   TimerState state = TimerState::NONE;
   std::string key;
-  TimeSpan timeLeft{0};  // what it runs for when started
+  TimeSpan timeLeft{0};  // the duration when the timer is started
   std::int64_t startTime = 0;
   std::int64_t targetTime = 0;
-  bool justLoaded = false;  // the next start only resumes it
+  bool justLoaded = false;  // the next `StartTimer` only resumes the saved timer
   bool completing = false;
   bool deleted = false;
 };

@@ -23,7 +23,7 @@ TimerManager::TimerPointer TimerManager::GetTimer(const std::string& timerKey) {
   return timer;
 }
 
-// A damaged one is told of once, and then there is none.
+// Reads a timer from the saved data. A damaged timer is logged and deleted, so it counts as missing from then on.
 TimerManager::TimerPointer TimerManager::ReadTimer(const std::string& timerKey) {
   if (!SavedData::HasKey(StartKey(timerKey))) return nullptr;
   const auto forget = [&](const std::string& why) {
@@ -84,7 +84,7 @@ void TimerManager::DeleteTimer(Timer& timer) {
 
 void TimerManager::ResetAllLoadedTimers() {
   Log::info("timer count: " + std::to_string(timerList.size()));
-  const auto timers = std::exchange(timerList, {});  // whoever hears of an end may ask for its timer anew
+  const auto timers = std::exchange(timerList, {});  // a listener of an ending timer may add a timer with the same key
   for (auto& timer : timers) {
     timer->IsDone();
     timer->SetState(Timer::TimerState::NONE);

@@ -5,10 +5,10 @@
 
 namespace nibbets {
 
-// What becomes of a timer that is there already when it is added again.
+// What `AddTimer` does when a timer with the key already exists.
 enum class TimerAddRule { OverrideTime = 0, ExtendTime = 1, Cancel = 2 };
 
-// Knows all timers by their keys, and keeps them in the saved data.
+// Finds all timers by their keys, and keeps them in the saved data.
 class TimerManager : public Component {
  public:
   static inline const std::string TimerPrefix = "Timer_";
@@ -17,7 +17,7 @@ class TimerManager : public Component {
   static inline Single<TimerManager> Instance;
 
   using TimerPointer = std::shared_ptr<Timer>;
-  TimerPointer GetTimer(const std::string& timerKey);  // none when there is none
+  TimerPointer GetTimer(const std::string& timerKey);  // null when there is no such timer
   TimerPointer AddTimer(const std::string& timerKey, Timer::TimeSpan time, TimerAddRule rule, bool& wasCompleted);
   void SaveTimer(const Timer& timer);
   void DeleteTimer(Timer& timer);

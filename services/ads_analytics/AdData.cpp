@@ -23,7 +23,8 @@ void AdData::SetLoaded() {
   TakeLoadTime();
 }
 
-// Right after a success this is no failure: the next one is asked for at once.
+// The first empty answer after a loaded advertisement is no failure: `attempt` becomes 0 and the next load starts
+// without delay.
 void AdData::SetEmpty() {
   state = STATE_EMPTY;
   ++attempt;

@@ -43,7 +43,7 @@ class AdData {
         key_no_comp(std::move(key_no_comp)),
         type(std::move(type)) {}
 
-  std::weak_ptr<AdLocation> ad_location;  // the place it is shown at, which owns it
+  std::weak_ptr<AdLocation> ad_location;  // the place that shows this advertisement; it owns it
   AdService* ad_service = nullptr;        // networks live as long as the process
   int ad_network_id;
   int state = STATE_EMPTY;
@@ -51,7 +51,7 @@ class AdData {
   double preload_timeout = 0;
   std::string key, key_no_comp, type;
   int max_attempts = -1;
-  int attempt = 0;  // failed ones since the last success
+  int attempt = 0;  // failed loads since the last success
 
   void SetStartedLoading();
   void SetLoaded();

@@ -4,7 +4,8 @@
 
 namespace nibbets {
 
-// Lets the start-up host drive the ad manager and the count of advertisements over time.
+// Lets the start-up code, which knows no advertisements, drive the ad manager and the count of advertisements over
+// time.
 class AdHosting : public HostedAds {
  public:
   static void Register() { *current = std::make_shared<AdHosting>(); }

@@ -32,7 +32,8 @@ class AdLocation {
   int priority = 0;  // lower numbers come first
   std::shared_ptr<AdData> ad;
 
-  // Forced ones come without being asked for, and keep their distance; soft ones also show in the paid edition.
+  // Forced places show advertisements that the player did not ask for, with a minimum time between them; soft places
+  // also show advertisements in the paid edition.
   static std::optional<std::string> KeywordOf(const AdLocation* location) {
     return location ? std::optional(location->keyword.keyword) : std::nullopt;
   }

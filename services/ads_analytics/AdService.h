@@ -62,23 +62,23 @@ class AdService : public Mortal {
   virtual bool ShowInGameAd(const std::shared_ptr<AdData>& ad, const AdShowParameters& parameters);
   virtual void OnAddInGameAdUnit(Ref<InGameAdUnit>) {}
   virtual void OnRemoveInGameAdUnit(Ref<InGameAdUnit>) {}
-  // Ends a show that the network took on but never put on the screen; the player gets the reward.
+  // Ends a show that the network accepted but never put on the screen; the player gets the reward.
   virtual void Update();
 
-  int GetAdState(const std::string* key, const std::string& type) const;  // -1 when there is none
+  int GetAdState(const std::string* key, const std::string& type) const;  // -1 when there is no such advertisement
   bool CanShowAd() const { return state == STATE_ENABLED; }
   bool TryGetImpressionRate(const std::string& type, double& rate) const;
-  // For networks that do not tell what an advertisement earned: what one usually does, if that is known.
+  // An estimate by type and country, for networks that do not report what an advertisement earned.
   std::optional<ImpressionData> GetImpressionData(const std::string& platform, const std::string& type) const;
 
  protected:
-  // For all advertisements of the type, or only those with the key.
+  // These change all advertisements of the type, or with a `key` only those that have it.
   void SetAdLoaded(const std::string* key, const std::string& type) { ForEach(key, type, &AdData::SetLoaded); }
   void SetAdCached(const std::string* key, const std::string& type) { ForEach(key, type, &AdData::SetCached); }
   void SetAdEmpty(const std::string* key, const std::string& type) { ForEach(key, type, &AdData::SetEmpty); }
   void SetAdFailedToLoad(const std::string* key, const std::string& type) { ForEach(key, type, &AdData::SetFailedToLoad); }
   void AdStarted() { ad_started = true; }
-  // Long enough on the screen counts as seen.
+  // A show that lasted longer than `ad_reward_time` counts as completed in any case.
   void AdCompleted(bool completed);
   void TrackEvent(const std::string& event, const AdLocation* location, const std::string& type, const ImpressionData* data, bool toThirdParties);
   void UpdateSessionAdStats(const std::string& event, const std::string& type);

@@ -17,10 +17,15 @@ constexpr double kLongestShow = 60;
 
 std::string YesNo(bool flag) { return flag ? "True" : "False"; }
 
+const char* MarkOf(const AdData& ad) {
+  if (ad.state == AdData::STATE_LOADING) return "?";
+  return ad.state == AdData::STATE_LOADED ? "<color=green>+</color>" : "<color=red>-</color>";
+}
+
 }  // namespace
 
-// However a show ends, whoever waits for it is answered: as long as it counts as showing, so that no new one begins
-// within the answer.
+// Leaving STATE_SHOWING_AD always answers the callback of the show. The state changes only after that, so that the
+// callback cannot start another advertisement.
 void AdServices::SetState(int state) {
   if (*_state == state) return;
   if (*_state == STATE_SHOWING_AD) {
@@ -72,7 +77,7 @@ void AdServices::Update() {
   }
 }
 
-// A network that never reports an end must not keep the game waiting for ever.
+// Ends a show after `kLongestShow` seconds: a network that never reports its end must not block the game.
 void AdServices::UpdateShowingTimer(double delta) {
   if (state() != STATE_SHOWING_AD) {
     adShowingStateTimer = 0;
@@ -87,7 +92,7 @@ void AdServices::UpdateShowingTimer(double delta) {
 void AdServices::FinishShow() {
   forced_ads_timeout = std::max<double>(*forced_ads_timeout, *next_ad_delay);
   InvokeAdFinishedCallback(*active_service && (*active_service)->ad_completed);
-  if (state() == STATE_SHOWING_AD) SetState(STATE_ENABLED);  // the answer may have switched advertisements off
+  if (state() == STATE_SHOWING_AD) SetState(STATE_ENABLED);  // the callback may have switched advertisements off
 }
 
 void AdServices::InvokeAdFinishedCallback(bool completed) {
@@ -204,7 +209,8 @@ void AdServices::BindAds() {
   std::erase_if(*ad_locations, [](const std::shared_ptr<AdLocation>& location) { return !location->ad->ad_service; });
 }
 
-// One more candidate for each place, which is always ready and never shows: so the game may offer it, and finds out.
+// Adds an advertisement to each place that is always ready but never shows. The game then offers advertisements there
+// even without a loaded one, and the log tells where the real networks had none.
 void AdServices::AddNoFillAds() {
   const auto service = std::make_shared<NoFillWrapper>();
   service->title = "NoFill";
@@ -342,7 +348,7 @@ void AdServices::PickByFillRate(Locations& locations) {
   }
 }
 
-// Each listed network goes first once, in the order of the list.
+// Each network in the list of priorities is preferred once a session, in the order of the list.
 void AdServices::PickByNetworkPriority(Locations& locations) {
   const auto found = ad_priorities->find(locations.front()->ad->type);
   if (found == ad_priorities->end()) return;
@@ -377,16 +383,14 @@ std::string AdServices::GetAdsLogForLocation(const std::string& keyword) {
   std::string text;
   for (auto& location : *ad_locations) {
     if (location->keyword.keyword != keyword || !location->ad->ad_service) continue;
-    const int state = location->ad->state;
-    const auto mark = state == AdData::STATE_LOADING ? "?" : state == AdData::STATE_LOADED ? "<color=green>+</color>" : "<color=red>-</color>";
-    text += keyword + ": " + location->ad->ad_service->title + " " + location->ad->type + " (<b>" + mark + "</b>)\n";
+    text += keyword + ": " + location->ad->ad_service->title + " " + location->ad->type + " (<b>" + MarkOf(*location->ad) + "</b>)\n";
   }
   return text;
 }
 
 std::string AdServices::GetAdsLog() { return GetAdsLogForLocation("between_scenes") + GetAdsLogForLocation("movie_theater"); }
 
-// One advertisement of each type serves all places that show the type; the real ones are kept for later.
+// Replaces the real advertisements by test cards, one for each type; `real_ads` keeps the real ones until testing ends.
 void AdServices::SetupTestAds() {
   const auto service = std::make_shared<TestAdsWrapper>();
   service->title = "Test ads";

@@ -8,7 +8,7 @@
 
 namespace nibbets {
 
-// Something that may keep the ad manager from reading its configuration yet.
+// Keeps the ad manager from reading its configuration for as long as `ShouldBlock` says so.
 class IAdServiceInitBlocker {
  public:
   virtual ~IAdServiceInitBlocker() = default;
@@ -25,7 +25,7 @@ class AdServices {
   static constexpr int STATE_ENABLED = 3;
   static constexpr int STATE_SHOWING_AD = 4;
 
-  // Told once whether the advertisement earns its reward; never within the call that shows it.
+  // Called once after the show, with whether the player earned the reward; never within the call of `ShowAd`.
   using OnAdFinished = std::function<void(bool success)>;
 
   static inline StaticEvent<int> OnStateChange;
@@ -37,9 +37,9 @@ class AdServices {
   static int state() { return *_state; }
   static void SetState(int state);
 
-  // `skipNoFill`: only when a real network has one.
+  // With `skipNoFill` only advertisements of real networks count.
   static bool CanShowAd(const AdLocationKeyword& location, bool skipNoFill);
-  // False when nothing was shown; then the callback never comes.
+  // False when nothing was shown; then the callback is never called.
   static bool ShowAd(const AdLocationKeyword& location, OnAdFinished callback = {}, const AdShowParameters* parameters = nullptr);
   static bool RewardedAdsEnabled();
   static void HidePanelAd(bool show_animation);
@@ -49,7 +49,7 @@ class AdServices {
   static void SetPanelAdOffset(AdOffset offset) { panel_offset = offset; }
   static AdOffset GetPanelAdOffset() { return *panel_offset; }
   static void AddInitBlocker(std::shared_ptr<IAdServiceInitBlocker> blocker) { initBlockers->push_back(std::move(blocker)); }
-  // Networks do this before the first scene.
+  // Each network calls this at load time, before the first scene.
   static void Register(std::shared_ptr<AdService> service) { unintialized_ad_services->push_back(std::move(service)); }
 
   static void AddInGameAdUnit(Ref<InGameAdUnit> unit);
@@ -66,12 +66,12 @@ class AdServices {
   static std::string GetAdsLog();
   static std::string GetAdsLogForLocation(const std::string& location);
   static void SetupTestAds();
-  // Testers also show advertisements by themselves, for which nobody waits.
+  // Also true while a tester shows an advertisement past the ad manager.
   static bool IsShowing() { return state() == STATE_SHOWING_AD || (*active_service && (*active_service)->state == AdService::STATE_SHOWING_AD); }
   static void SetActiveService(const AdService* service);
   static std::optional<AppConfigAdImpressionRate> GetAdImpressionRate(const std::string& country, int ad_service_id);
 
-  // Of this session.
+  // Advertisements shown in this session.
   struct Shown {
     int interstitials = 0, interstitial_videos = 0, rewarded_videos = 0, playables = 0, in_game_ads = 0;
     int total = 0;
@@ -110,7 +110,7 @@ class AdServices {
   static void PickByNetworkPriority(Locations& locations);
   static bool TryShow(const std::shared_ptr<AdLocation>& location, const OnAdFinished& callback, const AdShowParameters* parameters);
 
-  // What stands aside while a tester sees the test card everywhere.
+  // The real advertisements, kept here while a tester sees test cards instead.
   struct RealAds {
     std::vector<std::shared_ptr<AdData>> unique_ads;
     Locations ad_locations;
@@ -119,7 +119,7 @@ class AdServices {
   static inline Static<int> _state;
   static inline Static<std::vector<std::shared_ptr<AdService>>> unintialized_ad_services;
   static inline Static<std::set<Ref<InGameAdUnit>>> in_game_ad_units;
-  static inline Static<std::map<std::string, std::vector<int>>> ad_priorities;  // networks that go first once, by type
+  static inline Static<std::map<std::string, std::vector<int>>> ad_priorities;  // by type: networks that are still to be preferred once
   static inline Static<std::optional<AdPreferences>> ad_load_preferences;
   static inline Static<std::shared_ptr<AdService>> active_service;
   static inline Static<double> adShowingStateTimer;

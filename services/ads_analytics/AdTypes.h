@@ -2,7 +2,8 @@
 
 namespace nibbets {
 
-// Makes the advertisements known to scene files, and their networks known before the first scene.
+// Registers the components of advertisements for scene files, and the networks, which must be known before the first
+// scene.
 void registerAds();
 
 }  // namespace nibbets

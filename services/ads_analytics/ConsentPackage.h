@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Asks players what they agree to, where a law wants that.
+// A package that asks players for their consent, where a law wants that.
 class IConsentPackageImplementation {
  public:
   virtual ~IConsentPackageImplementation() = default;
@@ -16,7 +16,8 @@ class IConsentPackageImplementation {
   virtual void ShowSettingsPopup() = 0;
 };
 
-// The way to whatever package does so. This build has none: nothing can be shown, and nobody hears of changes.
+// Passes calls on to the installed consent package. This build has none: `CanShowSettingsPopup` is false and the rest
+// does nothing.
 class ConsentPackage {
  public:
   static void SetConsentPackageImplementation(std::shared_ptr<IConsentPackageImplementation> implementation) { *impl = std::move(implementation); }

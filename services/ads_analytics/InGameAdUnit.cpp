@@ -54,7 +54,9 @@ void InGameAdUnit::Interact() {
 }
 
 void InGameAdUnit::SetHandleClick(bool handles) {
-  if (std::exchange(handleClick, handles) != handles) HandleClickStateChangedEvent(this, handles);
+  if (handleClick == handles) return;
+  handleClick = handles;
+  HandleClickStateChangedEvent(this, handles);
 }
 
 }  // namespace nibbets

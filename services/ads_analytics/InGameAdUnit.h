@@ -7,15 +7,15 @@ namespace nibbets {
 
 class AdService;
 
-// A place inside a scene, such as a poster, that a network may fill with an advertisement. It asks for one as soon as it
-// can be seen.
+// A place inside a scene, such as a poster, that a network may fill with an advertisement. The unit asks for one as
+// soon as it can be seen.
 class InGameAdUnit : public Component {
  public:
   enum class RenderType { UI = 0, Mesh = 1, Sprite = 2 };
   enum class Ratio { Box = 0, Portrait = 1, Landscape = 2, WideLandscape = 3 };
   enum class State { Disabled = 0, Enabled = 1, ShowingAd = 2 };
 
-  Ref<SceneObject> Placeholder;  // what hangs there without one
+  Ref<SceneObject> Placeholder;  // shown while there is no advertisement
   RenderType AdRenderType = RenderType::UI;
   Ratio AdRatio = Ratio::Box;
   bool InteractableUnit = true;

@@ -10,7 +10,7 @@ class PanelAdController : public Component {
   static constexpr int STATE_DISABLED = 0;
   static constexpr int STATE_WAITING = 1;
   static constexpr int STATE_SHOWING = 2;
-  static inline Static<bool> isPanelAdAllowed{true};  // for the remote configuration
+  static inline Static<bool> isPanelAdAllowed{true};  // no code changes this at present
 
   bool animationOnClose = false;
   bool autoShow = true;

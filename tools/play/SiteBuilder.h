@@ -11,20 +11,20 @@
 
 namespace nibbets {
 
-// Builds on the building site as a child does: turns the column until a block looks right, drags it over its outline and
-// lets it down. What is not needed goes into the bin.
+// Builds on the building site as a child does: turns the column until a block looks right, drags the block over its
+// outline and lets go. Blocks that are not needed go into the bin.
 class SiteBuilder {
  public:
-  enum class Way { Over, Through };  // the smallest children drag straight to the goal, until something stops them
+  enum class Way { Over, Through };  // the smallest children drag straight to the goal, until something stops the block
 
   explicit SiteBuilder(engine::SteppedGame& game, Way way = Way::Over) : game(game), hand(game), way(way) {}
 
-  int laid = 0;   // blocks …
-  int swept = 0;  // … and how often the site was cleared
+  int laid = 0;   // blocks that were laid
+  int swept = 0;  // how often the site was cleared
 
-  // Lays what is still missing, from the bottom up; false when it gives up.
+  // Lays the missing blocks from the bottom up; false when the child gives up.
   bool build(int mostBlocks = 100) {
-    int inVain = 0;  // blocks in a row that found no outline
+    int inVain = 0;  // blocks in a row that did not reach an outline
     for (int tries = 0; tries < 150; ++tries) {
       if (site().minigameState != ConstructorMinigame::MinigameState::InProgress) return true;
       const auto* next = lowestMissing();
@@ -37,12 +37,12 @@ class SiteBuilder {
       if (!lay(*next)) continue;
       --mostBlocks;
       inVain = missing() < before ? 0 : inVain + 1;
-      if (inVain == 4) sweep();  // something lies in the way
+      if (inVain == 4) sweep();  // another block must be in the way
     }
     return false;
   }
 
-  // Drags whatever lies nearest to the first point of the world to the other one.
+  // Picks up the block at `from` and carries it to `to`; both are points of the world.
   void drag(glm::vec2 from, glm::vec2 to) {
     press(from);
     carry(to);
@@ -72,7 +72,7 @@ class SiteBuilder {
     return std::ranges::count_if(site().targetBlocks, [](auto& target) { return target->object->isActiveItself() && !target->Completed; });
   }
 
-  // The bulldozer clears the site, and the child begins anew.
+  // Taps the bulldozer, which clears the site.
   void sweep() {
     ++swept;
     hand.tap(*engine::findObject("Bulldozer button"));
@@ -117,7 +117,8 @@ class SiteBuilder {
     game.frame();
     held = site().activeBlocks.empty() ? engine::Ref<ConstructorMinigame::Block>() : site().activeBlocks.back();
   }
-  // With an eye on the block, which hangs a little behind the finger. False when something stops it.
+  // Moves the finger so that the block, which follows with a delay, reaches the goal. False when something stops the
+  // block.
   bool carry(glm::vec2 goal) {
     for (int i = 0; i < 200 && held; ++i) {
       const auto way = goal - glm::vec2(held->transform->position());

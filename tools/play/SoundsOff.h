@@ -8,8 +8,8 @@
 
 namespace nibbets {
 
-// The ears of a parent who has pulled both volume sliders to 0, as all plays are played: whatever can still be heard is an
-// error, and told once.
+// Checks that nothing can be heard while both volume sliders are at 0, as in all plays. Each sound that can still be
+// heard is logged once, as an error.
 class SoundsOff : public engine::SilentOutput {
  public:
   static void pullSliders() {

@@ -14,7 +14,7 @@
 
 namespace nibbets {
 
-// A tester's finger: it knows the code of the console, and rolls the lists there until it finds what it looks for.
+// Plays a tester: opens the console with its code, scrolls its lists and presses its buttons.
 class Tester {
  public:
   explicit Tester(engine::SteppedGame& game) : game(game), hand(game) {}
@@ -26,8 +26,8 @@ class Tester {
     type(kCode);
   }
 
-  // Presses buttons on a page of the game's own tab, and goes back to the game. "cat/Baby" is one of them, "Baby" those of
-  // all creatures, and "Level=40" is written into a field.
+  // Presses buttons on a page of the game's own tab, and returns to the game. "Baby" presses that button for all
+  // creatures, "cat/Baby" for the cat only, and "Level=40" writes into a field.
   void cheat(const std::string& page, const std::vector<std::string>& buttons) {
     openConsole();
     if (!engine::findObject("Button-Nibbets")) hand.tap(*engine::findObject("Tabs"));
@@ -67,7 +67,7 @@ class Tester {
     hand.tap(button);
   }
 
-  // By the wheel, until the button is well inside the window.
+  // Turns the wheel until the button is well inside the list's window.
   void roll(const engine::ScrollView& list, const engine::SceneObject& button) {
     const auto& window = *engine::UiRect::of(list.object);
     const auto corners = window.worldCorners();

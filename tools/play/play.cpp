@@ -39,7 +39,7 @@ using namespace engine;
 
 namespace {
 
-// saved KEY VALUE: what an earlier day of the player has left, before the first scene.
+// saved KEY VALUE: saves a value before the first scene, as if the player had played before.
 void rememberForPlayer(const PlayScript::Words& words) {
   if (words.size() != 3) throw std::runtime_error("a key and a value are needed");
   nibbets::SavedData::Init();
@@ -47,7 +47,7 @@ void rememberForPlayer(const PlayScript::Words& words) {
   nibbets::SavedData::Save();
 }
 
-// room KEY: lets the player into a room of the house, as the story would that opens it.
+// room KEY: opens a room of the house, as the story of that room does.
 void openRoom(const PlayScript::Words& words) {
   if (words.size() != 2 || !nibbets::HouseController::Instance) throw std::runtime_error("a room of the house is needed");
   nibbets::HouseController::Instance->EnableRoom(words[1]);
@@ -55,7 +55,7 @@ void openRoom(const PlayScript::Words& words) {
   nibbets::RoomUnlockManager::OnRoomUnlock(words[1]);
 }
 
-// look X: at that place of the house.
+// look X: moves the view to that place of the house.
 void lookAt(const PlayScript::Words& words) {
   const auto view = findObject("Standard view");
   if (words.size() != 2 || !view) throw std::runtime_error("a place of the house is needed");
@@ -63,7 +63,7 @@ void lookAt(const PlayScript::Words& words) {
   view->transform->setPosition({std::stof(words[1]), place.y, place.z});
 }
 
-// put CREATURE X DEPTH: onto the floor of the house there.
+// put CREATURE X DEPTH: places a creature on the floor of the house.
 void putCreature(const PlayScript::Words& words) {
   const auto creature = words.size() == 4 ? findObject(words[1]) : Ref<SceneObject>();
   if (!creature) throw std::runtime_error("a creature and a place on the floor are needed");
@@ -71,7 +71,7 @@ void putCreature(const PlayScript::Words& words) {
   creature->transform->setPosition({std::stof(words[2]), nibbets::HouseController::GetFloorYFromZStatic(depth), depth});
 }
 
-// send CREATURE THING USE: it walks there and does what that method of the thing begins.
+// send CREATURE THING USE: the creature walks to the thing and begins that use of it.
 void sendCreature(const PlayScript::Words& words) {
   const auto creature = words.size() == 4 ? findObject(words[1]) : Ref<SceneObject>();
   const auto animal = creature ? creature->get<nibbets::GrownAnimal>() : Ref<nibbets::GrownAnimal>();
@@ -81,25 +81,25 @@ void sendCreature(const PlayScript::Words& words) {
   });
   if (!animal || use == uses.end()) throw std::runtime_error("a grown creature, a thing and one of its uses are needed");
   animal->GetInterrupted(true, {});
-  (*use)->DeclareIntent(animal);  // or somebody else takes the place while it walks
+  (*use)->DeclareIntent(animal);  // reserves the place, which another creature could take while this one walks
   animal->animalAI->SelectAction(*use);
 }
 
-// story KEY: is told at once, with whoever has to be there for it.
+// story KEY: starts a story at once, and brings the creatures that the story needs.
 void tellStory(const PlayScript::Words& words) {
   const auto& stories = nibbets::StoryTimeManager::Instance;
   if (words.size() != 2 || !stories) throw std::runtime_error("a story and a house are needed");
   stories->InitTestStoryTime(words[1]);
 }
 
-// drawings COUNT: the player has so many more that hang nowhere.
+// drawings COUNT: gives the player that many more drawings, none of which hangs on a wall.
 void giveDrawings(const PlayScript::Words& words) {
   const auto& items = nibbets::CraftedItemsManager::Instance;
   if (words.size() != 2 || !items || !nibbets::HouseController::Instance) throw std::runtime_error("a number and a house are needed");
   for (int i = std::stoi(words[1]); i > 0; --i) items->CreateDefaultDrawing();
 }
 
-// How many rows lead on from a cell of the tower, as far as an eye can see.
+// How many rows can be climbed from a cell of the tower, counting at most `most`.
 int rowsAbove(const nibbets::JumperV3::LevelGenerator& tower, glm::ivec2 cell, int most = 4) {
   const auto tile = tower.GetTile(cell);
   if (most == 0 || !tile || !tile->platform() || !tile->canBeInteracted) return 0;
@@ -107,7 +107,7 @@ int rowsAbove(const nibbets::JumperV3::LevelGenerator& tower, glm::ivec2 cell, i
   return 1 + std::max(rowsAbove(tower, Grid::UpLeft(cell), most - 1), rowsAbove(tower, Grid::UpRight(cell), most - 1));
 }
 
-// climb ROWS: up the tower of the jumping game, by taps on the better side. At the top it ends.
+// climb ROWS: climbs the tower of the jumping game by taps on the side that leads further. Ends at the top.
 void climb(SteppedGame& game, const PlayScript::Words& words) {
   using namespace nibbets::JumperV3;
   if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many rows of the jumping game are needed");
@@ -123,7 +123,7 @@ void climb(SteppedGame& game, const PlayScript::Words& words) {
   }
 }
 
-// race SECONDS: over the water, from raft to raft by the arrows, until the time or the race is over.
+// race SECONDS: plays the water race from raft to raft with the arrows, until the time or the race is over.
 void race(SteppedGame& game, const PlayScript::Words& words) {
   using namespace nibbets::PetsRacing;
   if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many seconds of the race are needed");
@@ -149,7 +149,7 @@ void race(SteppedGame& game, const PlayScript::Words& words) {
   }
 }
 
-// fall: into the water, over the edge of the upper lane.
+// fall: lets the player's creature of the water race fall into the water, over the edge of the upper lane.
 void fallIn(SteppedGame& game) {
   Hand hand(game);
   game.runUntil([] { return static_cast<bool>(findObject("UpArrow")); }, 20);
@@ -159,7 +159,7 @@ void fallIn(SteppedGame& game) {
   }
 }
 
-// console: opens it as testers do, by seven taps on the corner and the code.
+// console: opens the testers' console by seven taps on the corner and the code.
 void openConsole(SteppedGame& game) { nibbets::Tester(game).openConsole(); }
 
 // cheat PAGE BUTTON…: presses these buttons in the testers' console, and closes it again.
@@ -168,7 +168,7 @@ void cheat(SteppedGame& game, const PlayScript::Words& words) {
   nibbets::Tester(game).cheat(words[1], {words.begin() + 2, words.end()});
 }
 
-// advertisement: sees it to its end, if one comes in the next seconds.
+// advertisement: if an advertisement starts within the next seconds, watches it to the end and closes it.
 void seeAdvertisement(SteppedGame& game) {
   if (!game.runUntil(AdScreen::isUp, 4)) return;
   game.run(AdView::kDuration + 2);
@@ -176,13 +176,13 @@ void seeAdvertisement(SteppedGame& game) {
   game.run(4);
 }
 
-// Waits for something that an advertisement may delay.
+// Waits for a condition, and watches the advertisements that come before it.
 void waitFor(SteppedGame& game, const std::function<bool()>& condition) {
   while (game.runUntil([&] { return condition() || AdScreen::isUp(); }) && !condition()) seeAdvertisement(game);
   if (!condition()) throw std::runtime_error("the game hangs");
 }
 
-// street BUILDINGS: so many more of them stand there, each by a cheat, from the left to the right.
+// street BUILDINGS: finishes that many more buildings of the street from left to right, each with a cheat.
 void fillStreet(SteppedGame& game, const PlayScript::Words& words) {
   using namespace nibbets::ConstructorMinigame;
   if (words.size() != 2 || !GameManager::Instance) throw std::runtime_error("so many places of the building site are needed");
@@ -202,13 +202,14 @@ void fillStreet(SteppedGame& game, const PlayScript::Words& words) {
   }
 }
 
-// build [BLOCKS]: lays so many blocks of the building on the site, or all.
+// build [BLOCKS]: lays that many blocks of the building on the site, or all.
 void build(SteppedGame& game, const PlayScript::Words& words) {
   if (!nibbets::ConstructorMinigame::GameManager::Instance) throw std::runtime_error("the building site is needed");
   if (!nibbets::SiteBuilder(game).build(words.size() > 1 ? std::stoi(words[1]) : 100)) throw std::runtime_error("it cannot be built");
 }
 
-// advertisements: from now on the player sees the card of each and closes it. Without this order they end by themselves.
+// advertisements: from now on the player sees a card for each advertisement and has to close it. Without this order,
+// advertisements end by themselves.
 void leaveAdvertisementsToPlayer() { dynamic_cast<SimulatedIronSource&>(IronSource::current()).script = AdScript::Asked; }
 
 // movement CREATURE NAME [TRACK]: shows how a movement looks in the house, until the creature chooses another one.
@@ -221,8 +222,8 @@ void showMovement(const PlayScript::Words& words) {
 
 }  // namespace
 
-// play SCRIPT FOLDER: plays the real game as the script says, faster than a player could, and puts its pictures and
-// logs into the folder. Fails when the script does not play to its end or the game logs an error.
+// play SCRIPT FOLDER: plays the real game as the script says, faster than a player could, and writes its pictures and
+// logs into the folder. Fails when the script does not reach its end or the game logs an error.
 int main(int count, char** arguments) {
   if (count != 3) {
     std::fprintf(stderr, "usage: play SCRIPT FOLDER\n");

@@ -4,14 +4,14 @@
 
 namespace nibbets {
 
-// One of the tests that the configuration runs, and below it its variants once it is opened.
+// One of the tests that the configuration runs. Opening it shows its variants.
 class ABTestGroup : public Component {
  public:
   Event<AppConfigABTest, std::optional<AppConfigABTestVariant>> ABTestAssignedEvent;
   Ref<ABTestVariantGroup> ab_test_variant_group_prefab;
   Ref<SceneObject> expanded_group_object;
   Ref<Button> expand_button, assign_test_button;
-  Ref<Label> expand_button_text, text_label;  // the label's own text says where everything goes
+  Ref<Label> expand_button_text, text_label;  // the label's text in the scene is the template
 
   ABTestGroup* Init(const AppConfigABTest& test);
   void onCreated() override;

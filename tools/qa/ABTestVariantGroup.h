@@ -12,7 +12,7 @@ class ABTestVariantGroup : public Component {
  public:
   Event<AppConfigABTestVariant> ABTestVariantAssignedEvent;
   Ref<Button> assign_button;
-  Ref<Label> label_text;  // its own text says where the variant goes
+  Ref<Label> label_text;  // the label's text in the scene is the template
 
   ABTestVariantGroup* Init(const AppConfigABTestVariant& variant);
   static void describe(Type<ABTestVariantGroup>& type);

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The corner of the screen whose presses open the console. A press anywhere else starts the count anew.
+// Counts the presses on the corner of the screen that opens the console. A press anywhere else resets the count.
 class ActionButton : public Component {
  public:
   static inline Static<int> actions_couted;

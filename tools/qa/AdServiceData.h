@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// One advertisement in the testers' list: how far it is loaded, and a button to see it.
+// One advertisement in the testers' list, with its state and a button that shows it.
 class AdServiceData : public Component {
  public:
   Ref<SceneObject> title_obj;

@@ -13,7 +13,7 @@ class ContentSavedData;
 class ContentSDKDebugging;
 class ContentStats;
 
-// The console's panel: a menu of tabs, and a lamp that tells of warnings and errors.
+// The console's panel: a menu of tabs, and a lamp that lights up after warnings and errors.
 class Console : public Component {
  public:
   Ref<Image> warningImage;

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Brings to the testers' console what the game tells it.
+// Passes the events of the game on to the testers' console.
 class ConsoleEar : public IConsoleListener {
  public:
   static void Register() { ConsoleListener::SetListener(std::make_shared<ConsoleEar>()); }

@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes the testers' console known to scene files. It hears what is logged from before the first scene on.
+// Registers the testers' console for scene files, and starts to collect the log before the first scene.
 void registerConsole();
 
 }  // namespace nibbets

@@ -55,7 +55,10 @@ void ContentAB::ShowCurrent() {
 }
 
 void ContentAB::OnTestAssigned(AppConfigABTest test, std::optional<AppConfigABTestVariant> variant) {
-  variant ? AssignTest(test.test_id, variant->variant_id, variant->parameters) : AssignTest(test.test_id, 0);
+  if (variant)
+    AssignTest(test.test_id, variant->variant_id, variant->parameters);
+  else
+    AssignTest(test.test_id, 0);
 }
 
 void ContentAB::OnCustomTestAssigned() {

@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// The console's page about the test that this player takes part in. Testers choose another one, also one that the
-// configuration does not know.
+// The console's page about the test that this player takes part in. Testers can choose any test and variant, also ones
+// that the configuration does not know.
 class ContentAB : public Component {
  public:
   Ref<Label> current_test_id_label_text, current_variant_id_label_text;

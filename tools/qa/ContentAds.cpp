@@ -61,7 +61,7 @@ void ContentAds::UpdateLastAdInfo(const std::string& text) {
   if (last_ad_info) last_ad_info->setText(text);
 }
 
-// Whoever waits for the end of an advertisement would otherwise wait for ever.
+// Does nothing while an advertisement shows: restarting the ad manager then would end the show without a reward.
 void ContentAds::EnableAds() {
   if (!AdServices::IsShowing()) AdServices::SetState(AdServices::STATE_LOADING_CONFIG);
 }

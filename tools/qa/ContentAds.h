@@ -8,8 +8,8 @@ namespace nibbets {
 
 class AdServiceData;
 
-// The console's page about advertisements: what the player allowed, which one was seen last, and how each of them is
-// getting on.
+// The console's page about advertisements: what the player allowed, which advertisement was seen last, and the state of
+// each one.
 class ContentAds : public Component {
  public:
   Ref<AdServiceData> ad_service_data_prefab;

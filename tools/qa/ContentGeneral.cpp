@@ -28,7 +28,7 @@ void ContentGeneral::Init() {
 
 // ---- The pop-up
 
-// Beside the panel, so that it stays when the console is closed.
+// Puts the pop-up beside the console's panel, not into it, so that the pop-up stays when the console is closed.
 void ContentGeneral::EnablePopUp(const std::string&) {
   if (!popUp) popUp = instantiate(popUpPrefab, Ref<Transform>(DebugConsole::instance->input->transform->parent()));
   popUp->setActive(true);
@@ -50,7 +50,10 @@ void ContentGeneral::ShowSwitch() { performanceMonitorEnableButtonText->setText(
 
 void ContentGeneral::OnSwitchClicked() {
   const bool enabled = !PopUpEnabled();
-  enabled ? EnablePopUp() : DisablePopUp();
+  if (enabled)
+    EnablePopUp();
+  else
+    DisablePopUp();
   SetPopUpEnabled(enabled);
   ShowSwitch();
 }

@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// The console's page of tools that belong to no other tab: how fast the game runs, and where its buttons can be hit. It is
-// set up with the console, before it is ever shown.
+// The console's page of tools that belong to no other tab: the frame rate, and where the game's buttons can be hit.
+// `Init` runs with the console, before the page is first shown.
 class ContentGeneral : public Component {
  public:
   static constexpr const char* SAVED_DATA_KEY = "kivo_perfomance_monitor_enabled";

@@ -35,7 +35,8 @@ void ContentIntegrationTest::UpdateTimer(float seconds) {
   status->setText(seconds <= -1 ? kAllPassed : "Time till next attempt: " + NumberText::write(std::round(seconds * 100.0) / 100));
 }
 
-// Rows are known by their own first line; what they show may be longer, and hold that of another one.
+// Finds the row of a test by the first line of its result. The text that the row shows is no key: it may be longer and
+// contain the first line of another test.
 IntegrationTestEntry* ContentIntegrationTest::EntryFor(const std::string& first_line) {
   for (auto& entry : integration_test_entries)
     if (entry->first_line == first_line) return entry.get();

@@ -14,7 +14,7 @@ namespace nibbets {
 class ContentSDKDebugging : public Component {
  public:
   static inline Single<ContentSDKDebugging> instance;
-  static inline Static<std::deque<SDKLog>> logQueue;  // not yet shown, the newest first; the oldest go when there are too many
+  static inline Static<std::deque<SDKLog>> logQueue;  // not yet shown, the newest first; the oldest are dropped when there are too many
   static inline Static<std::vector<SDKDebug::ServiceName>> activated_debug_services;
   static constexpr std::size_t MOST_WAITING_LOGS = 1000;
 
@@ -33,7 +33,7 @@ class ContentSDKDebugging : public Component {
   void AddRow(SDKDebug::ServiceName service);
 };
 
-// One switch. It is saved, and the service reads it when it starts.
+// The switch of one service. It is saved, and the service reads it when it starts.
 class SDKDebuggingEntry : public Component {
  public:
   static inline Static<std::vector<Ref<SDKDebuggingEntry>>> instances;
@@ -51,7 +51,7 @@ class SDKDebuggingEntry : public Component {
   void Show();
 };
 
-// Marks a row of the services' log, which is seen only while its service's switch is on.
+// Marks a row of the services' log; the row is visible only while the switch of its service is on.
 class SDKDebuggingLogEntry : public Component {
  public:
   static inline Static<std::vector<Ref<SDKDebuggingLogEntry>>> instances;

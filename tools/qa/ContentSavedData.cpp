@@ -20,7 +20,7 @@ void ContentSavedData::describe(Type<ContentSavedData>& type) {
       .method("OnRefreshEntriesClicked", &ContentSavedData::OnRefreshEntriesClicked);
 }
 
-// The newest first.
+// Sorts by date at first, with the newest snapshot on top.
 void ContentSavedData::onCreated() {
   sort_parameter_dropdown->setOptions({"Name", "Date"});
   sort_parameter_dropdown->setValueQuietly(Date);
@@ -42,7 +42,7 @@ void ContentSavedData::onEnabled() {
 }
 
 void ContentSavedData::onDisabled() {
-  if (!info_text) return;  // all of it goes
+  if (!info_text) return;  // the whole page is being destroyed
   RemoveEntries();
   sort_parameter_dropdown->onChanged.remove(this, &ContentSavedData::OnSortByChanged);
   sort_order_dropdown->onChanged.remove(this, &ContentSavedData::OnSortByChanged);
@@ -91,7 +91,7 @@ void ContentSavedData::OnSaveSnapshot(std::string name) { SaveSnapshot(std::move
 Async<> ContentSavedData::SaveSnapshot(std::string name) {
   SetInfoText({});
   GameSnapshotController::CreateSnapshot(TextTools::trimmed(name), storage_type);
-  if (storage_type == SnapshotStorageType::Online) co_await milliseconds(1000);  // until the server lists it
+  if (storage_type == SnapshotStorageType::Online) co_await milliseconds(1000);  // the server needs a moment until it lists the new snapshot
   UpdateEntries();
 }
 

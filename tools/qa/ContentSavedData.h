@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// The console's page for the saved game: testers keep it as a snapshot, come back to an earlier one, or begin as a new
-// player. One page lists what is on the device, and another one what is on the testers' server.
+// The console's page for the saved game: testers save it as a snapshot, load an earlier snapshot, or begin as a new
+// player. One page lists the snapshots on the device, another one those on the testers' server.
 class ContentSavedData : public Component {
  public:
   enum SortByParameter { Name = 0, Date = 1 };
@@ -21,7 +21,7 @@ class ContentSavedData : public Component {
   Ref<Transform> snapshots_group;
   Ref<CreateSnapshotPopup> create_snapshot_popup;
   Ref<DropDown> sort_parameter_dropdown, sort_order_dropdown;
-  Ref<LoginForm> login_screen;  // none on the device's own page
+  Ref<LoginForm> login_screen;  // none on the page for the device
 
   Ref<ConfirmationDialogPopup> GetPopup() const { return popup; }
   void OnSaveSnapshot(std::string name);

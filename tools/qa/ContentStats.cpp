@@ -52,7 +52,7 @@ void ContentStats::onFrame() {
   text_total_ads_shown_counter->setText(TOTAL_ADS_SHOWN + std::to_string(shown.total));
 }
 
-// Whoever waits for the end of an advertisement would otherwise wait for ever.
+// Does nothing while an advertisement shows: changing the ad manager then would end the show without a reward.
 void ContentStats::SetInterstitialTimer() {
   if (AdServices::IsShowing()) return;
   shortened_timers = !shortened_timers;

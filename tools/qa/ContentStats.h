@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// The console's page about how often advertisements come. Testers who cannot wait for them shorten the time, and see a
-// test card in place of each.
+// The console's page about how often advertisements come. Testers can shorten the times between them, and then see a
+// test card in place of each advertisement.
 class ContentStats : public Component {
  public:
   Ref<Label> text_forced_ads_timeout, text_forced_ads_branch_end_timeout, text_interstitial_show_counter, text_interstitial_video_show_counter,

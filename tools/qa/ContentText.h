@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// A tab of text rows: versions, the game's log, or the log of the outside services. A line that comes again at once only
-// counts up.
+// A tab of text rows: versions, the game's log, or the log of the outside services. A line that repeats the one before
+// only raises that line's counter.
 class ContentText : public Component {
  public:
   Ref<Transform> transform_content_list;

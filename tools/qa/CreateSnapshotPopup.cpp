@@ -35,7 +35,7 @@ void CreateSnapshotPopup::onEnabled() {
 }
 
 void CreateSnapshotPopup::onDisabled() {
-  if (!input_field) return;  // all of it goes
+  if (!input_field) return;  // the whole window is being destroyed
   cancel_button->onClick.remove(this, &CreateSnapshotPopup::OnCanceled);
   confirm_button->onClick.remove(this, &CreateSnapshotPopup::OnConfirmed);
   input_field->onChanged.remove(this, &CreateSnapshotPopup::OnInputChanged);

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Asks a tester what the new snapshot is to be called, and takes no name that is none.
+// Asks a tester for the name of the new snapshot, and accepts valid names only.
 class CreateSnapshotPopup : public Component {
  public:
   Event<std::string> ConfirmedEvent;

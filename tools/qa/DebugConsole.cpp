@@ -167,7 +167,8 @@ void DebugConsole::Show() {
   for (auto& log : std::exchange(*logsQueue, {})) console->HandleLog(log);
 }
 
-// Hiding the field ends its edit once more, which then finds the console closed and nothing typed.
+// Hiding the input field ends its edit and calls the handler once more. By then the console is closed and the field is
+// empty, so that call changes nothing.
 void DebugConsole::Close(const std::string&) {
   ActionButton::actions_couted = 0;
   input_active = false;

@@ -22,8 +22,8 @@ class ConsoleInput : public Component {
   void SetActive(bool active) { object->setActive(active); }
 };
 
-// The hidden console of the game's testers. Seven presses on a corner and a code open it; it keeps the log of the game
-// from its first moment on.
+// The hidden console of the game's testers. Seven presses on a corner and a code open it. It collects the game's log
+// from the very start.
 class DebugConsole : public Component {
  public:
   static inline Single<DebugConsole> instance;
@@ -39,7 +39,7 @@ class DebugConsole : public Component {
   Ref<Label> txtGameInfo;
   Ref<SceneObject> content_ads_prefab, content_versions_prefab, content_logs_prefab, content_stats_prefab, content_sdk_debugging_prefab,
       content_sdk_debugging_logs_prefab, content_integration_tests_prefab, content_saved_data_prefab, content_general_prefab, content_ab_prefab;
-  Ref<SceneObject> content_saved_data_online_prefab;  // only where there is a server for it
+  Ref<SceneObject> content_saved_data_online_prefab;  // only where the settings name a server
 
   static bool console_active() { return *console_open; }
   static Console* Panel() { return instance ? instance->console.get() : nullptr; }
@@ -67,7 +67,7 @@ class DebugConsole : public Component {
   void CreateTabs();
   void ShowUnlockField();
   void CheckUnlock();
-  void onInputFieldChange(std::string typed);  // a copy: the field is emptied meanwhile
+  void onInputFieldChange(std::string typed);  // `typed` is a copy, because the field is emptied meanwhile
   void RunCommand(const std::string& word, const std::string& typed);
   void ListAllCommands();
   void UpdateGameInfo();

@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// A line of the log as testers see it: where the game was, and when.
+// A line of the log as testers see it, with its scene and time.
 struct DebugLog {
   std::string sceneName;
   engine::DateTime time;

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Lets content hear when an object is switched on or off.
+// Raises an event that content can bind when its object is switched on or off.
 class EventTrigger : public Component {
  public:
   BoundEvent<> EnabledEvent, DisabledEvent;

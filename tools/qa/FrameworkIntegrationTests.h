@@ -4,33 +4,33 @@
 
 namespace nibbets {
 
-// Some packages may only go into the games of some publishers.
+// Checks that packages which only some publishers may use are in no other publisher's game.
 class CompliantIntegrationTest : public IntegrationTest {
  public:
   Results TestIntegration() override;
 };
 
-// What nearly every game has. A game can do without, but whoever builds it should know.
+// Checks for packages that nearly every game has. A missing one is only a warning.
 class DefaultPackagesIntegrationTest : public IntegrationTest {
  public:
   DefaultPackagesIntegrationTest() { name = "Default Packages Test"; }
   Results TestIntegration() override;
 };
 
-// The Android version that the game is built for.
+// Reports the Android version that the game is built for.
 class AndroidApiLevelTest : public IntegrationTest {
  public:
   Results TestIntegration() override { return {{"Android API Level 33", Result::Succeeded}}; }
 };
 
-// The maker's logo opens the game.
+// Checks that the game opens with the maker's logo.
 class ZelkaroIntroTest : public IntegrationTest {
  public:
   ZelkaroIntroTest() { name = "Zelkaro Intro Spine"; }
   Result CheckIfPackagesWereAdded() override;
 };
 
-// A sample that fails in several ways before it passes, to see how that looks on the console.
+// A sample that fails in several ways before it passes, to show how results look on the console.
 class DummyTest : public IntegrationTest {
  public:
   DummyTest();

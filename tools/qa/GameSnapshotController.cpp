@@ -12,13 +12,14 @@
 namespace nibbets {
 namespace {
 
-// Whatever happens to the saved data from here on, the game starts anew with what there is then.
+// Restarts the game when the scope ends, also after an error: the game then runs with the data that is there.
 struct StartsAnew {
-  static constexpr double kTimeToRead = 1;  // seconds for the last notice
+  static constexpr double kTimeToRead = 1;  // seconds in which testers can read the last message
   ~StartsAnew() { Application::startAnew(kTimeToRead); }
 };
 
-// Parts of paths that belong to the device, to outside services or to all players of it, and are left alone.
+// Parts of paths in the data folder that belong to the device, to outside services or to all players. They are neither
+// saved nor replaced.
 constexpr const char* files_exclude_paths[] = {
     GameSnapshotController::FOLDER_NAME_GAME_SNAPSHOTS, "app_config", "cache/", "GoogleService-Info", "vungle_cache/", "no_backup/", ".DS_Store"};
 
@@ -66,7 +67,7 @@ Async<GameSnapshotController::Snapshots> GameSnapshotController::GetSnapshots(Sn
 
 std::string GameSnapshotController::snapshots_folder_path() { return Files::join(Folders::data(), FOLDER_NAME_GAME_SNAPSHOTS); }
 
-// The places "." and ".." are none of their own, and loading or removing them would take everything along.
+// "." and ".." are refused, because they name the folder of all snapshots and the one above it.
 bool GameSnapshotController::CanBeNamed(const std::string& name) {
   const auto plain = TextTools::trimmed(name);
   return !plain.empty() && plain != "." && plain != ".." && name.find_first_of(std::string(Files::forbiddenInNames()) + '\\') == std::string::npos;
@@ -83,7 +84,10 @@ void GameSnapshotController::CreateSnapshotLocal(const std::string& name) {
     RemoveEmptyDirectories(NewFolder());
     Files::createFolder(snapshots_folder_path());
     const auto folder = Files::join(snapshots_folder_path(), name);
-    Files::folderExists(folder) ? Files::exchange(NewFolder(), folder) : Files::move(NewFolder(), folder);
+    if (Files::folderExists(folder))
+      Files::exchange(NewFolder(), folder);
+    else
+      Files::move(NewFolder(), folder);
     DropNewFolder();
   } catch (const std::exception& error) {
     Log::error("GameSnapshotController::CreateSnapshotLocal Failed creating '" + name + "'. Reason: " + error.what());
@@ -92,7 +96,7 @@ void GameSnapshotController::CreateSnapshotLocal(const std::string& name) {
   }
 }
 
-// All that can go wrong goes wrong before anything of the present game is touched.
+// Copies the snapshot completely before it replaces any file of the present game, so that an error does no harm.
 void GameSnapshotController::LoadLocal(const GameSnapshot& snapshot) {
   if (!Files::folderExists(snapshot.path)) {
     const auto text = "Failed loading '" + snapshot.name + "' snapshot. Path doesn't exist.";
@@ -151,7 +155,8 @@ std::optional<GameSnapshot> GameSnapshotController::GetLocalSnapshot(const std::
 
 // ---- Files
 
-// Where one grows: beside the snapshots, and by its name no part of any.
+// The folder in which a new snapshot is put together. It is outside the folder of the snapshots, so that lists never
+// show it.
 std::string GameSnapshotController::NewFolder() { return snapshots_folder_path() + "_new"; }
 
 void GameSnapshotController::DropNewFolder() {
@@ -162,7 +167,7 @@ bool GameSnapshotController::IsKept(const std::string& path) {
   return std::ranges::none_of(files_exclude_paths, [&](auto* excluded) { return TextTools::contains(path, excluded); });
 }
 
-// Wherever the data folder itself lies, only what is below it decides.
+// Judges only the part of the path below `root`: the path to the data folder itself may contain an excluded word.
 std::vector<std::string> GameSnapshotController::GetCachedFiles(const std::string& root) {
   auto paths = Files::list(root, "*", Files::Depth::Recursive);
   std::erase_if(paths, [&](auto& path) { return !IsKept(Below(root, path)); });
@@ -173,7 +178,10 @@ void GameSnapshotController::CopyCachedFiles(const std::string& from, const std:
   Files::createFolder(to);
   for (auto& path : GetCachedFiles(from)) {
     const auto copy = Files::join(to, Below(from, path));
-    Files::folderExists(path) ? Files::createFolder(copy) : Files::copy(path, copy);
+    if (Files::folderExists(path))
+      Files::createFolder(copy);
+    else
+      Files::copy(path, copy);
   }
 }
 
@@ -201,7 +209,10 @@ void GameSnapshotController::PlayOnWithNewFolder() {
   ClearSavedData();
   for (auto& path : GetCachedFiles(restored)) {
     const auto place = Files::join(data, Below(restored, path));
-    Files::folderExists(path) ? Files::createFolder(place) : Files::move(path, place);
+    if (Files::folderExists(path))
+      Files::createFolder(place);
+    else
+      Files::move(path, place);
   }
   DropNewFolder();
 }

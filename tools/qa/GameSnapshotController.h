@@ -7,9 +7,9 @@
 
 namespace nibbets {
 
-// Keeps whole states of the game for testers: everything that the game has in its data folder, in a folder of its own or on
-// the testers' server. Whoever loads one, or resets the saved data, soon finds the game started anew with it. What came of
-// it is told by events. Whatever interrupts it, the old snapshot or the new one is there, and always all of it.
+// Saves whole states of the game for testers: a copy of the game's files, in a folder on the device or on the testers'
+// server. Loading a snapshot or resetting the saved data restarts the game. Results are reported by events. After an
+// interruption there is always one complete snapshot, the old or the new one.
 class GameSnapshotController {
  public:
   struct Message {
@@ -41,7 +41,7 @@ class GameSnapshotController {
   static Snapshots GetLocalSnapshots();
   static std::optional<GameSnapshot> GetLocalSnapshot(const std::string& name);
 
-  // The server wants to know who asks, once while the program runs.
+  // The server requires a login, once in each run of the program.
   static bool HasSessionToken() { return !session_token->empty(); }
   static Async<std::optional<LoginResponse>> Authenticate(std::string login_username, std::string login_password);
   static Async<std::optional<LoginResponse>> GetSessionToken(std::string login_username, std::string login_password);

@@ -4,15 +4,15 @@
 
 namespace nibbets {
 
-// One line of what a test found out.
+// One line of the result of a test.
 struct IntegrationTestResult {
   enum class Result { Succeeded, Warning, Failed };
   std::string text;
   Result result = Result::Succeeded;
 };
 
-// Finds out on the device whether a package is in the build, has got its keys and has started. Testers read the results
-// on the console. A test of its own is a class that sets its name, overrides some of the checks, and is registered as a
+// Checks on the device whether a package is in the build, has got its keys and has started. Testers read the results on
+// the console. To add a test, derive a class that sets its name and overrides some of the checks, and register it as a
 // type so that content can list it.
 class IntegrationTest : public Mortal {
  public:
@@ -21,14 +21,14 @@ class IntegrationTest : public Mortal {
 
   std::string name;
   bool should_be_enabled = false;
-  bool class_not_found = false;                       // stands for a test that content lists and nobody has written
-  bool test_passed = false;                           // not tried again
-  std::vector<std::string> scripting_define_symbols;  // with which the package was built
+  bool class_not_found = false;                       // content lists a test class that does not exist
+  bool test_passed = false;                           // a passed test is not run again
+  std::vector<std::string> scripting_define_symbols;  // the symbols that the package was built with
   std::vector<std::string> needed_scripting_symbols;
   std::vector<std::string> network_ids;  // from the configuration, shown to testers
   IntegrationTestDataRoot integration_data;
 
-  virtual Results TestIntegration();  // the first line stands for the whole test
+  virtual Results TestIntegration();  // the first line is the result of the whole test
   virtual Result CheckIfPackagesWereAdded() { return Result::Succeeded; }
   virtual Result CheckIfScriptingSymbolsWereAdded() { return Result::Succeeded; }
   virtual Result CheckIfConfigsWereLoaded() { return Result::Succeeded; }

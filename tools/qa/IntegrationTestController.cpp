@@ -22,7 +22,7 @@ std::unique_ptr<IntegrationTest> Missing(const std::string& test_class) {
   return test;
 }
 
-// None for a class that is something else.
+// Creates a test by the name of its class; null when the class is no test.
 std::unique_ptr<IntegrationTest> Make(const std::string& test_class) {
   const auto* type = Types::find(test_class);
   if (!type) return Missing(test_class);
@@ -72,7 +72,7 @@ void IntegrationTestController::Attempt() {
     const auto results = Try(*test);
     if (!results.empty() && results.front().result == Result::Failed) all_tests_passed = false;
     if (Page()) Page()->UpdateTestResult(results);
-    for (auto& symbol : test->GetScriptingSymbolsResults()) symbols.push_back(symbol);  // running it has found them out
+    for (auto& symbol : test->GetScriptingSymbolsResults()) symbols.push_back(symbol);  // the symbols are known only after the test has run
   }
   if (std::ranges::any_of(symbols, [](auto& symbol) { return symbol.result == Result::Failed; })) symbols.front().result = Result::Failed;
   if (Page()) Page()->UpdateTestResult(symbols);

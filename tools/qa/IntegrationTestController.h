@@ -4,13 +4,13 @@
 
 namespace nibbets {
 
-// Tries all integration tests again and again, less and less often, until everything that they wait for has come up. It
-// works while testers look at the console.
+// Runs all integration tests again and again, at growing intervals, until all have passed. It runs while the console is
+// open.
 class IntegrationTestController : public Component {
  public:
   using Tests = std::vector<std::unique_ptr<IntegrationTest>>;
   float timer = 5;        // seconds until the next attempt
-  float next_timer = 10;  // from that one to the one after it
+  float next_timer = 10;  // seconds from the next attempt to the one after it
   bool all_tests_passed = false;
 
   static Tests GetTests();

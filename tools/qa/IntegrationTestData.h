@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Says that a package belongs to this build, and which class tests it; both may stand alone.
+// Says whether a package belongs to this build, and which class tests it. Either may be missing.
 struct IntegrationTestData {
   std::string argument;
   std::string test_class;

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// What one test has found out: its first line, and all of it once it is pressed.
+// The row of one test: the first line of its result, and the whole result once the row is pressed.
 class IntegrationTestEntry : public Component {
  public:
   Ref<Button> button;

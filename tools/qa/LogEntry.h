@@ -6,15 +6,15 @@
 
 namespace nibbets {
 
-// One row of a text tab: its first line, and the whole text once it is pressed.
+// One row of a text tab: the first line of a text, and all of it once the row is pressed.
 class LogEntry : public Component {
  public:
-  static inline Static<std::vector<Ref<LogEntry>>> instances;  // of all tabs, in the order of their making
+  static inline Static<std::vector<Ref<LogEntry>>> instances;  // rows of all tabs, in the order of their creation
 
   Ref<Button> button;
   Ref<Label> copy_button_text, counter_text, text;
   std::string full_text;
-  bool is_debug_log = false;  // it belongs to an outside service
+  bool is_debug_log = false;  // true for rows of the log of outside services
 
   void Init(const std::string& text, glm::vec4 colour = glm::vec4(1));
   void IncreaseCounter();

@@ -21,7 +21,7 @@ void LoginForm::onEnabled() {
 
 void LoginForm::onDisabled() {
   GameSnapshotController::NotAuthenticatedActionEvent.remove(this, &LoginForm::OnNotAuthenticatedAction);
-  if (!info_message) return;  // all of it goes
+  if (!info_message) return;  // the whole form is being destroyed
   EmptyInputs();
   SetInfoText("", Message::Type::Info);
 }

@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// Where testers say who they are, before the snapshot server shows them anything.
+// The login that the snapshot server requires from testers.
 class LoginForm : public Component {
  public:
   using Message = GameSnapshotController::Message;

@@ -1,4 +1,5 @@
-// The part of the snapshots that the testers' server keeps, so that a state of the game can move between devices.
+// The part of `GameSnapshotController` that keeps snapshots on the testers' server, so that a state of the game can be
+// moved between devices.
 
 #include <sstream>
 
@@ -37,12 +38,13 @@ std::optional<Response> Read(const HttpAnswer& answer) {
   return fromJson<Response>(Json::parse(answer.text()));
 }
 
-// Addresses in errors name the session, which is nobody's business.
+// Removes the session's id from an error text, because the text goes into the log and the id would give access to the
+// server.
 std::string WithoutSession(const std::string& error, const std::string& session) {
   return session.empty() ? error : TextTools::replaced(error, session, "…");
 }
 
-// What an upload needs on the device, and takes away again however it ends.
+// The files on the device that an upload needs. The destructor deletes them, however the upload ends.
 struct Parcel {
   Parcel() : name(Random::guid()), folder(Files::join(Folders::data(), name)) {}
   ~Parcel() {
@@ -156,7 +158,7 @@ Async<> GameSnapshotController::LoadOnline(GameSnapshot snapshot) {
     Tell("Unknown content-type for received file.", Message::Type::Error);
 }
 
-// It is unpacked beside the present game, which goes only when all of it turned out well.
+// Unpacks the snapshot beside the present game, which is replaced only after everything was unpacked.
 void GameSnapshotController::Unpack(const GameSnapshot& snapshot, const std::string& archive) {
   if (archive.empty()) return Tell("Server returned an empty file", Message::Type::Warning);
   std::istringstream stream(archive);

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// What the snapshot server answers: a state, and whatever else was asked for.
+// The answers of the snapshot server: a status, and the data that was asked for.
 struct BaseResponse {
   static constexpr const char* STATUS_SUCCESS = "success";
   static constexpr const char* STATUS_FAILED = "failed";
@@ -16,7 +16,7 @@ struct BaseResponse {
 };
 
 struct LoginResponse : BaseResponse {
-  std::string SID;  // names the session in every later request
+  std::string SID;  // the id of the session, which every later request must contain
   static void describe(Type<LoginResponse>& type) { type.base<BaseResponse>().field("SID", &LoginResponse::SID); }
 };
 

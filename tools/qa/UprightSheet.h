@@ -6,7 +6,8 @@
 
 namespace nibbets {
 
-// Lays out a canvas for the shape of the screen, so that on a phone that is held upright all can still be read.
+// Changes the layout of a canvas with the shape of the screen, so that texts stay readable on a phone that is held
+// upright.
 class UprightSheet : public Component {
  public:
   glm::vec2 lying{1280, 720}, upright{720, 1280};

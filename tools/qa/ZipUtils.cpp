@@ -67,7 +67,7 @@ void ZipUtils::ExtractToFile(const Archive& archive, std::size_t entry, const st
   Files::write(destination_file_name, archive.read(entry), overwrite ? IfExists::Overwrite : IfExists::Fail);
   try {
     Files::setModified(destination_file_name, archive.entries().at(entry).modified);
-  } catch (const FileError&) {  // nothing that anybody would miss
+  } catch (const FileError&) {  // an unpacked file with a wrong date does no harm
   }
 }
 

@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// Packs folders into archives and unpacks archives into folders, for whoever cares only whether it worked: why not, is in
-// the log. An archive may come from anywhere; it never writes outside the folder that it is unpacked to.
+// Packs folders into archives and unpacks archives into folders. The functions that return `bool` log the reason of a
+// failure. An archive may come from anywhere, so nothing is ever written outside the destination folder.
 class ZipUtils {
  public:
   using Archive = engine::Zip;
@@ -18,7 +18,7 @@ class ZipUtils {
   static bool Extract(const std::string& archive_path, const std::string& destination_folder);
   static bool Extract(std::istream& stream, const std::string& destination_folder);
 
-  // These throw what is wrong.
+  // These throw when something goes wrong.
   static void ExtractToDirectory(const std::string& archive_path, const std::string& destination_directory_name);
   static void ExtractToDirectory(const Archive& archive, const std::string& destination_directory_name, bool overwrite_files = false);
   static void ExtractRelativeToDirectory(const Archive& archive, std::size_t entry, const std::string& destination_directory_name,

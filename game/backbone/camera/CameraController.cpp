@@ -14,7 +14,7 @@ namespace nibbets {
 namespace {
 
 constexpr float kDepth = -10;
-constexpr float kOutside = 2;  // how far beside the picture things wait for their entrance
+constexpr float kOutside = 2;  // how far outside the picture things wait before they enter it
 constexpr float kWideEnough = 1.05f;
 
 Ref<CameraFraming> BodyOf(const Ref<VirtualCamera>& camera) { return camera ? camera->object->get<CameraFraming>() : Ref<CameraFraming>(); }
@@ -61,7 +61,7 @@ void CameraController::onLate() {
   lastCameraPos = ViewPosition();
 }
 
-// Narrow screens show the same width of the house as the one it was made for, and more of its height.
+// Narrow screens show the same width of the house as `targetAspectRatio` does, and more of its height.
 void CameraController::ResizeForScreen() {
   const float aspect = Screen::aspect(), ratio = aspect / targetAspectRatio;
   if (ratio < kWideEnough || cameraResizedFlag) {
@@ -123,7 +123,8 @@ void CameraController::Frame(View view, const Transforms& group) {
 void CameraController::SwapToFollowCam(Ref<Transform> followTarget, bool currentPosition) {
   const auto view = vCamList.at(Follow);
   if (currentPosition) view->transform->setPosition(ViewPosition());
-  if (const auto hysteresis = view->object->get<CameraHysteresis>()) hysteresis->ActivateDeadZone();  // whatever happened with the last one
+  // The last dragged thing may have left the dead zone inactive.
+  if (const auto hysteresis = view->object->get<CameraHysteresis>()) hysteresis->ActivateDeadZone();
   GoAfter(Follow, followTarget);
 }
 
@@ -182,7 +183,7 @@ Routine CameraController::RunZoom(float target, float duration, Callback callbac
   if (callback) callback();
 }
 
-// The anchor stays in the middle of the picture for as long as it takes.
+// Zooms so that `anchorPos` stays in the middle of the picture until the zoom is over.
 void CameraController::ZoomStorytime(float targetZoom, float duration, glm::vec3 anchorPos, Callback callback) {
   zoomRoutine.stop();
   storyHeight = anchorPos.y;
@@ -315,7 +316,8 @@ void CameraHysteresis::onCreated() {
 
 void CameraHysteresis::DeactivateDeadZone() {
   deadZoneActive = false;
-  if (const auto body = object->get<CameraFraming>()) body->deadZone.x = 1;  // the whole picture: it follows nothing
+  // With a dead zone as wide as the picture, the view does not follow anything.
+  if (const auto body = object->get<CameraFraming>()) body->deadZone.x = 1;
 }
 
 void CameraHysteresis::ActivateDeadZone() {

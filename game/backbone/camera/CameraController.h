@@ -10,18 +10,19 @@
 
 namespace nibbets {
 
-// Looks at the house: the normal view, views that go after dragged things, those of stories, and a scroll to something
-// worth seeing. It carries zoom and offset over from one to the next, and fits all of them to the screen.
+// Controls what the player sees of the house: the normal view, views that follow dragged things, those of stories, and
+// a scroll to something worth seeing. Zoom and offset carry over from one view to the next, and all views are fitted to
+// the screen.
 class CameraController : public Component {
  public:
   using Callback = std::function<void()>;
   using Transforms = std::vector<Ref<Transform>>;
-  // Places in vCamList.
+  // Indexes of `vCamList`.
   enum View { Standard = 0, Follow = 1, Group = 2, StoryFollow = 3, StoryGroup = 4, Scroll = 5 };
   static constexpr float ASPECT_RATIO_FLOAT_TOLERANCE = 0.01f;
   static constexpr float TOP_POSITION_FLOAT_TOLERANCE = 0.01f;
   static inline Single<CameraController> Instance;
-  static inline StaticEvent<> OnCameraUpdate;       // every frame, right after the view has moved
+  static inline StaticEvent<> OnCameraUpdate;       // each frame, right after the view has moved
   static inline StaticEvent<> OnAspectRatioChange;  // the view shows more or less than before
 
   std::vector<Ref<VirtualCamera>> vCamList;
@@ -29,7 +30,7 @@ class CameraController : public Component {
   Curve lerpCurve = Curve::smooth(0, 0, 1, 1);
   Curve defaultShakeCurve{{{0, 0}, {0.5f, 1}, {1, 0}}};
   float targetAspectRatio = 16.0f / 9;
-  float maxZoomOut = 5;  // sizes of the whole view and of the nearest one
+  float maxZoomOut = 5;  // size of the view that shows everything
   float maxZoomIn = 2;
 
   // ---- Which view; with `currentPosition` it begins where the camera is now.
@@ -79,7 +80,7 @@ class CameraController : public Component {
   static void describe(Type<CameraController>& type);
 
  private:
-  static constexpr float kCarriedOver = 0.5f;  // seconds for the rest of a zoom when the view changes under it
+  static constexpr float kCarriedOver = 0.5f;  // seconds for the rest of a running zoom or offset after the view has changed
   static glm::vec3 ViewPosition() { return Camera::main()->transform->position(); }
   Ref<VirtualCamera> RigCamera() const { return brain->active(); }
   void GoAfter(View view, Ref<Transform> target);
@@ -113,8 +114,8 @@ class CameraController : public Component {
   glm::vec3 lastCameraPos{0};
 };
 
-// Lets the player scroll the house by hand while something is carried: the view that follows it keeps still until the
-// carried thing has been away from the edge of the picture.
+// Lets the player scroll the house by hand while something is carried: the view that follows the carried thing stands
+// still until that thing has come back to the middle part of the picture.
 class CameraHysteresis : public CameraExtension {
  public:
   void DeactivateDeadZone();
@@ -127,7 +128,7 @@ class CameraHysteresis : public CameraExtension {
   float deadZoneWidth = 0;
 };
 
-// Keeps a camera at its height and depth.
+// Keeps a virtual camera at a fixed height and depth.
 class LockCameraYZ : public CameraExtension {
  public:
   bool lockY = false, lockZ = false;

@@ -27,7 +27,7 @@ class CopyMainCameraSettings : public Component {
   Ref<Camera> thisCamera;
 };
 
-// A layer of the background that moves along with the camera, wholly (1), not at all (0) or a little.
+// A layer of the background that moves with the camera: completely (1), partly, or not at all (0).
 class Parallax : public Component {
  public:
   Ref<Camera> cam;
@@ -40,7 +40,7 @@ class Parallax : public Component {
   glm::vec3 startPos{0};
 };
 
-// Lets a background fill what a camera shows.
+// Makes a background fill the view of a camera.
 class BackgroundResize : public Component {
  public:
   std::shared_ptr<Texture> tex;

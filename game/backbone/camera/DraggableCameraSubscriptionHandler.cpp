@@ -24,7 +24,7 @@ void DraggableCameraSubscriptionHandler::SubscribeToCameraUpdate(Ref<IDraggable>
   subscribedDraggables[draggable] = std::move(updateAction);
 }
 
-// Some withdraw themselves while they are called.
+// Goes through a copy, because things may unsubscribe while they are called.
 void DraggableCameraSubscriptionHandler::OnCameraUpdate() {
   const auto draggables = subscribedDraggables;
   for (auto& [draggable, update] : draggables) {

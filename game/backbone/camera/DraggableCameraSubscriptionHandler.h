@@ -8,8 +8,8 @@
 
 namespace nibbets {
 
-// Things that are being dragged place themselves under the finger right after the camera has moved. Each has one call
-// here for as long as it is dragged.
+// Calls each dragged thing right after the camera has moved, so that the thing can place itself under the finger again.
+// A thing is subscribed for as long as it is dragged.
 class DraggableCameraSubscriptionHandler : public Component {
  public:
   static inline Single<DraggableCameraSubscriptionHandler> Instance;

@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// How an element of a save container is written and read. Element types of one's own specialise it.
+// How an element of a save container is written and read. Specialise it for other element types.
 template <class T>
 struct SavedElement {
   static std::string write(const T& value) { return NumberText::write(value); }
@@ -22,11 +22,11 @@ struct SavedElement<std::string> {
 };
 
 // A short list of values, kept as one text under one key of the saved data: switches, played stories, unlocked games.
-// Whoever asks beyond its end gets the default, and the list grows up to there.
+// Asking for an index beyond the end fills the list with default values up to that index.
 template <class T>
 class SaveDataContainer {
  public:
-  // `separator` 0: each character is an element.
+  // With a `separator` of 0, each character is an element.
   SaveDataContainer(std::string key, T defaultValue, char separator, bool saveAutomatically, bool loadInstant)
       : key(std::move(key)), separator(separator), defaultValue(std::move(defaultValue)), saveAutomatically(saveAutomatically) {
     if (loadInstant) Load();
@@ -43,13 +43,13 @@ class SaveDataContainer {
     GetValue(index) = std::move(value);
     if (saveAutomatically) Save();
   }
-  // The first elements; those behind them keep their values.
+  // Replaces the first elements; further ones keep their values.
   void ReplaceAllData(const std::vector<T>& newData) {
     for (std::size_t i = 0; i < newData.size(); ++i) GetValue(static_cast<int>(i)) = newData[i];
     Save();
   }
   void Save() const { SavedData::SetString(key, ToString()); }
-  // Behind what is there already.
+  // Appends the saved elements to those that are already in the list.
   void Load() { GetFromString(SavedData::GetString(key, "")); }
 
   virtual std::string ToString() const {
@@ -98,12 +98,13 @@ class SaveDataContainer {
   }
 };
 
-// The same for objects that are changed in place: each element that is added is a copy of its own. Elements are shared
-// pointers to a class with a `Clone`.
+// A save container for objects that are changed in place: each added element is a copy of the default, not the default
+// itself. Elements are shared pointers to a class with a `Clone`.
 template <class T>
 class SaveDataObjectContainer : public SaveDataContainer<std::shared_ptr<T>> {
  public:
-  // The list is read here and not below, where the default would still be one object for all.
+  // Loads only in this constructor: within the base constructor, the virtual `GetDefaultValue` would not copy the
+  // default yet.
   SaveDataObjectContainer(std::string key, std::shared_ptr<T> defaultValue, char separator, bool saveAutomatically, bool loadInstant)
       : SaveDataContainer<std::shared_ptr<T>>(std::move(key), std::move(defaultValue), separator, saveAutomatically, false) {
     if (loadInstant) this->Load();
@@ -111,7 +112,7 @@ class SaveDataObjectContainer : public SaveDataContainer<std::shared_ptr<T>> {
   std::shared_ptr<T> GetDefaultValue() const override { return this->defaultValue ? this->defaultValue->Clone() : nullptr; }
 };
 
-// Carries what an older version of the game stored in a container over into today's layout.
+// Converts what an older version of the game stored in a container into the present layout.
 template <class T, class D>
 class SaveDataConverter {
  public:
@@ -122,11 +123,11 @@ class SaveDataConverter {
     for (int i = 0; i < dataContainer->Length(); ++i) TryConvert(converted, dataContainer, i);
     return converted;
   }
-  // Element i of the old layout; both may be replaced by others.
+  // Converts element `i` of the old layout. It may replace both arguments.
   virtual void TryConvert(std::vector<D>& converted, SaveDataContainer<T>*& dataContainer, int i) = 0;
   virtual bool IsNewFormat() = 0;
   virtual void SetIsNewFormatFlag(int flag) = 0;
-  virtual int GetFormatVersion() = 0;  // 0 when none was ever written down
+  virtual int GetFormatVersion() = 0;  // 0 when no version was ever saved
 };
 
 }  // namespace nibbets

@@ -7,19 +7,20 @@
 
 namespace nibbets {
 
-// Switches, dates and whole records in the saved data.
+// Reads and writes switches, dates and whole records in the saved data.
 class SavedDataHelper {
  public:
   static bool GetBool(const std::string& key, bool defaultValue) { return SavedData::ReadInt(key, defaultValue) > 0; }
   static void SetBool(const std::string& key, bool value) { SavedData::SetInt(key, value); }
 
-  // How far something has come: 0 when nothing is saved. What is no step up to `last` is told of, and mended to `when_damaged`.
+  // Reads how far something has come; 0 when nothing is saved. A value outside 0 to `last` is logged and replaced by
+  // `when_damaged`.
   static int ReadStep(const std::string& key, int last, int when_damaged);
 
   static std::string DateToString(const DateTime& date) { return date.iso(); }
   static void SetDateTime(const std::string& key, const DateTime& date) { SavedData::SetString(key, DateToString(date)); }
-  // True for an absent date, which is the first of all days, and for one that this game wrote; false for one that had to
-  // be guessed.
+  // True for an empty text, which gives the first of all days, and for a date in the game's own format. False when the
+  // format had to be guessed.
   static bool TryGetUnfixedDateTime(const std::string& text, DateTime& date);
   static bool TryGetUnfixedDateTimeByKey(const std::string& key, DateTime& date) { return TryGetUnfixedDateTime(SavedData::GetString(key), date); }
 

@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// Where one screen leaves a note for another. Gone when the game is closed.
+// Keeps texts that one screen leaves for another, until the game is closed.
 class SavedInfoManager : public Component {
  public:
   static inline Single<SavedInfoManager> Instance;

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// Plays an animation and tells how far it is; `loop` only decides what is seen after that. One that the skeleton does not
-// know is over at once.
+// Plays an animation and reports its progress up to its first end; `loop` only decides what is shown after that. An
+// animation that the skeleton does not have ends in the next frame.
 inline Routine PlayOnce(ISpineAnimationsController& skeleton, std::string name, int track, bool loop, std::function<void()> onComplete,
                         std::function<void(float)> onProgress) {
   const auto entry = skeleton.SetAnimation(name, track, loop);
@@ -20,7 +20,7 @@ inline Routine PlayOnce(ISpineAnimationsController& skeleton, std::string name, 
   if (onComplete) onComplete();
 }
 
-// Back to back, at least once.
+// Plays an animation `count` times in a row, at least once.
 inline Routine PlayRepeatedly(ISpineAnimationsController& skeleton, std::string name, int track, int count, std::function<void()> onComplete) {
   for (int i = 0; i < std::max(count, 1); ++i) {
     const auto entry = skeleton.SetAnimation(name, track, false);

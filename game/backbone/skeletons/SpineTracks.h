@@ -9,7 +9,8 @@ namespace nibbets {
 
 using AnimationReference = std::shared_ptr<const Animation>;
 
-// One track of a skeleton, which can be held, slowed down and let go on. Its speed holds for whatever plays there next.
+// One track of a skeleton. It can be paused, continued and slowed down; its speed also applies to the animations that
+// play there later.
 class SpineTrack {
  public:
   explicit SpineTrack(int index) : index(index) {}
@@ -37,7 +38,7 @@ struct SpineAni {
   int index;
 };
 
-// How game code speaks to a skeleton, be it in the world or in a window.
+// The game's access to a skeleton, in the world or in a window.
 class ISpineAnimationsController {
  public:
   using Listener = std::function<void(const Ref<TrackEntry>&, const SkeletonEvent&)>;
@@ -88,7 +89,7 @@ class SpineAnimationsController : public ISpineAnimationsController {
   Ref<TrackEntry> trackableEntry;
 };
 
-// In a window an empty animation waits for its turn.
+// In windows, an empty animation waits until the one before it has ended.
 class SpineUIAnimationsController : public SpineAnimationsController {
  public:
   using SpineAnimationsController::SpineAnimationsController;

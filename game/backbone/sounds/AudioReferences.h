@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// A second table of sounds, for `AudioController`.
+// A second table of sounds, which only `AudioController` plays.
 class AudioReferences : public DataAsset {
  public:
   static inline Single<AudioReferences> Instance;
@@ -28,11 +28,11 @@ class AudioReferences : public DataAsset {
   std::vector<std::string> keys;
 };
 
-// Plays sounds of that table: on the camera, or on the source of any object.
+// Plays the sounds of `AudioReferences`, on the camera or on any object.
 class AudioController : public Component {
  public:
   static inline Single<AudioController> Instance;
-  static inline Static<std::vector<Ref<AudioSource>>> audioSources;  // the camera's first
+  static inline Static<std::vector<Ref<AudioSource>>> audioSources;  // the camera's source is the first
   static inline Static<float> CLEANUP_TIME{60.0f};                   // seconds
 
   static void PlayOneShotGlobal(const std::string& key);

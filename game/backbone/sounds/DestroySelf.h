@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Takes its object away after a while, and tells its owner just before.
+// Destroys its object after a given time, and calls `onStop` just before.
 class DestroySelf : public Component {
  public:
   void Init(float time, std::function<void()> onStop = {}) { start(RemoveLater(time, std::move(onStop))); }

@@ -10,7 +10,7 @@ std::shared_ptr<AudioClip> SoundItem::Clip() {
   clip = sounds.GetClip(name);
   if (clip) return clip;
   const auto newName = sounds.GetName(guid);
-  if (newName.empty()) return nullptr;  // the old name may be there again another time
+  if (newName.empty()) return nullptr;  // keeps the old name, because a later table may contain it again
   name = newName;
   return clip = sounds.GetClip(name);
 }

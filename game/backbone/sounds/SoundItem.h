@@ -6,15 +6,15 @@
 
 namespace nibbets {
 
-// One sound that a thing of the game can make: a row of the sound table, found by its key, or by its identifier when
-// the key has changed.
+// One sound that a thing of the game can make. It names a row of the sound table by its key; the identifier finds the
+// row after its key was changed.
 struct SoundItem {
   std::string name;
-  Ref<AudioGroup> group;  // when set, it always goes there
+  Ref<AudioGroup> group;  // the mixer group of this sound; when set, callers cannot choose another one
   std::string guid;
-  float minDelay = 0;  // seconds between two plays that keep to it
+  float minDelay = 0;  // least time in seconds between two plays, for callers that ask `CanPlay`
 
-  std::shared_ptr<AudioClip> Clip();  // none when there is none
+  std::shared_ptr<AudioClip> Clip();  // null when the table has no such sound
   bool CanPlay() const { return minDelay <= static_cast<float>(Time::game()) - lastPlayTime; }
   void SetPlayed() { lastPlayTime = static_cast<float>(Time::game()); }
 

@@ -12,7 +12,8 @@ constexpr float kOff = 0.0001f;  // the level of a channel that is switched off:
 constexpr const char* kSounds = "SFXVolume";
 constexpr const char* kMusic = "MusicVolume";
 constexpr const char* kSoundsGroup = "Master/SFX";
-// Sounds fade out beyond the edge of the picture, a little further than furniture stands.
+// Things in the picture sound at full volume, down to the depth of the furthest ones. `kFadingWidth` further away,
+// nothing can be heard.
 constexpr float kFurthestThings = 4, kFadingWidth = 2;
 
 void SetLevel(Ref<AudioMixer> mixer, const std::string& name, float level) {
@@ -28,7 +29,7 @@ void SoundManager::onCreated() {
   SetMusicVolume(static_cast<float>(SavedData::GetDouble(MusicLevelSavedDataString, 1)));
 }
 
-// Anew for each sound: the manager is older than the first camera, and each scene has one of its own.
+// Runs again for each sound, because each scene has its own camera and `SoundManager` is created before the first one.
 void SoundManager::CalculateSourceDistance() {
   const auto camera = Camera::main();
   if (!camera) return;
@@ -52,7 +53,7 @@ Ref<Transform> SoundManager::CameraPlace() {
   return source ? Ref<Transform>(source->transform) : Ref<Transform>();
 }
 
-// Nothing sounds past the players' switches: what names no group is one of the game's sounds.
+// A sound without a mixer group joins the group of the game's sounds, so that the player's volume settings apply to it.
 Ref<AudioGroup> SoundManager::GroupOf(const SoundItem& item, Ref<AudioGroup> wanted) const {
   if (item.group) return item.group;
   return wanted || !mainMixer ? wanted : mainMixer->group(kSoundsGroup);
@@ -194,7 +195,7 @@ void SoundManager::ChangeVolume(Ref<SoundObject> sound, float startVolume, float
   start(Change(sound, &SoundObject::setVolume, startVolume, targetVolume, curve, time, std::move(onActionComplete), std::move(onProgress)));
 }
 
-// A sound may be over before its change is; whoever waits for the change hears of its end all the same.
+// Calls `onComplete` even if the sound has ended before the change is over.
 Routine SoundManager::Change(Ref<SoundObject> sound, Set set, float from, float to, Curve curve, float time, Callback onComplete,
                              Progress onProgress) {
   const auto write = [&](float value) {

@@ -30,7 +30,7 @@ class SoundManager : public Component {
   static Ref<SoundObject> PlayRandom(std::vector<SoundItem>& items, bool loop = false, Ref<AudioGroup> mixerGroup = {}, float bpm = kNoBeat);
   static Ref<SoundObject> PlayDelayed(SoundItem* item, float delay, bool loop = false, Ref<AudioGroup> mixerGroup = {}, float bpm = kNoBeat,
                                       bool mono = true, Callback onStop = {});
-  // Follows the object.
+  // The sound follows the object.
   static Ref<SoundObject> Play(Ref<Transform> transform, SoundItem* item, bool loop = false, Ref<AudioGroup> mixerGroup = {}, float bpm = kNoBeat,
                                bool mono = true, Callback onStop = {});
   static Ref<SoundObject> PlayRandom(Ref<Transform> transform, std::vector<SoundItem>& items, bool loop = false, Ref<AudioGroup> mixerGroup = {},
@@ -42,7 +42,7 @@ class SoundManager : public Component {
   static Ref<SoundObject> PlayRandom(glm::vec3 position, std::vector<SoundItem>& items, bool loop = false, Ref<AudioGroup> mixerGroup = {},
                                      float bpm = kNoBeat);
 
-  // On the camera's own source, which many share.
+  // These play on the camera's own source, which many sounds share.
   void PlayOneShot(SoundItem* item, Callback onComplete = {}, Progress onProgress = {}, Ref<AudioGroup> mixerGroup = {}, bool mono = true);
   void PlayOneShotRandom(std::vector<SoundItem>& items, Callback onComplete = {}, Progress onProgress = {}, Ref<AudioGroup> mixerGroup = {},
                          bool mono = true);
@@ -59,10 +59,10 @@ class SoundManager : public Component {
   void SetMusicVolume(float value);
   float GetSoundVolume() const { return soundsVolume; }
   float GetMusicVolume() const { return musicVolume; }
-  // Levels from 0 to 1.
+  // `value`: a level from 0 to 1.
   void SetMainMixerGroupVolume(const std::string& name, float value);
   void SetStoryMixerGroupVolume(const std::string& name, float value);
-  // `fadeIn`: back to the game's own sounds; else into those of a story.
+  // Fades from the sounds of a story back to those of the game (`fadeIn`), or the other way.
   void SetMixerVolumeStoryTime(float time, bool fadeIn, Callback onFinished = {}, Progress onProgress = {});
   Ref<AudioMixer> GetMainMixer() const { return mainMixer; }
   Ref<AudioMixer> GetStoryMixer() const { return storyTimeMixer; }
@@ -87,7 +87,7 @@ class SoundManager : public Component {
   Ref<AudioGroup> GroupOf(const SoundItem& item, Ref<AudioGroup> wanted) const;
   static SoundItem* Choose(std::vector<SoundItem>& items) { return items.empty() ? nullptr : &Random::choice(items); }
 
-  float SoundsLevel() const;  // what the mixers get
+  float SoundsLevel() const;  // the level for the mixers; `kOff` while the sounds are switched off
   float MusicLevel() const;
   void ApplySounds();
   Routine OneShot(SoundItem* item, Callback onComplete, Progress onProgress, Ref<AudioGroup> mixerGroup, bool mono);
@@ -95,7 +95,7 @@ class SoundManager : public Component {
   static Routine Change(Ref<SoundObject> sound, Set set, float from, float to, Curve curve, float time, Callback onComplete, Progress onProgress);
   static Routine WaitWithProgress(float duration, Progress onProgress);
   Routine Fade(float time, bool fadeIn, Callback onFinished, Progress onProgress);
-  void MixStory(float share);  // 0: the game's sounds, 1: the story's
+  void MixStory(float share);  // 0: only the game's sounds, 1: only the story's
   static void TellMissing(const SoundItem* item, const Callback& onComplete, const Progress& onProgress);
 
   Ref<AudioSource> cameraSource;

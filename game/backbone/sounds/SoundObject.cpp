@@ -40,7 +40,7 @@ void SoundObject::BPMStop(Callback stopped) {
   stopBpm = true;
 }
 
-// The time between two beats is given by the music's authors in this way, however odd it looks.
+// The authors of the music state the seconds between two beats as `bpm / 60`, not as `60 / bpm`.
 Routine SoundObject::Beat(float bpm) {
   do co_await seconds(bpm / 60);
   while (!stopBpm);

@@ -6,7 +6,8 @@
 
 namespace nibbets {
 
-// One sound that is being played. It takes itself away when it is over; a looping one stays until it is stopped.
+// One sound that is being played. The object destroys itself when the sound is over; a looping sound plays until it is
+// stopped.
 class SoundObject : public Component {
  public:
   using Callback = std::function<void()>;
@@ -23,10 +24,10 @@ class SoundObject : public Component {
   void PlayLoaded(float bpm);
   void PlayLoadedDelayed(float delay, float bpm);
   void Play(SoundItem* item, bool loop, float bpm, bool mono, Callback onStop);
-  void Stop();  // without telling
+  void Stop();  // does not call `onStop`
   Ref<AudioSource> GetAudioSource() const { return source; }
   void FadeStop(float time, const Curve& curve, Callback onEnd);
-  // At the next beat.
+  // Stops the sound at the next beat.
   void BPMStop(Callback onStop);
 
   static void describe(Type<SoundObject>& type) { type.field("source", &SoundObject::source).field("destroy", &SoundObject::destroy); }

@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Anything in a scene that a finger can reach. Among several under one finger the LOWER number wins.
+// Anything in a scene that can be touched. Among several things under a finger, the one with the LOWER number wins.
 class ITouchable {
  public:
   virtual ~ITouchable() = default;

@@ -4,7 +4,8 @@
 
 namespace nibbets {
 
-// Tells a tap from a scroll: a finger that comes down on something and then goes too far pushes the house along instead.
+// Tells a tap from a scroll: a finger that moves more than a few pixels from the touched thing scrolls the house
+// instead.
 class TapOrScroll {
  public:
   void Begin(glm::vec3 touchPos);

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// What most things of the house do with a finger: a tap makes them move, and a finger that goes further scrolls the house.
+// The usual behaviour of things in the house: a tap calls `OnTap`, and a finger that moves further scrolls the house.
 class Tappable : public IClickable {
  public:
   float maxDrag = 50;  // pixels that still count as a tap
@@ -23,7 +23,7 @@ class Tappable : public IClickable {
 
  protected:
   virtual void OnTap() = 0;
-  glm::vec3 TouchedPlace() const { return touch.Place(); }  // on the screen, for things whose parts answer differently
+  glm::vec3 TouchedPlace() const { return touch.Place(); }  // on the screen, for things with several parts
 
  private:
   TapOrScroll touch;

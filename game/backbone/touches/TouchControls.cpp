@@ -26,7 +26,8 @@ void TouchControls::ToggleCameraDrag(bool enabled) {
   if (!enabled) {
     const auto touches = activeTouches;
     for (auto& [finger, record] : touches) {
-      if (record->type != TouchInput::TOUCH_TYPE::CAMERA_SCROLL || std::exchange(record->isOver, true)) continue;
+      if (record->type != TouchInput::TOUCH_TYPE::CAMERA_SCROLL) continue;
+      if (std::exchange(record->isOver, true)) continue;
       if (activeTouchController) activeTouchController->TouchEnd(*record);
       activeTouches.erase(finger);
     }
@@ -34,7 +35,8 @@ void TouchControls::ToggleCameraDrag(bool enabled) {
   canMoveCamera = enabled;
 }
 
-// Whoever is let go of or tapped may switch touches off, and must not hear of a cancel after its end.
+// Marks each touch as over before its handlers are called: a handler may switch touches off, which would otherwise
+// cancel the same touch again.
 void TouchControls::CancelAllTouches() {
   const auto fingers = Input::touches();
   for (auto& touch : fingers) {
@@ -49,7 +51,8 @@ void TouchControls::CancelAllTouches() {
   ForgetTouches();
 }
 
-// The handler of a scene that has gone would reach for what went with it, until the next scene brings its own.
+// After a scene change, also drops the touch handler of the old scene, which would use destroyed objects until the new
+// scene sets its own.
 void TouchControls::ClearAllTouches(const std::string& scene) {
   ForgetTouches();
   if (!scene.empty()) activeTouchController = nullptr;
@@ -105,7 +108,8 @@ void TouchControls::onFrame() {
     }
     mouseTouchInput = nullptr;
   }
-  // A finger may open a window, which switches touches off: the others of this frame must not begin anew then.
+  // Stops when touches are switched off: the first finger may open a window, and the other fingers must not begin new
+  // touches then.
   for (std::size_t i = 0; touchesEnabled_ && i < Input::touches().size(); ++i) UpdateFinger(Input::touches()[i]);
 }
 
@@ -114,7 +118,7 @@ void TouchControls::UpdateFinger(const Touch& touch) {
   if (found == activeTouches.end() && touch.phase != TouchPhase::Began)
     Log::warning("TOUCHCONTROLS - Detected touch that is outside of ActiveTouches.");
   const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-  if (found == activeTouches.end() && isOver) return;  // nobody would ever end it again
+  if (found == activeTouches.end() && isOver) return;  // a touch that began now would never end
   if (found == activeTouches.end() || touch.phase == TouchPhase::Began) return Begin(touch);
   const auto record = found->second;
   if (isOver) {
@@ -149,7 +153,7 @@ void TouchControls::End(const TouchRecord& record) {
   record->isOver = true;
   TouchEndedEvent(record.get());
   if (activeTouchController) activeTouchController->TouchEnd(*record);
-  // A handler may have put another touch in its place.
+  // The handlers may have begun another touch with the same finger.
   const auto found = activeTouches.find(record->touch.finger);
   if (found != activeTouches.end() && found->second == record) activeTouches.erase(found);
 }

@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// The one way from the player's fingers into the game: keeps a record of each finger and tells the scene's touch
-// handler what became of it. Without fingers the mouse stands in, as finger 99.
+// Passes the player's touches on to the game: keeps a record of each finger and calls the touch handler of the scene.
+// Without fingers, the mouse counts as finger 99.
 class TouchControls : public Component {
  public:
   static inline Single<TouchControls> Instance;

@@ -9,7 +9,8 @@
 
 namespace nibbets {
 
-// One finger from the moment it comes down until it is lifted: what the scene made of it, and how it has moved.
+// One finger from the moment it comes down until it is lifted: what the scene uses the touch for, and how the finger
+// has moved.
 class TouchInput : public Mortal {
  public:
   enum class TOUCH_TYPE { NONE = 0, CAMERA_SCROLL = 1, OBJECT_DRAG = 2, CLICK = 3, UI = 4 };
@@ -23,11 +24,11 @@ class TouchInput : public Mortal {
   glm::vec2 frameDeltaPosition{0};
   glm::vec2 lastTouchPos{0};
   glm::vec2 originalTouchPos{0};
-  float clickDistanceMoved = 0;  // the whole way, not the distance from the start
-  bool isOver = false;           // its end is being told right now
+  float clickDistanceMoved = 0;  // length of the whole way, not the distance from the start
+  bool isOver = false;           // set before the handlers are told of the end
 
   void AddNewFrame(const Touch& newTouch);
-  // How far the finger moved of late; endless while there is too little to judge by.
+  // How far the finger has moved lately; infinite in the first moments of a touch.
   float DragThresholdCalcs() const;
   glm::vec2 GetOriginalTouchPosition() const { return originalTouchPos; }
   glm::vec3 Position() const { return {touch.position, 0}; }

@@ -7,14 +7,14 @@
 
 namespace nibbets {
 
-// What many windows of a scene need of its main canvas.
+// The parts of a scene's main canvas that many windows need.
 class CanvasReferences : public Component {
  public:
   static inline Single<CanvasReferences> Instance;
 
   Ref<Image> fadeBox;
   Ref<Image> letterboxTop, letterboxBot;
-  Ref<Canvas> graphicRaycaster;  // asks what lies under a point
+  Ref<Canvas> graphicRaycaster;  // finds the elements under a point
   Ref<EventSystem> eventSystem;
 
   void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Holds the part of the main canvas in which nothing is cut off by a screen's edges.
+// Keeps the part of the main canvas that no edge of the screen cuts off.
 class CanvasSafeArea : public Component {
  public:
   static inline Single<CanvasSafeArea> Instance;

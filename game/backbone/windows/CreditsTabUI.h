@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Who made what, on the credits page.
+// One person on the credits page, with the role.
 class CreditLine : public Component {
  public:
   Ref<Label> nameText, roleText;
@@ -15,7 +15,7 @@ class CreditLine : public Component {
   static void describe(Type<CreditLine>& type) { type.field("nameText", &CreditLine::nameText).field("roleText", &CreditLine::roleText); }
 };
 
-// The credits begin at the top whenever they are opened.
+// The credits page, which starts at the top each time it is opened.
 class CreditsTabUI : public Component {
  public:
   Ref<ScrollView> scrollRect;

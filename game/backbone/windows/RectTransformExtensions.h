@@ -5,16 +5,16 @@
 
 namespace nibbets {
 
-// Where interface elements are, measured in several ways.
+// The areas that interface elements cover in the world, measured in two ways.
 class RectTransformExtensions {
  public:
-  // Around the element's place, as large as its size delta.
+  // An area around the element's position, as large as its size delta.
   static Rect WorldRect(const UiRect& rect) {
     const auto size = rect.sizeDelta() * glm::vec2(rect.transform->worldScale());
     const auto place = glm::vec2(rect.transform->position()) - size / 2.0f;
     return {place.x, place.y, size.x, size.y};
   }
-  // The element itself.
+  // The area of the element itself.
   static Rect GetWorldRect(const UiRect& rect) {
     const auto corner = rect.worldCorners()[0];
     const auto size = rect.size() * glm::vec2(rect.transform->worldScale());

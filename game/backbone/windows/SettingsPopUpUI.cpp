@@ -7,7 +7,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kSilent = 0.001f;  // a slider down here means off
+constexpr float kSilent = 0.001f;  // below this value, a volume slider counts as off
 }
 
 void SettingsPopUpUI::onStarted() {
@@ -24,7 +24,10 @@ void SettingsPopUpUI::Open() {
   PlayUIClickSound();
   if (isMoving()) return;
   const bool opening = !isOpen();
-  opening ? TweenOpen() : TweenClose();
+  if (opening)
+    TweenOpen();
+  else
+    TweenClose();
   OnToggled(opening);
 }
 

@@ -8,13 +8,13 @@
 
 namespace nibbets {
 
-// The settings: a row of tabs over their pages.
+// The settings window: a row of tabs above their pages.
 class SettingsPopUpUI : public UserInterfaceBase {
  public:
-  static inline StaticEvent<bool> OnToggled;  // it opens (true) or closes
+  static inline StaticEvent<bool> OnToggled;  // true when the window opens, false when it closes
   std::shared_ptr<Sprite> activeTabButton, inactiveTabButton;
   std::vector<Ref<SceneObject>> tabs;
-  std::vector<Ref<Image>> tabButtons;  // as many as there are tabs
+  std::vector<Ref<Image>> tabButtons;  // one for each of `tabs`
   SoundItem uiClickSound;
 
   void Open() override;
@@ -29,7 +29,7 @@ class SettingsPopUpUI : public UserInterfaceBase {
   void SelectTab(int tabIndex);
 };
 
-// The page of the volumes. A slider at its lower end also switches its sounds off.
+// The page with the volume sliders. A slider at its lower end also switches its sounds off.
 class SettingsTabUI : public Component {
  public:
   SoundItem clickSound;

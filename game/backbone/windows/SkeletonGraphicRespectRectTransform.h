@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Keeps a skeleton of the interface as large as its rectangle, however the screen is shaped. What fits is measured by a
+// Scales a skeleton in the interface with its rectangle on every shape of screen. The scale is measured against a
 // reference: the size of a rectangle, and the skeleton's scale in it.
 class SkeletonGraphicRespectRectTransform : public Component {
  public:
@@ -16,7 +16,7 @@ class SkeletonGraphicRespectRectTransform : public Component {
   glm::vec2 m_initialSkeletonScale{0};
 
   bool RespectRectTranform();
-  // Makes the rectangle as large as what is seen now, and takes that as the reference.
+  // Fits the rectangle to what the skeleton shows now, and makes both the reference.
   bool CacheRectTransformWithBounds();
   static glm::vec2 PreserveAspectRatio(const Rect& rect, const Rect& reference);
   void SetScale(float x, float y);

@@ -16,8 +16,8 @@ class SliderToggle : public Component, public ClickHandler {
   SoundItem clickSound;
   glm::vec4 OffColor{1, 0, 0, 1}, OnColor{0, 1, 0, 1};
   float moveTime = 0.2f;
-  float offset = 20;                // how far the knob rests beyond the ends of the track
-  BoundEvent<bool> onValueChanged;  // by the player
+  float offset = 20;                // how far beyond the ends of the track the knob rests
+  BoundEvent<bool> onValueChanged;  // only for changes by the player
 
   bool isOn() const { return m_IsOn; }
   void setOn(bool value) { SetValue(value, false); }

@@ -27,12 +27,15 @@ void UIButtonScaler::onPointerUp(const PointerEvent&) {
   });
 }
 
-// Another finger opened a window meanwhile: no release will come.
+// Restores the button when another finger has opened a window, because then no release is reported.
 void UIButtonScaler::onPressLost() { onPointerUp({}); }
 
-// A button that is hidden under the finger hears of no release either; it must not come back small.
+// No release is reported for a button that is hidden while pressed; without this, the button would still be small when
+// it is shown again.
 void UIButtonScaler::onDisabled() {
-  if (std::exchange(isPressed, false) && activeTransform) CancelActiveTween(true);
+  if (!isPressed) return;
+  isPressed = false;
+  if (activeTransform) CancelActiveTween(true);
 }
 
 void UIButtonScaler::EnableScaling(bool enable) {

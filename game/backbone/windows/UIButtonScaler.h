@@ -7,16 +7,16 @@
 
 namespace nibbets {
 
-// Lets a button give way under the finger and spring back; some also pulse while nobody touches them.
+// Shrinks a button while it is pressed and lets it spring back. Some buttons also pulse while they are not touched.
 class UIButtonScaler : public Component, public PointerDownHandler, public PointerUpHandler, public AttentionHandler {
  public:
-  BoundEvent<int> OnAnimateIn;   // pressed
-  BoundEvent<int> OnAnimateOut;  // sprung back
+  BoundEvent<int> OnAnimateIn;   // when pressed
+  BoundEvent<int> OnAnimateOut;  // after it has sprung back
   Ref<Transform> activeTransform;
   float ScaleTime = 0.15f;
   float ScaleMin = 0.8f;
   float ScaleMax = 1;
-  bool separate = false;  // the axes have their own scales
+  bool separate = false;  // uses `ScaleMinVec` and `ScaleMaxVec`, with a scale for each axis
   glm::vec3 ScaleMinVec{0.85f, 0.85f, 1};
   glm::vec3 ScaleMaxVec{1, 1, 1};
   bool idleAnimationEnabled = false;

@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// Knows the one window that owns the screen, and one more that may lie over it. While a window is open the house below
-// cannot be touched.
+// Keeps the active window, and one more that may lie over it. While a window is open, the house below it cannot be
+// touched.
 class UIManager : public Component {
  public:
   enum Button { MinigamesButton = 0 };
@@ -14,7 +14,7 @@ class UIManager : public Component {
   static inline Single<UIManager> Instance;
   static inline StaticEvent<bool> OnShowUI;  // the scene shows or hides its buttons
 
-  // Another window that was active closes. None: no window is active any more.
+  // Closes the window that was active before. With an empty `window`, no window is active any more.
   void SetActiveWindow(Ref<UserInterfaceBase> window, bool changeTouchValue);
   void SetActiveDrawingWindow(Ref<UserInterfaceBase> window, bool changeTouchValue);
   void RemoveActiveWindow() { SetActiveWindow({}, true); }
@@ -26,7 +26,7 @@ class UIManager : public Component {
   void ShowUI(bool active, bool) { OnShowUI(active); }
   void CloseUI(bool, const std::function<void()>&) {}
 
-  // Whether a button of the house has shown off once.
+  // Whether the first animation of a button in the house has been played.
   void SetButtonFirstAnimationCompleted(Button button, bool animPlayed) { buttonFirstAnimations->SetValue(button, animPlayed); }
   bool GetButtonFirstAnimationCompleted(Button button) { return buttonFirstAnimations->GetValue(button) != 0; }
 

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Lets a canvas grow with the height of wide screens, and with the width of all others.
+// Scales a canvas with the height of wide screens, and with the width of all others.
 class UIScaler : public Component {
  public:
   static constexpr float kWide = 1.5f;

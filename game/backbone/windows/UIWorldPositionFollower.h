@@ -5,7 +5,8 @@
 
 namespace nibbets {
 
-// An interface element that stays with something of the scene, and can be dragged by a finger.
+// An interface element that follows something in the scene. `SetFollow` makes the nearest finger drag the element, so
+// that the finger does nothing else; only the followed thing moves it.
 class UIWorldPositionFollower : public Component, public IDraggable {
  public:
   Ref<Transform> followTarget;

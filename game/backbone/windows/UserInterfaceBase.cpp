@@ -15,7 +15,10 @@ void UserInterfaceBase::EnableEventSystem(bool enable) {
 
 void UserInterfaceBase::Open() {
   if (isMoving()) return;
-  isOpen() ? TweenClose() : TweenOpen();
+  if (isOpen())
+    TweenClose();
+  else
+    TweenOpen();
 }
 
 void UserInterfaceBase::Close() {
@@ -46,8 +49,9 @@ void UserInterfaceBase::TweenClose() {
   scaleTween = tween(rectTransform).scaleTo(0, tweenSpeed / 1.5f).ease(Ease::InExpo).onComplete([this] { FinishClosing(); });
 }
 
-// The way in is given up, or the window would end up open. Whoever opened another window meanwhile has taken its place
-// with the manager; else it is still named there and has to be forgotten, or the house would stay out of reach.
+// Closes a window that is still opening. The opening is cancelled first, because its end would mark the window as open.
+// The manager may already have another active window; if not, it must forget this one, or the house could not be
+// touched.
 void UserInterfaceBase::TweenCloseInMotion() {
   scaleTween.cancel();
   setMoving(true);

@@ -6,7 +6,8 @@
 
 namespace nibbets {
 
-// A window that pops up: it grows when it opens and shrinks when it closes, and while it does nothing can be pressed.
+// The base of all pop-up windows. A window grows when it opens and shrinks when it closes; meanwhile nothing can be
+// pressed.
 class UserInterfaceBase : public Component {
  public:
   static constexpr float UI_FAR_CLIP_PLANE = 10;
@@ -15,21 +16,21 @@ class UserInterfaceBase : public Component {
   virtual void setOpen(bool open) { open_ = open; }
   virtual bool isMoving() const { return moving_; }
   virtual void setMoving(bool moving) { moving_ = moving; }
-  virtual bool coversHouse() const { return true; }  // what lies behind it is out of reach
+  virtual bool coversHouse() const { return true; }  // whether the house behind the window cannot be touched
 
   Ref<UiRect> rectTransform;
   float tweenSpeed = 0.35f;  // seconds
   std::function<void()> onFinishClosing;
   std::function<void()> onFinishOpening;
 
-  // Closes an open window.
+  // Opens the window, or closes it if it is open.
   virtual void Open();
   virtual void Close();
   virtual void TweenOpen();
   virtual void TweenClose();
   virtual void TweenCloseInMotion();
   void StopActiveTween(Ref<SceneObject> object);
-  // For windows that hide the whole house: the camera need not look at it.
+  // For windows that hide the whole house: the camera then leaves out what is far away.
   void SetFarClipPlane();
   void ResetFarClipPlane();
 
@@ -41,7 +42,7 @@ class UserInterfaceBase : public Component {
   void FinishClosing();
 
   Tween scaleTween;
-  float savedFarClipPlane = 0;  // 0: none
+  float savedFarClipPlane = 0;  // 0 when nothing is saved
 
  private:
   bool open_ = false;

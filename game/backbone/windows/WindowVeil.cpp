@@ -4,7 +4,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kBeyondEdges = 1000;  // what holds the window may be smaller than the screen
+constexpr float kBeyondEdges = 1000;  // pixels on each side, because the window's parent may be smaller than the screen
 }
 
 void WindowVeil::onCreated() {
@@ -35,7 +35,7 @@ void WindowVeil::Darken() {
   sheet->setColour({glm::vec3(colour), colour.a * std::min(transform->localScale().x, 1.0f)});
 }
 
-// The window that opened last is brought to the front.
+// Windows come to the front when they open, so the veil has to follow its window each time.
 void WindowVeil::LieBehindWindow() {
   const int window = transform->siblingIndex(), veil = sheet->transform->siblingIndex();
   if (veil != window - 1) sheet->transform->setSiblingIndex(veil < window ? window - 1 : window);

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Darkens the screen behind a window as far as the window has grown, so that nothing there draws the eye.
+// Darkens the screen behind a window, the more the window has grown, so that nothing behind it distracts the player.
 class WindowVeil : public Component {
  public:
   glm::vec4 colour{0.15f, 0.1f, 0.3f, 0.55f};

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Marks a thing that only players of one variant see: at present nobody does.
+// Marks an object for players of one test variant only. No variant is in use, so the object is always hidden.
 class ABTestObjectEnabler : public Component {
  public:
   int testID = 0, variantID = 0;

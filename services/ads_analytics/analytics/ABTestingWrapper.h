@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Which variant of the game itself this player has. There is none at present; testers can note one.
+// The test variant of the game itself that this player has. At present only testers can set one.
 class ABTestingWrapper {
  public:
   static constexpr const char* AB_TEST_INFO_SAVEDATA_KEY = "ABTest Data";

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// Counts advertisements and reports them at marks of the whole play time, once each. It stands by itself: whoever wants
-// its reports calls `Update` each frame and tells it of what was watched.
+// Counts the advertisements that were watched, and reports the count once at each mark of the whole play time. The game
+// must call `Update` each frame and one of the `Track` methods for each advertisement.
 class AdsOverTimeTracker {
  public:
   static constexpr const char* ADS_OVER_TIME_SAVEDATA_KEY = "AdsOverTime";
@@ -20,7 +20,7 @@ class AdsOverTimeTracker {
   static void Report(int minute);
   static void SaveData();
   static inline Static<bool> initialized;
-  static inline Static<bool> isDamaged;  // then nobody knows what was reported
+  static inline Static<bool> isDamaged;  // The saved marks are unreadable, so nothing more is reported.
   static inline Static<int> lastMinuteTracked{-1};
   static inline Static<int> interstitialsWatched, rewardedWatched;
 };

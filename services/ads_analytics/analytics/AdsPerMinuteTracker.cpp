@@ -59,7 +59,8 @@ void AdsPerMinuteTracker::Report(int minute) {
   SaveData();
 }
 
-// At once: a game that is killed must neither forget its player nor tell of a mark again.
+// Saves at once: if the game is killed now, the next start must neither lose this player's count nor report a mark
+// again.
 void AdsPerMinuteTracker::SaveData() {
   if (!*data) return;
   SavedData::SetJSON(ADS_OVER_TIME_SAVEDATA_KEY, (*data)->ToText());

@@ -6,7 +6,8 @@
 
 namespace nibbets {
 
-// Tells, once for each mark, how many advertisements a player has seen in the first 30, 60, 120 and 300 minutes of play.
+// Reports, once for each mark, how many advertisements a player has seen in the first 30, 60, 120 and 300 minutes of
+// play.
 class AdsPerMinuteTracker {
  public:
   static constexpr const char* ADS_OVER_TIME_SAVEDATA_KEY = "AdsPerMinute";
@@ -17,7 +18,7 @@ class AdsPerMinuteTracker {
   static bool IsEnabled() { return *data && (*data)->enabled; }
 
  private:
-  // What was seen in earlier sessions.
+  // Totals up to the end of the last session.
   struct AdsPerMinuteTrackerData {
     bool enabled = false;
     int lastMinuteTracked = 0;

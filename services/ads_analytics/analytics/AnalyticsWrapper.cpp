@@ -88,8 +88,8 @@ void AnalyticsWrapper::onStarted() {
 }
 
 void AnalyticsWrapper::Init() {
-  // Play time is saved in whole seconds: a game that was killed just before the end of the hour comes back at its end, or
-  // a frame later. Whoever has played longer was told of before that was noted.
+  // Play time is saved in whole seconds, so a game that was killed in the second of the report starts again at 3600:
+  // hence the second of tolerance. Players with more play time sent the report with a version that did not save that.
   isFreeRewardTracked = *SavedData::total_play_time >= FREE_REWARD_TRACK_TIMEOUT + 1 || !IsFirst(FREE_REWARD_EVENT_NAME);
   last_minutes_tracked = PlayMinutes() / MINUTES_TRACK_INTERVAL * MINUTES_TRACK_INTERVAL;
   totalAdsWatched = SavedData::ReadInt("AdsWatched");
@@ -118,8 +118,8 @@ void AnalyticsWrapper::TrackAds() {
   GA_TrackEvent("Ads Watched Over Time", "Minute " + std::to_string(PlayMinutes()), std::to_string(adsWatchedOverTime), adsWatchedOverTime);
 }
 
-// In the one frame, however long, in which the first hour is over. That it was told is saved at once, or a game that is
-// killed now would come to this hour again.
+// Reports once, when the first hour of play is over, whether the player collected a free reward. Saves at once:
+// otherwise a game that is killed now would report again after the next start.
 void AnalyticsWrapper::TrackFreeReward() {
   if (isFreeRewardTracked || *SavedData::total_play_time < FREE_REWARD_TRACK_TIMEOUT) return;
   isFreeRewardTracked = true;
@@ -135,7 +135,7 @@ void AnalyticsWrapper::SetPlaytimeState(MinigamesPlaytimeState state) {
   SavedData::SetInt(MINIGAMES_PLAYTIME_STATE_KEY, static_cast<int>(state));
 }
 
-// A later one starts the half hour anew.
+// Another mini-game that is unlocked within the half hour starts the half hour anew.
 void AnalyticsWrapper::MinigameUnlocked(const std::string& name) {
   minigamesPlaytimeTime = static_cast<int>(*SavedData::total_play_time);
   SavedData::SetInt(MINIGAMES_PLAYTIME_TIME_KEY, minigamesPlaytimeTime);
@@ -155,7 +155,7 @@ void AnalyticsWrapper::TrackMinigamesPlaytime() {
   SavedData::Save();
 }
 
-// "PetsRacing" is counted as pets_racing.
+// "PetsRacing" becomes "pets_racing".
 std::string AnalyticsWrapper::EventNameOf(const std::string& minigame) {
   std::string name;
   for (const char letter : minigame) {

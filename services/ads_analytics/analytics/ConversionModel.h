@@ -4,13 +4,13 @@
 
 namespace nibbets {
 
-// One level that a player of an advertised game can reach, and what is called then.
+// One level that a player of an advertised game can reach, and the link that is called then.
 struct ConversionLevel {
   std::string keyword, link;
   static void describe(Type<ConversionLevel>& type) { type.field("keyword", &ConversionLevel::keyword).field("link", &ConversionLevel::link); }
 };
 
-// How the maker's own advertisements count what comes of them.
+// How the maker's own advertisements measure what advertised players do later.
 struct ConversionModel {
   std::string name, keyword, ad_type;
   std::vector<ConversionLevel> levels;

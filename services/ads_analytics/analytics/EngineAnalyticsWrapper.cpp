@@ -37,7 +37,7 @@ Async<> EngineAnalyticsWrapper::Initialize(Signal<bool> initialized) {
   initialized.set(true);
 }
 
-// Nobody has asked the player, so nothing is granted.
+// Refuses every consent, because the game has not asked the player for any.
 void EngineAnalyticsWrapper::AnswerConsents(const std::vector<std::string>& consents) {
   std::string text = "Required Consents:";
   for (auto& consent : consents) text += "\n" + consent;

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The way to the platform's own analytics. Its services start with the first use, and events wait for that.
+// Sends events to the platform's own analytics. The first use starts its services; events wait until they run.
 class EngineAnalyticsWrapper {
  public:
   static EngineAnalyticsWrapper& Instance();

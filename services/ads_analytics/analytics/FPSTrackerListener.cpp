@@ -19,7 +19,8 @@ void FPSTrackerListener::LoadMarks() {
     if (const auto second = NumberText::tryParse<int>(piece)) tracked_on.push_back(*second);
 }
 
-// One mark is used up by each report, also when several have passed.
+// Reports the frame rate when the next mark of play time is reached. Each report uses up one mark only, even if several
+// have passed.
 void FPSTrackerListener::Track(int second, int totalFps, int minuteFps) {
   if (!CanSendEvent() || second < tracked_on[currently_tracked_index]) return;
   ++currently_tracked_index;

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Reports the frame rate after those times of play that the pulse service asks about.
+// Reports the frame rate at the marks of play time that the pulse service asks for.
 class FPSTrackerListener : public IFPSTrackerListener {
  public:
   static void Register();  // at load time

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Tells the analytics client of each advertisement that is shown, and what it earned.
+// Reports each advertisement that is shown, and what it earned, to the analytics client.
 class FirebaseAdTrackingListener : public IOnTrackAdImpressionEvent, public IOnTrackAdDayImpressionEvents {
  public:
   static void Register();  // at load time
@@ -14,7 +14,7 @@ class FirebaseAdTrackingListener : public IOnTrackAdImpressionEvent, public IOnT
                               const ImpressionData* data) override;
   void TrackAdDayImpressionEvents(int days, const std::string& network, const std::string& adType, const std::string& count) override;
 
-  // The service knows some currencies; whatever else comes counts as dollars.
+  // The service knows a fixed list of currencies; all others are reported as dollars.
   static std::string GetFirebaseCurrency(const std::string& currency);
 };
 

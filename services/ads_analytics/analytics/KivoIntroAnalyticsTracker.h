@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// With the maker's logo begins the count of advertisements over a new player's time.
+// Starts the count of advertisements over a new player's time, when the maker's logo appears.
 class KivoIntroAnalyticsTracker : public Component {
  public:
   void onStarted() override {

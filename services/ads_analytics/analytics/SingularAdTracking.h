@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Tells the attribution service of each advertisement that is shown, and what it earned.
+// Reports each advertisement that is shown, and what it earned, to the attribution service.
 class SingularAdTracking : public IOnTrackAdImpressionEvent, public IOnTrackAdDayImpressionEvents {
  public:
   static void Register();  // at load time

@@ -52,7 +52,8 @@ void SingularWrapper::FirstAppOpenEvent() {
   first_open_tracked = true;
 }
 
-// Only who stays for some seconds counts as a new player.
+// Reports the first start of a new installation only after some seconds, so that players who leave at once do not
+// count.
 void SingularWrapper::onFrame() {
   if (!*initialized || *first_open_tracked || !*SavedData::first_run) return;
   if (first_open_timeout < 0) return FirstAppOpenEvent();

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// Starts the attribution service in its mode for children, once the remote configuration brings a key, and tells it of
-// the few moments by which it judges where players came from. Without a key it is told to track nothing.
+// Starts the attribution service in its mode for children, once the remote configuration brings a key, and reports the
+// few events by which the service judges where players came from. Without a key the service is told to track nothing.
 class SingularWrapper : public Component {
  public:
   static constexpr int SESSION_TIMEOUT = 43200;  // seconds

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Traces of what creatures and stories decide. Only the high ones reach the log, so that the many low ones cost nothing.
+// Traces the decisions of creatures and stories. Only those of priority HIGH are written to the log.
 class TraceLogging {
  public:
   enum class LogPrio { LOW = 0, HIGH = 1 };

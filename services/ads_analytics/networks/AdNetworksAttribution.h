@@ -4,14 +4,14 @@
 
 namespace nibbets {
 
-// Tells the system's own attribution where players came from. Only another platform has one.
+// Reports to the attribution of the operating system. Only iOS has one, so these calls do nothing here.
 class AdNetworksAttribution {
  public:
   static void Register() {}
   static void UpdateConversionValue(int /*conversion_value*/) {}
 };
 
-// The list of networks, by which that platform knows them.
+// The ids under which iOS knows each ad network.
 struct AdNetwork {
   std::string name;
   std::vector<std::string> skadnetworks_ids;

@@ -11,8 +11,8 @@
 
 namespace nibbets {
 
-// The way to the library of the maker's own advertisements, which differs from platform to platform. What one of them
-// has no use for does nothing there.
+// The bridge to the library of the maker's own advertisements, which differs by platform. Calls that a platform does
+// not need do nothing there.
 class InterfaceNativeBridge {
  public:
   using EventCallbackDelegate = std::function<void(const std::string& text)>;
@@ -45,7 +45,7 @@ class InterfaceNativeBridge {
   virtual std::optional<ConversionModel> GetConversionModel() { return {}; }
   virtual void Print(const std::string& /*tag*/, const std::string& /*message*/) {}
 
-  // For libraries that call handlers of an object by their names …
+  // For platforms whose library calls the handlers of an object by their names.
   virtual void SetStaticEvents(const std::string& /*object*/, const Names&) {}
   virtual void SetVideoInterstitialEvents(const std::string& /*object*/, const Names&) {}
   virtual void SetVideoEvents(const std::string& /*object*/, const Names&) {}
@@ -54,7 +54,7 @@ class InterfaceNativeBridge {
   virtual void SetProductionAppIdRequest(const std::string& /*object*/, const std::string& /*handler*/) {}
   virtual void SetConversionModelUpdated(const std::string& /*object*/, const std::string& /*handler*/) {}
   virtual void SetLoggedMessageEvent(const std::string& /*object*/, const std::string& /*handler*/) {}
-  // … and for those that call functions.
+  // For platforms whose library calls functions.
   virtual void SetInterstitialEventCallbacks(const Callbacks&) {}
   virtual void SetInterstitialVideoEventCallbacks(const Callbacks&) {}
   virtual void SetRewardedVideoEventCallbacks(const Callbacks&) {}

@@ -15,7 +15,8 @@ constexpr const char* kBanner = AdData::TYPE_BANNER;
 
 void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::IronSourceMediation, "IronSource Mediation: " + text); }
 
-// Testers may save the log and pass it on: the end of a key tells which one it is, and opens nothing.
+// Testers may save the log and pass it on, so the log gets only the last characters of a key: enough to recognise the
+// key, too few to use it.
 std::string EndOfKey(const std::string& key) { return key.substr(key.size() - std::min<std::size_t>(4, key.size() / 2)); }
 
 IronSource& Sdk() { return IronSource::current(); }
@@ -158,7 +159,7 @@ void IronSourceWrapper::SubscribeRewardedVideo() {
   events.closed.add([this] { RewardedVideoClosed(); });
 }
 
-// The reward may be told a few frames after the end: the decision is taken in `Update`.
+// The library may report the reward a few frames after the video was closed, so `Update` decides on the reward.
 void IronSourceWrapper::RewardedVideoClosed() {
   LogLine("Event video ad closed");
   iteration_count = 0;
@@ -211,10 +212,15 @@ bool IronSourceWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::opt
         ad->SetLoaded();
         return true;
       }
-      (isVideo ? lastRewardedLoad : lastInterstitialLoad) = ad;
       LogLine(isVideo ? "Load video ad" : "Load interstitial ad");
       ad->SetStartedLoading();
-      isVideo ? Sdk().loadRewardedVideo() : Sdk().loadInterstitial();
+      if (isVideo) {
+        lastRewardedLoad = ad;
+        Sdk().loadRewardedVideo();
+      } else {
+        lastInterstitialLoad = ad;
+        Sdk().loadInterstitial();
+      }
       return true;
     }
     if (ad->type == kBanner && preferences) return LoadBanner(ad, *preferences);
@@ -228,9 +234,9 @@ bool IronSourceWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::opt
 bool IronSourceWrapper::LoadBanner(const std::shared_ptr<AdData>& ad, const AdPreferences& preferences) {
   using Size = IronSource::BannerSize;
   LogLine("Load banner ad");
-  const auto size = preferences.banner_size == BannerSize::SMART   ? Size::Smart
-                    : preferences.banner_size == BannerSize::LARGE ? Size::Large
-                                                                   : Size::Standard;
+  auto size = Size::Standard;
+  if (preferences.banner_size == BannerSize::SMART) size = Size::Smart;
+  if (preferences.banner_size == BannerSize::LARGE) size = Size::Large;
   const auto position = preferences.banner_position == BannerPosition::TOP ? IronSource::BannerPosition::Top : IronSource::BannerPosition::Bottom;
   ad->SetStartedLoading();
   Sdk().loadBanner(size, position);
@@ -262,8 +268,12 @@ bool IronSourceWrapper::Show(const std::shared_ptr<AdData>& ad, bool isVideo) {
   current_impression_data.reset();
   const auto placement = ad->ad_location.lock()->keyword.keyword;
   LogLine(isVideo ? "Show video ad" : "Show interstitial ad");
-  if (isVideo) completed = false;
-  isVideo ? Sdk().showRewardedVideo(placement) : Sdk().showInterstitial(placement);
+  if (isVideo) {
+    completed = false;
+    Sdk().showRewardedVideo(placement);
+  } else {
+    Sdk().showInterstitial(placement);
+  }
   state = STATE_SHOWING_AD;
   return true;
 }

@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// The network from which most advertisements come. It tells the library what a child may see, asks it to load and to
-// show, and turns its many events into the ad manager's few states.
+// The network from which most advertisements come. The wrapper tells the library what a child may see, asks it to load
+// and to show, and turns its many events into the ad manager's few states.
 class IronSourceWrapper : public AdService {
  public:
   IronSourceWrapper() : AdService(SERVICE_IRONSOURCE) {}
@@ -33,7 +33,7 @@ class IronSourceWrapper : public AdService {
   void InterstitialClosed();
   void RewardedVideoClosed();
   void ImpressionReady(const IronSource::Impression& impression);
-  // Tells of a show that brought no figures of its own within about a second.
+  // Reports a show for which the library sent no impression data within about a second.
   Async<> TrackShowWithoutImpression(std::string type);
   void ReportLoad(const std::shared_ptr<AdData>& ad, const std::string& reason);
   void Track(const std::string& event, const std::string& type, bool withImpression);

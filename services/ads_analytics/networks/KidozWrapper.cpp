@@ -13,7 +13,7 @@ constexpr const char* kVideo = AdData::TYPE_VIDEO;
 
 void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::Kidoz, "Kidoz: " + text); }
 
-// The library's events carry a text that says nothing more.
+// Subscribes to an event of the library. The text that comes with the event holds nothing of use and is ignored.
 void On(Event<std::string>& event, const char* text, std::function<void()> act) {
   event.add([text, act = std::move(act)](const std::string&) {
     LogLine(text);
@@ -83,7 +83,7 @@ void KidozWrapper::Loaded(const std::string& type) {
   TrackEvent(EVENT_LOADED, location_showing.get(), type, nullptr, true);
 }
 
-// Reported before it counts as failed: with the attempt that it was.
+// Reports the failed load before `SetAdFailedToLoad` counts it, so that the report carries the number of this attempt.
 void KidozWrapper::Failed(const std::string& type, const std::string& reason) {
   ReportLoad(type, reason);
   SetAdFailedToLoad(nullptr, type);
@@ -102,8 +102,13 @@ bool KidozWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::optional
   try {
     LogLine(isVideo ? "Load video ad" : "Load interstitial ad");
     ad->SetStartedLoading();
-    (isVideo ? lastRewardedLoad : lastInterstitialLoad) = ad;
-    isVideo ? Kidoz::current().loadRewarded() : Kidoz::current().loadInterstitial();
+    if (isVideo) {
+      lastRewardedLoad = ad;
+      Kidoz::current().loadRewarded();
+    } else {
+      lastInterstitialLoad = ad;
+      Kidoz::current().loadInterstitial();
+    }
     return true;
   } catch (const std::exception& error) {
     Log::error(std::string("Kidoz LoadAd exception: ") + error.what());
@@ -120,7 +125,10 @@ bool KidozWrapper::ShowAd(const std::shared_ptr<AdData>& ad) {
     if (!(isVideo ? sdk.isRewardedLoaded() : sdk.isInterstitialLoaded())) return false;
     LogLine(isVideo ? "Show video ad" : "Show interstitial ad");
     ad->SetEmpty();
-    isVideo ? sdk.showRewarded() : sdk.showInterstitial();
+    if (isVideo)
+      sdk.showRewarded();
+    else
+      sdk.showInterstitial();
     state = STATE_SHOWING_AD;
     return true;
   } catch (const std::exception& error) {

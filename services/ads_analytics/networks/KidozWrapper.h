@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// A network of advertisements for children. It does not say what they earn.
+// A network of advertisements for children. The network does not report what an advertisement earned.
 class KidozWrapper : public AdService {
  public:
   KidozWrapper() : AdService(SERVICE_KIDOZ) {}

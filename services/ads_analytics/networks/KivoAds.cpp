@@ -21,7 +21,7 @@ void KivoAds::InitNativeBridge() {
   setEventCallbacks();
 }
 
-// For libraries that call functions instead of names.
+// Registers functions as handlers, for platforms whose library cannot call handlers by name.
 void KivoAds::setEventCallbacks() {
 #define CALLBACK(name, id) [this](const std::string& text) { On##name##Callback(text); },
   kivoAds->SetInterstitialEventCallbacks({KIVO_ADS_INTERSTITIAL_EVENTS(CALLBACK)});

@@ -7,9 +7,9 @@
 
 namespace nibbets {
 
-// The one way to the library of the maker's own advertisements. It passes on what the library is told, and raises an
-// event for whatever the library tells: the library calls the handlers of this component by their names. What is asked
-// of it before it has started is dropped; filters and campaigns wait for that.
+// The only way to the library of the maker's own advertisements. It passes calls on to the library and raises an event
+// for each thing that the library reports; the library calls the handlers of this component by their names. Calls
+// before the library has started are dropped, except filters and campaigns, which wait for the start.
 class KivoAds : public Component {
  public:
   static inline Single<KivoAds> instance;

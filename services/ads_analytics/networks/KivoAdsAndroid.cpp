@@ -47,7 +47,7 @@ std::string KivoAdsAndroid::JavaName(std::string operation) {
   return operation;
 }
 
-// The speed test belongs to an activity, though it is not given one.
+// `SetSpeedTestPacketUrl` works only while there is an activity, although the activity is no argument of the call.
 bool KivoAdsAndroid::Accepts(const std::string& operation) const { return nativeBridge && (activity || operation != "SetSpeedTestPacketUrl"); }
 
 void KivoAdsAndroid::Register(const std::string& method, const std::string& object, const Names& handlers) {

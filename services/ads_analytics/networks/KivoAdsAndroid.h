@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// The library of the maker's own advertisements behind its Java class. While it is not there, nothing is called and the
-// answers are empty.
+// Calls the Java class of the maker's own advertisements. While that class is missing, calls do nothing and answers are
+// empty.
 class KivoAdsAndroid : public InterfaceNativeBridge {
  public:
   static constexpr const char* JAVA_CLASS_AD_OFFSET = "com.zelkaro.ads.models.AdOffset";
@@ -60,7 +60,7 @@ class KivoAdsAndroid : public InterfaceNativeBridge {
   void Connect();
   void Register(const std::string& method, const std::string& object, const Names& handlers);
 
-  // The library's methods are called as the operations here, but for the first letter.
+  // The Java methods have the names of the operations here, but begin with a small letter.
   static std::string JavaName(std::string operation);
   bool Accepts(const std::string& operation) const;
   template <class... Arguments>

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// For editors, where there is no library.
+// Used in editors, where the library is missing: all calls do nothing.
 class KivoAdsDummy : public InterfaceNativeBridge {};
 
 }  // namespace nibbets

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Something that the library of the maker's own advertisements has told.
+// One event of the library of the maker's own advertisements.
 struct KivoAdsEvent {
 #define ID(name, id) id,
   enum eventId { KIVO_ADS_AD_EVENTS(ID) PODUCTION_APP_ID_REQUEST, KIVO_ADS_OTHER_EVENTS(ID) };

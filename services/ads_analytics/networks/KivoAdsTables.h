@@ -1,7 +1,7 @@
 #pragma once
 
-// What the maker's library of own advertisements can be told and what it tells, each name once: for its front, for the
-// bridges behind that, and for whoever passes the configuration on.
+// All calls and events of the library of the maker's own advertisements, each listed once. `KivoAds`, the bridges and
+// the code that passes the configuration on create their members from these tables.
 
 // clang-format off
 // SETTING(operation, type of its value, member of the configuration), in the order in which they are set at the start.
@@ -46,7 +46,7 @@
   SETTING(SetCappingPerCreative, int, kivo_ads_capping_by_creative_limit)                                                   \
   SETTING(SetCappingPerGame, int, kivo_ads_capping_by_game_limit)
 
-// REQUEST(operation), for whatever fills the screen.
+// REQUEST(operation), for advertisements that fill the screen.
 #define KIVO_ADS_REQUESTS(REQUEST)                                                                                          \
   REQUEST(LoadInterstitial) REQUEST(ShowInterstitial) REQUEST(ShowCachedInterstitial)                                       \
   REQUEST(LoadInterstitialVideo) REQUEST(ShowInterstitialVideo) REQUEST(ShowCachedInterstitialVideo)                        \

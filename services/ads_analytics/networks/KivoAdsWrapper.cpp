@@ -16,14 +16,14 @@ void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::Kiv
 
 }  // namespace
 
-// One kind of advertisement: what the library is asked for it, and what it tells.
+// One kind of advertisement, with the calls and the events that the library has for it.
 struct KivoAdsWrapper::Kind {
   using Request = void (KivoAds::*)();
   using Event = StaticEvent<KivoAdsEvent>;
 
   std::string type;
-  std::string name;                // in the log
-  std::vector<std::string> types;  // whatever was loaded for one of these serves them all
+  std::string name;                // as it appears in the log
+  std::vector<std::string> types;  // a loaded advertisement of this kind serves all these types
   Request load, show, showCached;
   Event &loaded, &opened, &clicked, &noFill, &error;
   Event *closed = nullptr, *completed = nullptr, *cached = nullptr;
@@ -122,7 +122,7 @@ void KivoAdsWrapper::Configure(KivoAds& front) {
 #undef SETTING
 }
 
-// The console may come later than the first advertisements.
+// Tries again each second, because the console may be created after the first advertisements.
 Async<> KivoAdsWrapper::AddDebugConsoleTab(int attempts) {
   for (; attempts > 0 && !ConsoleListener::AddPage("KivoAds", "qa/DebugConsole_ContentKivoAds"); --attempts) co_await milliseconds(1000);
 }
@@ -159,7 +159,8 @@ void KivoAdsWrapper::Opened(const Kind& kind) {
   const auto earned = GetImpressionData("KivoAds", kind.type);
   if (kind.FillsScreen()) {
     AdStarted();
-    completed = kind.type == AdData::TYPE_INTERSTITIAL;  // which has no end to wait for
+    // An interstitial picture has no end to wait for, so it counts as completed as soon as it opens.
+    completed = kind.type == AdData::TYPE_INTERSTITIAL;
   }
   Track(EVENT_SHOW, kind.type, earned ? &*earned : nullptr);
 }
@@ -174,7 +175,7 @@ void KivoAdsWrapper::NoFill(const Kind& kind) {
   TrackKivopulseAdLoadEvent(kind.type, "nofill");
 }
 
-// It may answer a load as well as a show; only what is being shown ends by it.
+// An error may answer a load or a show. Only an error of the type that is being shown ends the show.
 void KivoAdsWrapper::Failed(const Kind& kind, const std::string& message) {
   LogLine("Event " + kind.name + " ad error with message: " + message);
   const bool isShowing = state == STATE_SHOWING_AD && ad_showing && ad_showing->type == kind.type;
@@ -226,7 +227,7 @@ bool KivoAdsWrapper::ShowAd(const std::shared_ptr<AdData>& ad) {
     Log::error(std::string("KivoAds ShowAd exception: ") + error.what());
     state = STATE_ENABLED;
   }
-  return false;  // a panel lies beside the game, which goes on
+  return false;  // A panel appears beside the running game, so the ad manager must not enter STATE_SHOWING_AD.
 }
 
 void KivoAdsWrapper::Show(const Kind& kind, const std::shared_ptr<AdData>& ad, bool fromCache) {

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// Starts the library that watches the quality of advertisements, and gives it a few seconds: the remote configuration
-// counts as loaded only once it has answered, or failed to.
+// Starts the library that watches the quality of advertisements. The remote configuration counts as loaded only after
+// the library has started or failed to, or after `TIME_OUT_SECONDS`.
 class SoomlaWrapper {
  public:
   static void Init();  // at load time

@@ -43,8 +43,13 @@ void SuperAwesomeWrapper::SetUp(const std::string& type) {
   player.useProductionConfiguration();
   player.setTestMode(false);
   player.setLandscape();
-  if (type == kVideo)
-    AppConfig::settings() && AppConfig::settings()->super_awesome_skipable_ads ? player.setCloseButtonWithWarning() : player.setNoCloseButton();
+  if (type == kVideo) {
+    const bool canBeSkipped = AppConfig::settings() && AppConfig::settings()->super_awesome_skipable_ads;
+    if (canBeSkipped)
+      player.setCloseButtonWithWarning();
+    else
+      player.setNoCloseButton();
+  }
   player.setCallback([this, type](int placement, SAEvent event) { OnEvent(type, placement, event); });
 }
 
@@ -86,7 +91,7 @@ void SuperAwesomeWrapper::OnEvent(const std::string& type, int placement, SAEven
   }
 }
 
-// For an interstitial, two of the listeners count it from here on, and the third from when it is seen.
+// Two of the three analytics services count an interstitial when it is loaded, the third one when it is shown.
 void SuperAwesomeWrapper::Loaded(const std::string& type, int placement) {
   SetAdLoaded(nullptr, type);
   Track(EVENT_LOADED, type);
@@ -131,7 +136,7 @@ bool SuperAwesomeWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::o
     return true;
   } catch (const std::exception& error) {
     Log::error(std::string("SuperAwesome: LoadAd exception: ") + error.what());
-    ad->SetFailedToLoad();  // or it would be tried, and told of, in every frame
+    ad->SetFailedToLoad();  // otherwise the ad manager would try again, and log the error, in every frame
     return false;
   }
 }

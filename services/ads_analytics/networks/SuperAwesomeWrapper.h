@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// A network of advertisements for children that has them under numbered placements. The key of an advertisement lists
-// several: any one is loaded, and the first that has something is shown.
+// A network of advertisements for children, which identifies them by numbered placements. The key of an advertisement
+// lists several placements: one of them is loaded, and the first that has an advertisement is shown.
 class SuperAwesomeWrapper : public AdService {
  public:
   SuperAwesomeWrapper() : AdService(SERVICE_SUPER_AWESOME) {}

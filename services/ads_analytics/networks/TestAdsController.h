@@ -7,19 +7,19 @@
 
 namespace nibbets {
 
-// The texts on the card that stands for an advertisement while a tester tries out where they appear.
+// The texts on the test card, which stands for an advertisement while a tester checks where advertisements appear.
 class TestAdsReferences : public Component {
  public:
   Ref<Label> textAdLocationName, textAdTypeName;
   static void describe(Type<TestAdsReferences>& type);
 };
 
-// Puts that card on the screen and takes it away.
+// Puts the test card on the screen and takes it away.
 class TestAdsController : public Component {
  public:
   static inline Single<TestAdsController> instance;
   Ref<SceneObject> test_ad_prefab;
-  bool showPanel = false;  // a panel has no card
+  bool showPanel = false;  // a panel has no card, only this flag
 
   void SetCloseCallback(std::function<void(bool)> callback) { close_callback = std::move(callback); }
   void ShowAd(const std::string& ad_type, const std::string& ad_location);
@@ -35,7 +35,7 @@ class TestAdsController : public Component {
   std::function<void(bool)> close_callback;
 };
 
-// The card's two buttons.
+// The two buttons of the test card.
 class TestAdsEvents : public Component {
  public:
   void CloseCompleted();

@@ -60,7 +60,10 @@ void TestAdsWrapper::Update() {
 }
 
 void TestAdsWrapper::TryShowAd() {
-  if (!location_showing && ++tries_counter <= TRIES_LIMIT) return;
+  if (!location_showing) {
+    ++tries_counter;
+    if (tries_counter <= TRIES_LIMIT) return;
+  }
   try_show_ad = false;
   if (!TestAdsController::instance) return AdCompleted(false);
   if (location_showing)

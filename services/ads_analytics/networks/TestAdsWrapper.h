@@ -4,14 +4,14 @@
 
 namespace nibbets {
 
-// Stands in for all networks when a tester asks for it: its advertisements load in half a second and are a card with
-// two buttons.
+// Replaces all networks when a tester asks for it. Its advertisements load in half a second and show a card with two
+// buttons.
 class TestAdsWrapper : public AdService {
  public:
   TestAdsWrapper() : AdService(SERVICE_TEST_ADS) {}
   static AppConfigAdNetwork GetAdnetworkParameters();
 
-  bool TryInit();  // false, with a line in the log, without a card to show
+  bool TryInit();  // false, with a line in the log, when there is no card to show
   void Init() override { TryInit(); }
   bool LoadAd(const std::shared_ptr<AdData>& ad, const std::optional<AdPreferences>& preferences) override;
   bool ShowAd(const std::shared_ptr<AdData>& ad) override;

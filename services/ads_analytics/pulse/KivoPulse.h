@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// By which the game tells the maker's pulse service of what happens in it.
+// Reports the game's own events to the maker's pulse service.
 class KivoPulse {
  public:
   static void TrackEvent(const std::string& eventName, const std::string& category, const std::string& action, const std::string& label,

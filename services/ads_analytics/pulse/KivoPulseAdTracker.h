@@ -4,12 +4,12 @@
 
 namespace nibbets {
 
-// Tells the pulse service of each advertisement that is shown.
+// Reports each advertisement that is shown to the pulse service.
 class KivoPulseAdTracker : public IOnTrackAdImpressionEvent {
  public:
   static void Register();  // at load time
   Trackers GetTracker() override { return kivopulse; }
-  // The count is that of this session, not the player's that others are told.
+  // Reports the number of advertisements in this session; `count`, the player's total, is for the other services.
   void TrackAdImpressionEvent(const std::string& network, const std::string& adType, const std::string& count, const std::string& keyword,
                               const ImpressionData* data) override;
 };

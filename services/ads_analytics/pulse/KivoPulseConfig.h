@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// Whether and how often the pulse service wants to hear of one event, and how far this session has got with it.
+// Whether and how often the pulse service wants to hear of one event, and what this session has already sent of it.
 struct EventConfig {
   struct KeyValue {
     std::string k, v;
@@ -18,12 +18,12 @@ struct EventConfig {
 
   std::string ev;
   bool en = false;
-  int mts = 0;   // most times a session; negative for any number
-  int mp = 0;    // most parameters; negative for any number
-  double p = 0;  // for installations whose sampling value lies below it
+  int mts = 0;   // most times a session; negative for no limit
+  int mp = 0;    // most parameters; negative for no limit
+  double p = 0;  // the event is sent only by installations whose sampling value is below this
   std::optional<std::vector<KeyValue>> pr;
 
-  int leftEvents = -1;  // until the first is sent
+  int leftEvents = -1;  // -1 until the first event is sent
   bool eventThrottlingEnabled = false;
   bool eventThrottlingReached = false;
   double eventThrottlingWindow = 0;
@@ -35,13 +35,13 @@ struct EventConfig {
   float GetFloat(const std::string& key, float otherwise) const;
   bool GetBool(const std::string& key, bool otherwise) const;
 
-  // An event that comes too often is silenced for the rest of the session, after this one.
+  // Blocks the event for the rest of the session when it comes too often; the present one is still sent.
   void UpdateThrottling(double eventTime, double now);
 
   static void describe(Type<EventConfig>& type);
 };
 
-// What the pulse service wants to hear, and where. An outside format with fixed names.
+// The configuration that the pulse service sends. The names of the fields are the service's own.
 struct KivoPulseConfig {
   std::string country;
   std::string trackingEndpoint;

@@ -13,7 +13,7 @@ void KivoPulseEvent::InvokeResultAction(SendResult result) const {
   if (sendResultAction) guarded([&] { sendResultAction(result); }, [&] { return "whoever reported the event " + eventName; });
 }
 
-// The service reads texts only, numbers too.
+// Numbers are written as texts, because the service reads nothing else.
 std::string KivoPulseEvent::ToJson() const {
   auto json = Json::object();
   const auto add = [](Json& to, const std::string& key, const std::string& value) {

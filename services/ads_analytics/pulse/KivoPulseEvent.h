@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// What became of an event. The numbers go to whoever reported it.
+// What became of an event. Callers get the number in `actionOnSent`, so the numbers must stay.
 enum class SendResult {
   Success = 0,
   SuccessTrimmed = 1,
@@ -23,11 +23,11 @@ enum class SendResult {
   FailedParameterCountExceeded = 9
 };
 
-enum class EventType { defaultEvent = 0, customEvent = 1 };  // the client's own ones, and the game's
+enum class EventType { defaultEvent = 0, customEvent = 1 };  // events of the client itself, and events of the game
 
-// One thing that happened, as the pulse service is told of it. Empty texts are left out.
+// One event as the pulse service gets it. Empty texts are left out.
 struct KivoPulseEvent {
-  using Parameters = std::vector<std::pair<std::string, std::string>>;  // in this order
+  using Parameters = std::vector<std::pair<std::string, std::string>>;  // sent in this order
 
   std::string eventName;
   Parameters eventParameters;
@@ -35,7 +35,7 @@ struct KivoPulseEvent {
   std::function<void(SendResult)> sendResultAction;
   double realtimeSinceStartup = 0;
 
-  // Known only once the service has said who may be told what.
+  // Filled in when the event is sent: until the configuration has come, these values are unknown.
   std::int64_t timeStamp = 0, userID = 0;
   int sessionNumber = 0;
   std::string appID;

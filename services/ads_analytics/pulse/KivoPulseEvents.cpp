@@ -2,7 +2,7 @@
 #include "engine/text/TextTools.h"
 #include "services/ads_analytics/pulse/KivoPulseWrapper.h"
 
-// What the pulse client tells of each event, under the short names that the service reads.
+// The parameters of each event of the pulse client, under the short names that the service reads.
 namespace nibbets {
 namespace {
 
@@ -35,7 +35,7 @@ void KivoPulseWrapper::TrackLocationFPS(const std::string& location, int fps) {
   TryTrackEvent(EVENT_NAME_FPS_LOCATION, {{"n", location}, {"f", std::to_string(fps)}});
 }
 
-// Without a time of its own, a page was looked at since the one before it.
+// Without `seconds`, the page counts as open since the last page view.
 void KivoPulseWrapper::TrackPageView(const std::string& label, std::optional<int> seconds) {
   const double since = *lastPageView ? Time::real() - **lastPageView : ClientTime();
   if (!seconds) *lastPageView = Time::real();

@@ -10,12 +10,15 @@ SendResult Refused(const KivoPulseEvent& event, SendResult result, const std::st
   return result;
 }
 
+const char* NameOf(SendResult result) {
+  if (result == SendResult::FailedEventDisabled) return "FailedEventDisabled";
+  if (result == SendResult::FailedEventPercentage) return "FailedEventPercentage";
+  if (result == SendResult::FailedEventTrackLimitsReached) return "FailedEventTrackLimitsReached";
+  return "FailedThrottleLimitsReached";
+}
+
 SendResult Refused(const KivoPulseEvent& event, SendResult result) {
-  const char* name = result == SendResult::FailedEventDisabled             ? "FailedEventDisabled"
-                     : result == SendResult::FailedEventPercentage         ? "FailedEventPercentage"
-                     : result == SendResult::FailedEventTrackLimitsReached ? "FailedEventTrackLimitsReached"
-                                                                           : "FailedThrottleLimitsReached";
-  KivoPulseLog::Error("KivoPulseWrapper::CanSendEvent(KivoPulseEvent) - " + event.eventName + ", Cannot send event!\n" + name);
+  KivoPulseLog::Error("KivoPulseWrapper::CanSendEvent(KivoPulseEvent) - " + event.eventName + ", Cannot send event!\n" + NameOf(result));
   return result;
 }
 

@@ -5,10 +5,11 @@
 
 namespace nibbets {
 
-// Decides whether an event may go to the pulse service, and counts those that do: each costs the service money.
+// Decides whether an event may go to the pulse service, and counts the events that do: each event costs the service
+// money.
 class KivoPulseGate {
  public:
-  // `now` in seconds since the configuration was applied.
+  // `now`: seconds since the configuration was applied.
   static SendResult Judge(const KivoPulseEvent& event, KivoPulseConfig& config, double userEventsPercentage, double now);
 
  private:

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// The pulse client's lines in the log of the outside services, which testers see and which holds only so many. Whole
-// requests stand in it, so none of this goes into the game's own log.
+// The pulse client's lines in the log of outside services, which only testers see. They hold whole requests, too much
+// for the game's own log.
 class KivoPulseLog {
  public:
   static void Info(const std::string& text) { Write("grey", text); }

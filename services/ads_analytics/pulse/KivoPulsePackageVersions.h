@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// The version of the pulse client, which the service is told with each event.
+// The version of the pulse client, which is sent with each event.
 class KivoPulsePackageVersions : public IOnPackageVersionAdd {
  public:
   void OnPackageVersionAdd() override;

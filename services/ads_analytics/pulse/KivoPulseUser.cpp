@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// What is drawn is saved at once: the service hears of it in the same moment, and a game that is killed then would come
-// back as somebody else.
+// Saves a new id at once: the service gets it now, and a game that is killed before the next save would otherwise
+// return as another player.
 std::int64_t KivoPulseUser::GetUserPseudoId() {
   if (const auto saved = NumberText::tryParse<std::int64_t>(SavedData::GetString(PSEUDO_ID_LONG_SAVE_KEY))) return *saved;
   const auto id = Random::secureInteger();
@@ -24,7 +24,7 @@ double KivoPulseUser::GetUserEventsPercentage() {
   return drawn;
 }
 
-// What is no number counts as 0.
+// A value that is no number counts as 0.
 double KivoPulseUser::SetUserEventsPercentage(double value) {
   const double kept = value > 0 ? static_cast<float>(std::min(value, 1.0)) : 0;
   SavedData::SetDouble(PERCENTAGE_KEY, kept);

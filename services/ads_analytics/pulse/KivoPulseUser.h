@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// Who this installation is to the pulse service: a number that says nothing of the player, and a second one, from 0 to
-// 1, that decides of which events it reports. Both are drawn once and last as long as the saved game.
+// How the pulse service knows this installation: by a random number that says nothing of the player, and by a sampling
+// value from 0 to 1 that decides which events are sent. Both are drawn once and kept in the saved game.
 class KivoPulseUser {
  public:
   static constexpr const char* PSEUDO_ID_LONG_SAVE_KEY = "kivo_pulse_pseudo_id_long";
@@ -15,7 +15,7 @@ class KivoPulseUser {
 
   static std::int64_t GetUserPseudoId();
   static double GetUserEventsPercentage();
-  static double SetUserEventsPercentage(double value);  // what was kept of it
+  static double SetUserEventsPercentage(double value);  // returns the value that was saved
 };
 
 }  // namespace nibbets

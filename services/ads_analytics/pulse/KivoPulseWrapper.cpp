@@ -23,9 +23,10 @@ namespace nibbets {
 namespace {
 
 constexpr const char* kConfigPath = "/api/v1/config";
-constexpr double kLongestPost = 60;  // seconds; a service that stays silent must not gather requests
+constexpr double kLongestPost = 60;  // seconds; without a limit, requests would pile up while the service is silent
 
-// A fault of the client goes into the log as an error: as an exception it would be reported, and bring the next one.
+// Logs faults of the client itself as errors. As an exception, the fault would be reported to the service and could
+// cause the next fault.
 template <class Work>
 void OwnWork(Work work) {
   try {
@@ -57,7 +58,8 @@ void KivoPulseWrapper::onCreated() {
 
 void KivoPulseWrapper::onStarted() {
   SDKDebug::InitDebugService(SDKDebug::ServiceName::KivoPulse);
-  KivoTools::onReceivedInstallReferer.add(this, &KivoPulseWrapper::OnReceivedInstallReferrer);  // the answer may come within the request
+  // Subscribes before the request, which may be answered at once.
+  KivoTools::onReceivedInstallReferer.add(this, &KivoPulseWrapper::OnReceivedInstallReferrer);
   if (KivoTools::instance) KivoTools::instance->RequestInstallReferer();
   if (SavedData::HasKey(FIRST_OPEN_DUE_KEY)) TrackFirstOpen();
   TrackAppOpen();
@@ -82,7 +84,7 @@ void KivoPulseWrapper::onFrame() {
   if (!sessionStartTracked) OwnWork([this] { TryTrackSessionStart(); });
 }
 
-// A session counts from where somebody really plays.
+// A session counts as started only after some taps and some seconds, as the service's configuration says.
 void KivoPulseWrapper::TryTrackSessionStart() {
   if (Input::isPointerPressed()) ++clickCount;
   const auto* event = IsInitialized() ? GetConfigForEvent(EVENT_NAME_SESSION_START) : nullptr;
@@ -150,7 +152,7 @@ std::int64_t KivoPulseWrapper::UserID() { return KivoPulseUser::GetUserPseudoId(
 double KivoPulseWrapper::UserPercentage() { return KivoPulseUser::GetUserEventsPercentage(); }
 void KivoPulseWrapper::SetUserEventsPercentage(double value) { userEventsPercentage = KivoPulseUser::SetUserEventsPercentage(value); }
 
-// 1.2.3 becomes 1002003; a single large number is a code already.
+// "1.2.3" becomes 1002003. A number above a million already is such a code.
 int KivoPulseWrapper::GetVersionCode(const std::string& version) {
   const auto parts = Split(version, '.');
   const int first = NumberText::tryParse<int>(parts[0]).value_or(0);
@@ -190,7 +192,8 @@ void KivoPulseWrapper::SendEvent(KivoPulseEvent event) {
   Post({event});
 }
 
-// What is limited goes to the newest ones; they leave in the order in which they happened.
+// Sends the events that were kept until the configuration came. The newest ones are judged first, so that they get what
+// the limits allow; the order of sending is the order in which they happened.
 void KivoPulseWrapper::TrySendCachedEvents() {
   auto waiting = std::exchange(*cachedEvents, {});
   std::vector<KivoPulseEvent> events;
@@ -222,7 +225,7 @@ void KivoPulseWrapper::Populate(KivoPulseEvent& event) {
   event.abTestVariantId = *abTestVariantId;
 }
 
-// Only now is it known how much of it the service wants.
+// Cuts the stack trace when the event is sent, because the length comes with the configuration.
 void KivoPulseWrapper::CutStackTrace(KivoPulseEvent& event) {
   const auto* eventConfig = GetConfigForEvent(EVENT_NAME_EXCEPTION);
   int length = eventConfig ? eventConfig->GetInt("stacktrace_size", STACK_TRACE_LENGTH_LIMIT) : STACK_TRACE_LENGTH_LIMIT;

@@ -9,13 +9,14 @@
 
 namespace nibbets {
 
-// The client of the maker's own pulse service. It asks the service which events it wants, and until then keeps what
-// happens; from then on each event that may go goes at once. Nothing waits for it, and nothing is tried twice.
+// The client of the maker's own pulse service. It asks the service which events it wants and keeps all events until the
+// answer comes; from then on, it sends each permitted event at once. Nothing in the game waits for the client, and
+// failed requests are not repeated.
 class KivoPulseWrapper : public Component {
  public:
   static constexpr std::size_t EVENT_FIELDS_LENGTH_LIMIT = 80;
   static constexpr int STACK_TRACE_LENGTH_LIMIT = 128;
-  static constexpr int LONGEST_STACK_TRACE = 10000;  // whatever the service asks for
+  static constexpr int LONGEST_STACK_TRACE = 10000;  // upper limit for the length that the service asks for
   static constexpr std::size_t MOST_CACHED_EVENTS = 1000;
   static constexpr const char* DOUBLE_FORMAT_TEXT = "0.####################";
 
@@ -77,7 +78,7 @@ class KivoPulseWrapper : public Component {
   void onPaused(bool paused) override;
 
  private:
-  // Saved until the service has heard of a new player, or has said that it does not want to.
+  // Saved until the service has got the event of a new player, or has said that it does not want it.
   static constexpr const char* FIRST_OPEN_DUE_KEY = "kivo_pulse_first_open_due";
   static void LoadConfig();
   static void OnConfigAnswer(const std::string& address, const HttpAnswer& answer);
@@ -103,7 +104,7 @@ class KivoPulseWrapper : public Component {
   static inline Static<int> appVersion;
   static inline Static<std::optional<int>> abTestId, abTestVariantId;
   static inline Static<std::deque<KivoPulseEvent>> cachedEvents;
-  static inline Static<double> timer;  // since the client runs
+  static inline Static<double> timer;  // seconds since the client was started
   static inline Static<double> realtimeOffset;
   static inline Static<std::optional<double>> lastPageView;  // in real time
 

@@ -10,7 +10,7 @@ void CheatRow::describe(Type<CheatRow>& type) {
   type.field("text", &CheatRow::text).field("titleBackground", &CheatRow::titleBackground).field("picture", &CheatRow::picture);
 }
 
-// Its object is called so too, for scripts that press its buttons.
+// The object gets the name as well, by which play scripts find its buttons.
 void CheatRow::ShowName(const std::string& key) {
   object->name = key;
   text->setText(key);
@@ -22,7 +22,7 @@ void CheatRow::ShowPicture(std::shared_ptr<Sprite> sprite) {
   picture->setSprite(std::move(sprite));
 }
 
-// Not over a story or a window, after which the house shows its buttons by itself.
+// The buttons stay hidden during a story or below a window; the house shows them itself after that.
 void CheatRow::ShowNewButtons() {
   const auto& album = StickerBookPopUp::Instance;
   const auto& house = HouseUI::Instance;

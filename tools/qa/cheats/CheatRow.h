@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// What all rows of the cheat tab's lists have: a name, and a picture for those who do not know it.
+// The common part of all rows in the cheat tab's lists: a name and a picture of the thing.
 class CheatRow : public Component {
  public:
   Ref<Label> text;
@@ -20,7 +20,7 @@ class CheatRow : public Component {
   static constexpr glm::vec4 kRed{1, 0.35f, 0.35f, 1}, kGreen{0.35f, 0.9f, 0.45f, 1}, kYellow{1, 0.92f, 0.016f, 1};
   void ShowName(const std::string& key);
   void ShowPicture(std::shared_ptr<Sprite> sprite);
-  // Those that players see from their first sticker or their first story on.
+  // Shows the house's buttons that players get with their first sticker or story.
   static void ShowNewButtons();
   static void SetButtonColor(Button& button, glm::vec4 color);
 };

@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes the testers' own tab of the game known.
+// Registers the rows and pages of the testers' own tab for scene files.
 void registerCheats();
 
 }  // namespace nibbets

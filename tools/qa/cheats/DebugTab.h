@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Gives the console the game's own tab.
+// Adds the game's own tab to the console.
 class DebugTab : public Component {
  public:
   enum ButtonType { Stories = 0, Pets = 1, Items = 2, Misc = 3, Jumper = 4, PetsRacing = 5, Golf = 6, ABTest = 7 };

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// A level of golf, to be played at once.
+// The row of a golf level, with a button that starts the level at once.
 class GolfLevelTestItem : public CheatRow {
  public:
   Ref<Button> playButton;

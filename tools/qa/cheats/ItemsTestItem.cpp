@@ -11,7 +11,7 @@ namespace {
 
 float AreaOf(const std::shared_ptr<Sprite>& sprite) { return sprite ? sprite->texture->size().x * sprite->texture->size().y : 0; }
 
-// Of all the parts that a thing is made of, by which testers know it best.
+// The largest of the pictures that a thing is made of, by which testers recognise the thing.
 std::shared_ptr<Sprite> LargestPicture(const SceneObject& thing) {
   std::vector<std::shared_ptr<Sprite>> pictures{nullptr};
   std::vector<Ref<SpriteRenderer>> parts;
@@ -21,7 +21,7 @@ std::shared_ptr<Sprite> LargestPicture(const SceneObject& thing) {
   std::vector<Ref<SkeletonRenderer>> puppets;
   thing.collectBelow(puppets, Inactive::Include);
   for (auto& puppet : puppets) {
-    puppet->initialise();  // one that waits in a box has not moved yet
+    puppet->initialise();  // a skeleton whose thing is still in its box has not been initialised yet
     for (auto& slot : puppet->skeleton()->slots)
       if (slot.isSeen()) pictures.push_back(slot.attachment->sprite);
   }

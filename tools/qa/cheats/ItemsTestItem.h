@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A thing of the house, which testers take out of its box.
+// The row of a thing of the house, with a button that takes the thing out of its box.
 class ItemsTestItem : public CheatRow {
  public:
   Ref<Button> unlockButton;

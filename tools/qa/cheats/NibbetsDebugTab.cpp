@@ -60,7 +60,7 @@ void SwitchMinigameLocks() {
   SavedData::SetInt(key, SavedData::ReadInt(key, 0) == 0);
 }
 
-// None while the game of the scene is another one, or nobody typed a level.
+// The typed level; none if the field holds no number or the scene is not that of the `wanted` mini-game.
 std::optional<int> LevelIn(const TextInput& field, const std::string& scene, const char* wanted) {
   const auto level = NumberText::tryParse<int>(TextTools::trimmed(field.text()));
   return level && scene == wanted ? std::optional(std::clamp(*level, 1, 9999)) : std::nullopt;

@@ -11,7 +11,8 @@
 
 namespace nibbets {
 
-// The whole game in a tester's hand: money, stories, creatures and things, timers, and any level of the mini-games.
+// The game's own tab of the console. Here testers change money, stories, creatures, things and timers, and start any
+// level of the mini-games.
 class NibbetsDebugTab : public Component {
  public:
   using ButtonType = DebugTab::ButtonType;

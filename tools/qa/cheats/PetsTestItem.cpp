@@ -88,7 +88,7 @@ void PetsTestItem::ClearSubscriptions() {
 
 // ---- Growing up and down
 
-// The house may have been left while the list was open: then the creature is as old as that when the player comes back.
+// Also works after the player has left the house: the saved stage then takes effect when the house is opened again.
 void PetsTestItem::ChangeAnimalStage(const std::string& key, AnimalStage stage) {
   auto& animals = *AnimalManager::Instance;
   const auto before = animals.GetAnimalStage(key);
@@ -100,13 +100,13 @@ void PetsTestItem::ChangeAnimalStage(const std::string& key, AnimalStage stage) 
     animals.SetAnimalNumber(key, count + 1);
   }
   animals.SetAnimalStage(key, stage);
-  // Else the next start would hand out the first egg once more.
+  // Otherwise the next start would count as the first one and hand out this creature's egg again.
   if (key == HouseController::FirstAnimalKey && stage > AnimalManager::Egg) SavedData::SetInt(HouseController::FIRST_TIME_PLAYING_STRING, 0);
   if (!HouseController::Instance) return;
   if (stage == AnimalManager::Locked) return RemoveFromHouse();
   if (const auto box = ItemManager::Instance->GetEggBox(key)) box->GoIfEmpty();
   if (stage == AnimalManager::Adult) CollectSticker();
-  if (stage <= AnimalManager::Baby) RemoveFromHouse();  // its place in a full nursery has to be free for it
+  if (stage <= AnimalManager::Baby) RemoveFromHouse();  // in a full nursery, the new baby needs the place of the old creature
   UpdateState(stage, true);
 }
 

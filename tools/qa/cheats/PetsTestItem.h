@@ -8,7 +8,7 @@ namespace nibbets {
 
 class GrownAnimal;
 
-// A creature: testers make it as old as they like, and see what it is doing.
+// The row of a creature: shows what the creature is doing, and has a button for each stage of its life.
 class PetsTestItem : public CheatRow {
  public:
   using AnimalStage = AnimalStages::AnimalStage;
@@ -31,7 +31,7 @@ class PetsTestItem : public CheatRow {
   void CollectSticker() const;
 
   std::string animalKey;
-  Ref<GrownAnimal> animal;  // while it walks about the house
+  Ref<GrownAnimal> animal;  // set while the creature is in the house
 };
 
 }  // namespace nibbets

@@ -24,12 +24,13 @@ void StoryTimeTestItem::Init(const std::string& storyKey, bool isFinished, bool 
   if (!isLive) titleBackground->setColour(kYellow);
 }
 
-// The house may have been left while the list was open.
+// Does nothing if the player has left the house since the list was opened.
 void StoryTimeTestItem::OnStart() {
   if (StoryTimeManager::Instance && NothingLiesOverIt()) StoryTimeManager::Instance->InitTestStoryTime(storyTime);
 }
 
-// An egg or a box that is being opened goes back to its place, and waits there for the end of the story.
+// Closes the view in which an egg or a box is being opened. The egg or box returns to its place and waits there until
+// the story is over.
 bool StoryTimeTestItem::NothingLiesOverIt() {
   const auto& view = HatchingUI::Instance;
   if (!view || view->isMoving()) return !view;

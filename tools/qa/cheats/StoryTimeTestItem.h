@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// A story: testers watch it at once, or have it behind them.
+// The row of a story, with buttons that play the story at once or mark it as finished.
 class StoryTimeTestItem : public CheatRow {
  public:
   Ref<Button> startButton, finishedButton;

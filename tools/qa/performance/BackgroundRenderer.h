@@ -4,10 +4,10 @@
 
 namespace nibbets {
 
-// The bands of a graph, with what they and the time below them mean.
+// Draws the bands behind a graph, with labels for their values and for the time.
 class BackgroundRenderer : public Graphic {
  public:
-  std::vector<Ref<Label>> horizontalSection;  // from the oldest moment to now
+  std::vector<Ref<Label>> horizontalSection;  // from the oldest moment to the present
 
   void SetSections(const std::vector<GraphVerticalSection>& sections);
   void SetSecondsToSave(float seconds);

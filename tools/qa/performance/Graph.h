@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The last minute of a value, in bands that tell at a glance how good it was.
+// The last minute of a measured value, over coloured bands that tell good values from bad ones.
 class Graph : public Graphic {
  public:
   std::vector<GraphVerticalSection> sections;
@@ -14,7 +14,7 @@ class Graph : public Graphic {
   Ref<Label> textPrefab;
   float secondsToSave = 60;
   float bottomPadding = 30;
-  bool useMaxValueForIndicator = false;  // where high values are the bad ones
+  bool useMaxValueForIndicator = false;  // set where high values are the bad ones
 
   void Init();
   void AddValue(float value);

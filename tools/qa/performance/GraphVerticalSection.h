@@ -5,13 +5,13 @@
 
 namespace nibbets {
 
-// A band of a graph: the values up to `value`, whatever their range, take up its height.
+// A band of a graph, for the values up to `value`. Its height does not depend on the range of values in it.
 struct GraphVerticalSection {
   glm::vec4 color{1};
-  glm::vec4 indicatorColor{1};  // of a marker whose value lies in this band
-  int size = 0;                 // its height
+  glm::vec4 indicatorColor{1};  // of the marker, when the value is in this band
+  int size = 0;                 // height of the band
   int value = 0;
-  Ref<Label> textElement;  // made when there is a legend
+  Ref<Label> textElement;  // created with the legend
 
   static void describe(Type<GraphVerticalSection>& type) {
     type.field("color", &GraphVerticalSection::color)

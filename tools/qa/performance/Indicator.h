@@ -7,13 +7,13 @@
 
 namespace nibbets {
 
-// A line of the performance pop-up: a value, a marker in the colour of how good it was lately, and a graph that can be
-// shown below it.
+// A line of the performance pop-up: a value, a marker whose colour tells how good the value was lately, and a graph
+// that can be shown below.
 class Indicator : public Component {
  public:
   Ref<Label> text;
   Ref<Image> image;
-  Ref<Graph> graph;  // none: the value has no past
+  Ref<Graph> graph;  // none for values without a history
 
   void SetValue(std::string_view characters, float value);
   void SetValue(glm::vec4 color, const std::string& newText);

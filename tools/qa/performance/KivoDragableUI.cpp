@@ -2,7 +2,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kEdges = 50;  // above, below and between its parts
+constexpr float kEdges = 50;  // pixels above, below and between the parts of the window, all together
 }
 
 void KivoDragableUI::describe(Type<KivoDragableUI>& type) {
@@ -21,7 +21,10 @@ void KivoDragableUI::onDrag(const PointerEvent& event) { transform->setPosition(
 void KivoDragableUI::OnExpandCollapse() {
   expanded = !expanded;
   expandCollapseButtonText->setText(expanded ? COLLAPSE_TEXT : EXPAND_TEXT);
-  expanded ? OnExpand() : OnCollapse();
+  if (expanded)
+    OnExpand();
+  else
+    OnCollapse();
   FitHeight();
 }
 

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// A small window that testers push out of their way, and pull open to see more.
+// A small window that testers can drag aside and expand.
 class KivoDragableUI : public Component, public DragHandler {
  public:
   static constexpr const char *EXPAND_TEXT = "Expand", *COLLAPSE_TEXT = "Collapse";
@@ -24,7 +24,7 @@ class KivoDragableUI : public Component, public DragHandler {
  private:
   void OnExpandCollapse();
   void FitHeight();
-  glm::vec3 offset{0};  // from the finger to the window's own place
+  glm::vec3 offset{0};  // from the finger to the window's position
   bool expanded = false;
 };
 

@@ -12,7 +12,7 @@ namespace nibbets {
 namespace {
 
 constexpr Pixel kBackground{0, 0, 0, 51}, kBar{0, 255, 0, 255};
-constexpr float kStep = 300;  // from one picture to the other
+constexpr float kStep = 300;  // distance between the two pictures of the strip
 
 }  // namespace
 
@@ -22,7 +22,8 @@ void PerformanceMonitor::describe(Type<PerformanceMonitor>& type) {
       .field("maxMsCount", &PerformanceMonitor::maxMsCount);
 }
 
-// Whoever finds another one goes with the next frame, so that the other one finds it, too.
+// Removes this monitor if the scene has another one. It goes only in the next frame, because the other one has to find
+// it as well.
 void PerformanceMonitor::onStarted() {
   constexpr float kNextFrame = 0.001f;
   if (created) return;
@@ -82,7 +83,8 @@ void PerformanceMonitor::PaintFrame() {
   std::fill_n(column.begin(), std::min(bar + 1, texture.height()), kBar);
   texture.setPixels(msCount, 0, 1, texture.height(), column);
   texture.apply();
-  if (++msCount < maxMsCount) return;
+  ++msCount;
+  if (msCount < maxMsCount) return;
   msCount = 0;
   current = 1 - current;
 }

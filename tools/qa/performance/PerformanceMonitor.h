@@ -5,13 +5,13 @@
 
 namespace nibbets {
 
-// A strip of the last frames, each as high as it took time, and the frame rate in the upper left corner, which shows and
-// hides the strip. Put it on any object of a scene: it stays through all later ones.
+// Shows the duration of the last frames as a strip of bars, and the frame rate in the upper left corner. A tap on that
+// corner shows or hides the strip. Add the monitor to any object of a scene: it stays through all later scenes.
 class PerformanceMonitor : public Component {
  public:
-  float maxDeltaTime = 0.1f;  // seconds that fill the whole height
+  float maxDeltaTime = 0.1f;  // a frame of this many seconds fills the whole height
   float fpsUpdateRate = 1;    // times a second
-  int maxMsCount = 300;       // frames in each of the two pictures that follow each other
+  int maxMsCount = 300;       // frames in each of the two pictures, which are filled in turn
 
   void onStarted() override;
   void onFrame() override;
@@ -27,8 +27,8 @@ class PerformanceMonitor : public Component {
 
   Ref<SceneObject> mask;
   Ref<RawImage> images[2];
-  int current = 0;  // the image that is painted
-  int msCount = 0;  // its next column
+  int current = 0;  // index of the image that is being painted
+  int msCount = 0;  // the next column of that image
   float fps = 0, deltaTime = 0;
   int frameCount = 0;
   bool created = false;

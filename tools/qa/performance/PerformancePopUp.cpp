@@ -5,7 +5,7 @@
 namespace nibbets {
 namespace {
 
-// Where the digits of each number begin, and how many there are.
+// The position of a number in the text, and how many digits it has.
 struct Field {
   std::size_t at;
   int digits;
@@ -13,7 +13,8 @@ struct Field {
 constexpr Field kFrames{5, 3}, kUsed{8, 5}, kTotal{19, 5};
 constexpr std::size_t kPercentTens = 29, kPercentUnits = 30, kPercentTenths = 32;
 
-// Blanks before the number, and nothing else where it is not known. The last `always` digits are shown even if they are 0.
+// Writes a number with leading blanks; an unknown (negative) number becomes blanks only. The last `always` digits are
+// shown even if they are 0.
 void Write(std::string& text, Field field, int value, int always = 1) {
   int place = 1;
   for (int i = 1; i < field.digits; ++i) place *= 10;

@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// Shows while the game is played how fast it runs and how much memory it takes. It writes its digits in place, so that it
-// disturbs what it measures as little as possible.
+// Shows the frame rate and the memory of the running game. The digits are written into an existing text, so that the
+// pop-up costs as little time and memory as possible.
 class PerformancePopUp : public KivoDragableUI {
  public:
   Ref<Indicator> frameIndicator, memoryIndicator;
@@ -19,7 +19,7 @@ class PerformancePopUp : public KivoDragableUI {
   void OnCollapse() override;
   static void describe(Type<PerformancePopUp>& type);
 
-  // The digit of a number at the place 1, 10, 100, …; a blank for a 0 that is not to be shown.
+  // The digit of a number at the place 1, 10, 100, …; a blank for a 0 when `showZero` is false.
   static char GetPlace(int value, int place, bool showZero);
 
  private:

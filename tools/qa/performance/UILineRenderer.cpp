@@ -8,7 +8,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kSame = 1e-5f;  // heights that differ by less are one
+constexpr float kSame = 1e-5f;  // heights that differ by less count as equal
 }
 
 void UILineRenderer::describe(Type<UILineRenderer>& type) {
@@ -34,7 +34,7 @@ void UILineRenderer::SetSections(const std::vector<GraphVerticalSection>& newSec
   }
 }
 
-// Each band has a scale of its own.
+// The height of a value, from 0 to 1. Each band of the graph has its own scale.
 float UILineRenderer::HeightOf(float value) const {
   if (value >= maxVerticalValue) return 1;
   if (value <= 0) return 0;

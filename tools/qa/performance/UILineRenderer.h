@@ -4,19 +4,20 @@
 
 namespace nibbets {
 
-// The line of a graph. It is drawn over everything else, so that nothing has to be built anew in each frame that is measured.
+// The line of a graph. It is drawn directly over everything else, so that no mesh has to be built anew in the frames
+// that are being measured.
 class UILineRenderer : public Component {
  public:
-  int dataLength = 60;  // values that are kept
+  int dataLength = 60;  // number of values that are kept
   float lineWidth = 2;  // pixels
   glm::vec4 color{1};
-  float startValue = 0;  // of the height, until there are values
+  float startValue = 0;  // share of the height at which the line starts, until there are values
 
-  // `background`: what the line is drawn over; without one, what it hangs in.
+  // `background`: the rectangle that the line is drawn over; without it, the parent's.
   void Init(float seconds, Ref<UiRect> background = {});
   void SetSections(const std::vector<GraphVerticalSection>& sections);
   void AddValue(float value);
-  // Of the values in the window, as shares of the graph's height.
+  // The extremes of the kept values, as shares of the graph's height.
   float MinValue() const { return minValue; }
   float MaxValue() const { return maxValue; }
   glm::vec4 MinValueColor() const { return minValueColor; }

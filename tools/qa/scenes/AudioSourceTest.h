@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Plays a sound four times, so fast that each begins before the last has ended.
+// Plays a sound four times, each time before the last one has ended.
 class AudioSourceTest : public Component {
  public:
   Ref<AudioSource> source;

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Plays a list of movements round and round, for animators who want to see how they go together.
+// Plays a list of movements in a loop, so that animators see how the movements follow each other.
 class DynamicAnimationsTestScript : public BaseAnimationController {
  public:
   std::vector<WeightedAsset> animationRefs;

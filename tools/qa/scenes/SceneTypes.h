@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes the parts of the animators' test scenes known.
+// Registers the components of the animators' test scenes.
 void registerTestScenes();
 
 }  // namespace nibbets

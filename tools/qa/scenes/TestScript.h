@@ -14,8 +14,8 @@
 
 namespace nibbets {
 
-// Lets animators try a creature's body away from the house: it looks at the pointer, walks at any speed, jumps to a tap and
-// sleeps there, or talks to a second one.
+// Lets animators try a creature's body outside the house: the creature looks at the pointer, walks at any speed, jumps
+// to a tap and sleeps there, or talks to a second creature.
 class TestScript : public Component {
  public:
   enum CurrentActionSet { Looking = 0, Walking = 1, JumpingSleeping = 2, Dialog = 3 };
@@ -61,7 +61,7 @@ class TestScript : public Component {
 
   CurrentActionSet set = Looking;
   Emotion currentEmotion = Emotion::Neutral;
-  float changeAmount = 0;  // of the speed, in the next frame
+  float changeAmount = 0;  // change of the speed in the next frame
   std::size_t dialogItemIndex = 0;
   bool startNewDialog = false;
   Direction talkDir = Direction::Right;

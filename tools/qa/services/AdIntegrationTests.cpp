@@ -31,7 +31,7 @@ KivoAdsTest::KivoAdsTest() : AdNetworkTest("Kivo Ads", AdService::SERVICE_KIVOAD
 
 IronSourceTest::IronSourceTest() : AdNetworkTest("Iron Source", AdService::SERVICE_IRONSOURCE, {"Zelkaro.IronSourceWrapper"}) {}
 
-// It cannot do without its key for children.
+// Without `key1` the network cannot start, so the other keys do not count either.
 PackageTest::Texts IronSourceTest::KeysOf(const AppConfigAdNetworkSettings& s) const {
   return s.key1.empty() ? Texts() : WithoutEmpty({s.key1, s.key2, s.key3, s.key1_no_comp, s.key2_no_comp, s.key3_no_comp});
 }
@@ -67,9 +67,11 @@ IntegrationTest::Results AdvertisingIDIntegrationTest::TestIntegration() {
   const bool isTarnwell = *AppConfig::account == AppConfig::ACCOUNT_TARNWELL;
   Results results{{name, Result::Succeeded}};
   const auto add = [&](bool isThere, const std::string& correct, const std::string& recommended, const std::string& forbidden) {
-    const auto result = isThere == isTarnwell ? Result::Succeeded : isTarnwell ? Result::Warning : Result::Failed;
-    results.push_back({result == Result::Succeeded ? correct : result == Result::Warning ? recommended : forbidden, result});
-    results.front().result = std::max(results.front().result, result);
+    IntegrationTestResult line{forbidden, Result::Failed};
+    if (isTarnwell) line = {recommended, Result::Warning};
+    if (isThere == isTarnwell) line = {correct, Result::Succeeded};
+    results.push_back(line);
+    results.front().result = std::max(results.front().result, line.result);
   };
   add(integration_data.IsEnabled("advertising_id"), "Advertising ID setting is set correctly in Generator settings",
       "It is recommended to enable Advertising ID in Generator settings for Tarnwell games",

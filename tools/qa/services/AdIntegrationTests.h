@@ -13,14 +13,14 @@ class AdNetworkTest : public PackageTest {
 
  protected:
   AdNetworkTest(const std::string& name, int service_id, Texts classes) : PackageTest(name, {}, std::move(classes)), service_id(service_id) {}
-  // Those that are set, if the network can start with them.
+  // The keys that are set; none if the network cannot start with them.
   virtual Texts KeysOf(const AppConfigAdNetworkSettings& settings) const { return WithoutEmpty({settings.key1, settings.key1_no_comp}); }
 
  private:
   const int service_id;
 };
 
-// It brings advertisements of other networks too, each of which has to be built in.
+// Also checks the other networks whose advertisements this one delivers: each of them must be in the build.
 class IronSourceTest : public AdNetworkTest {
  public:
   IronSourceTest();
@@ -43,14 +43,14 @@ class SuperAwesomeTest : public AdNetworkTest {
   SuperAwesomeTest();
 };
 
-// The maker's own advertisements, which need no keys.
+// The maker's own advertisements need no keys.
 class KivoAdsTest : public AdNetworkTest {
  public:
   KivoAdsTest();
   Result CheckIfConfigsWereLoaded() override { return Result::Succeeded; }
 };
 
-// The library that watches the quality of advertisements.
+// Checks the library that watches the quality of advertisements.
 class SoomlaTest : public PackageTest {
  public:
   SoomlaTest();

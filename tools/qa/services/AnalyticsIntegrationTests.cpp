@@ -26,7 +26,7 @@ IntegrationTest::Results SingularTest::TestIntegration() {
   return results;
 }
 
-// The secret is shown to nobody.
+// Shows only the key to testers, not the secret.
 IntegrationTest::Result SingularTest::CheckIfConfigsWereLoaded() {
   const auto library = find<SingularObject>(Inactive::Include);
   if (!library || library->apiKey.empty() || library->apiSecret.empty()) return Result::Failed;

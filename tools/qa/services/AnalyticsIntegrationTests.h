@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// The maker's own service that counts events.
+// Checks the maker's own service that counts events.
 class KivoPulseTest : public PackageTest {
  public:
   KivoPulseTest() : PackageTest("KivoPulse", {"GEN_KIVO_PULSE"}, {}) {}
@@ -18,7 +18,7 @@ class FirebaseAnalyticsTest : public PackageTest {
   Result CheckIfPackagesInitialised() override;
 };
 
-// Finds out which advertisements brought players; one publisher does without it.
+// Checks the service that finds out which advertisements brought players. One publisher does not use it.
 class SingularTest : public PackageTest {
  public:
   SingularTest() : PackageTest("Singular", {"GEN_SINGULAR"}, {"Zelkaro.SingularWrapper", "SingularSDK"}) {}
@@ -27,7 +27,7 @@ class SingularTest : public PackageTest {
   Result CheckIfPackagesInitialised() override;
 };
 
-// The platform's own analytics. Nothing of this game starts them, so whoever lists this test waits for it for ever.
+// The platform's own analytics. This game never starts them, so the test never passes here.
 class EngineAnalyticsTest : public PackageTest {
  public:
   EngineAnalyticsTest() : PackageTest("Engine Analytics", {"GEN_ENGINE_ANALYTICS", "GEN_ENGINE_SERVICES"}, {}) {}

@@ -72,7 +72,7 @@ void ContentKivoAds::onFrame() {
   if (ad_services_initialized) ColourCacheButtons();
 }
 
-// One video serves both ways of showing it.
+// A cached video serves both as an interstitial and as a rewarded video, so both buttons get the colour.
 void ContentKivoAds::ColourCacheButtons() {
   for (auto& ad : ads) {
     const auto colour = ad->is_ad_cached ? successful_message_color : kPlain;
@@ -119,7 +119,7 @@ void ContentKivoAds::OnClearTargetCampaign() {
   RefreshCampaign();
 }
 
-// The library may start long after the page, or never: then the page has gone meanwhile.
+// The library may start long after the page was opened, when the page may already be gone.
 void ContentKivoAds::RefreshFilters() { ShowFilters(ad_filters_list_text).untilDeathOf(this); }
 void ContentKivoAds::RefreshCampaign() { ShowCampaign(target_campaign_text).untilDeathOf(this); }
 

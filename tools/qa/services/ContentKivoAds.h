@@ -10,8 +10,8 @@ namespace nibbets {
 
 class AdData;
 
-// The testers' page about the maker's own advertisements: how often one may come again, which are held on the device,
-// and by what they are chosen.
+// The testers' page about the maker's own advertisements: how often one may be repeated, which are stored on the
+// device, and by which filters and campaign they are chosen.
 class ContentKivoAds : public Component {
  public:
   Ref<Toggle> campaign_capping_toggle, creative_capping_toggle, game_capping_toggle;

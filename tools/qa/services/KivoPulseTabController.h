@@ -8,8 +8,8 @@ namespace nibbets {
 
 struct EventConfig;
 
-// The testers' page about the pulse service: who this installation is to it, of which share of events it tells, and
-// what the service wants to hear.
+// The testers' page about the pulse service: the id of this installation, the sampling value that decides which events
+// it sends, and the events that the service wants.
 class KivoPulseTabController : public Component {
  public:
   Ref<TextInput> percentageInputField;

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// A test of a package that is in every build, with its symbols. What is left to find out is whether all of its classes came
-// along; derived tests add whether it has its keys and runs.
+// A test of a package that is in every build, with its symbols. It checks that all classes of the package exist;
+// derived tests also check whether the package has its keys and runs.
 class PackageTest : public IntegrationTest {
  public:
   Result CheckIfPackagesWereAdded() override;

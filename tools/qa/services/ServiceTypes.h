@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// The console's pages and tests about the services outside of the game.
+// Registers the console's pages and tests for outside services.
 void registerServicePages();
 
 }  // namespace nibbets
