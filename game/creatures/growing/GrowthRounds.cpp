@@ -12,7 +12,11 @@ void GrowthRounds::Load(const std::string& animalKey) {
   didEat = SavedData::ReadInt(MealPrefix + key) > 0;
   const double napEnd = SavedData::GetDouble(NapPrefix + key);
   if (napEnd <= 0) return;
-  static_cast<double>(Time::unixSeconds()) >= napEnd ? Sleep() : WakeEarly();
+  const bool isNapOver = static_cast<double>(Time::unixSeconds()) >= napEnd;
+  if (isNapOver)
+    Sleep();
+  else
+    WakeEarly();
 }
 
 void GrowthRounds::Save() const {
