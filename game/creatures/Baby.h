@@ -75,7 +75,7 @@ class Baby : public BabyAnimal, public Tappable {
   RoutineHandle needTick;
   bool inStoryTime = false;
   bool growUpStart = false;
-  bool justGrownUp = false;  // true while `GrowAnimation` plays: the baby then has no needs
+  bool justGrownUp = false;  // true while `GrowAnimation` plays: the baby does not ask for anything then
 };
 
 }  // namespace nibbets

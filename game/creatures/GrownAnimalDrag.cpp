@@ -179,7 +179,7 @@ bool GrownAnimal::DropOnto(const Ref<ObjectOfInterest>& choice) {
   if (!choice) return false;
   if (animalMotor && animalMotor->collider) animalMotor->collider->setTrigger(true);
   animalAI->SelectAction(choice);
-  // If the thing has refused the creature after all, the creature would hang in the air.
+  // A creature that the thing has refused after all would stay hanging in the air.
   if (bodyState() == Body::Dragging && !interactingItem) FallToFloor();
   return true;
 }

@@ -24,7 +24,7 @@ class AnimalAI {
   Event<> ActionEndEvent;
 
   Ref<AIAction> currentAction() const { return _currentAction; }
-  // Also saves the creature's place and needs with the house.
+  // Also makes the house record the creature's place and needs.
   void SetCurrentAction(Ref<AIAction> action);
 
   void ManualUpdate();  // called first in each frame of the creature

@@ -44,7 +44,7 @@ class AnimalMotor : public Component {
 
   Ref<GrownAnimal> animal;
   Callback fallCallback;
-  Callback interruption;  // called at the landing, in place of `fallCallback`
+  Callback interruption;  // called at the landing in place of `fallCallback`, or after a flight
   glm::vec3 flightTarget{0};
   float flightSpeed = 0;
   std::function<void(bool)> flightCallback;

@@ -27,7 +27,7 @@ int ObjectOfInterest::CalculateUtility(Ref<GrownAnimal> animal) {
 
 bool ObjectOfInterest::IsInActiveArea() const {
   const auto& house = HouseAreas::Instance;
-  if (!house || !house->activeAreaConfinerController) return true;  // only the house has an active area
+  if (!house || !house->activeAreaConfinerController) return true;  // in scenes without a house every place counts as reachable
   const auto area = house->activeAreaConfinerController->Bounds();
   const auto place = interestObject->transform->position();
   return place.x >= area.lower.x && place.x <= area.upper.x && place.y >= area.lower.y && place.y <= area.upper.y;
