@@ -11,7 +11,7 @@ class CraftedDrawing : public CraftedItemBase {
 
   CraftedDrawing() : CraftedItemBase(ItemType::Drawing) {}
 
-  int houseSpot = FREE;  // the frame in which it hangs
+  int houseSpot = FREE;  // number of the frame in which the drawing hangs
   TemplateType drawingTemplate = TemplateType::Picture;
 
   bool IsFree(TemplateType wanted) const override { return drawingTemplate == wanted && houseSpot < 0; }

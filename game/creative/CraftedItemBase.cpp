@@ -11,7 +11,11 @@ constexpr float kScale = 0.8f, kScaleOfLarge = 0.2f;
 
 }  // namespace
 
-const char* CraftedItemBase::NameOf(ItemType type) { return type == ItemType::Drawing ? "Drawing" : type == ItemType::Hat ? "Hat" : "Default"; }
+const char* CraftedItemBase::NameOf(ItemType type) {
+  if (type == ItemType::Drawing) return "Drawing";
+  if (type == ItemType::Hat) return "Hat";
+  return "Default";
+}
 
 std::shared_ptr<Texture> CraftedItemBase::GetItemTexture() {
   if (itemTexture || isUnreadable) return itemTexture;

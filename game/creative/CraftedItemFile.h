@@ -10,7 +10,7 @@ namespace nibbets {
 class CraftedItemFile {
  public:
   static std::string NameFor(const CraftedItemBase& item);
-  // None for a name that no item would have.
+  // Returns none for a name that `NameFor` would not give.
   static std::shared_ptr<CraftedItemBase> Read(const std::string& path);
 };
 

@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// A place in a story's price for something that the player has made. It shows what belongs there until one of the player's
-// own things takes the place.
+// A place in a story's price for something that the player has made. It shows which kind of thing is wanted until the player
+// puts one there.
 class CraftedItemSlot : public Component, public SlotPictures {
  public:
   using Data = std::shared_ptr<InventoryItemData>;
@@ -16,7 +16,7 @@ class CraftedItemSlot : public Component, public SlotPictures {
   void SetItemData(Data data) { itemData = std::move(data); }
   void SetImage(std::shared_ptr<Sprite> sprite, glm::vec4 color);
 
-  // With the thing whose number the key spells. One that is not there any more changes nothing.
+  // `key` is the number of the crafted item. Changes nothing if that item no longer exists.
   void PopulateSlot(const std::string& key, ItemType itemType, TemplateType templateType);
   bool IsPopulated() const;
   void ClearSlot() { itemData = nullptr; }
@@ -28,7 +28,7 @@ class CraftedItemSlot : public Component, public SlotPictures {
   Ref<Image> Ground() const override { return object->get<Image>(); }
 
  private:
-  Data itemData;  // without a key while it is empty
+  Data itemData;  // its key is empty until the player has put an item here
 };
 
 }  // namespace nibbets

@@ -15,7 +15,7 @@ namespace {
 
 std::string Folder() { return Folders::data() + "/CraftedItems"; }
 
-// Who wears which hat.
+// Maps the number of each hat that is worn to the key of its creature.
 std::map<int, std::string> HatOwners() {
   std::map<int, std::string> owners;
   if (!AnimalManager::Instance) return owners;

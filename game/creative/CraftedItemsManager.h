@@ -5,22 +5,23 @@
 
 namespace nibbets {
 
-// Keeps what the player has made, from one day to the next: a picture file for each drawing and each hat. Where a drawing
-// hangs is known to its frame.
+// Keeps what the player has made, in a picture file for each drawing and each hat. In which frame a drawing hangs is saved with
+// the frame.
 class CraftedItemsManager : public Component {
  public:
   using Item = std::shared_ptr<CraftedItemBase>;
   using Items = std::vector<Item>;
   static inline Single<CraftedItemsManager> Instance;
 
-  Items craftedItems;  // those of earlier days in the order of their files, then the new ones
+  Items craftedItems;  // saved items in the order of their files, then new ones
 
-  // `save`: it is new, and gets its number and its file. Without a disk to write to, it lasts as long as the game runs.
+  // With `save` the item is new, and gets a number and a file. If the file cannot be written, the item lasts only as long as the
+  // game runs.
   int AddCraftedItem(Item item, bool save);
   bool DeleteCraftedItem(int itemID);
-  int CreateDefaultDrawing();  // for whoever needs one and has none
+  int CreateDefaultDrawing();  // for stories and hints that need a drawing when the player has none
 
-  Item GetCraftedItem(int itemID) const;  // none when there is none
+  Item GetCraftedItem(int itemID) const;  // none for an unknown number
   Item GetCraftedItem(ItemType type, int itemID) const;
   std::shared_ptr<CraftedDrawing> GetCraftedItemDrawing(int itemID) const;
   Items& GetAllCraftedItems() { return craftedItems; }

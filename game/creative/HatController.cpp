@@ -10,7 +10,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kWidePicture = 512, kItsWidth = 7.66f;
+constexpr float kWidePicture = 512, kWidePictureOnHead = 7.66f;
 constexpr float kBeforeTheHead = -0.001f;
 
 }  // namespace
@@ -33,7 +33,7 @@ void HatController::LoadHat() {
   if (auto hat = HatOf(animalKey)) SetHat(std::move(hat));
 }
 
-// A damaged record may name a hat that somebody else wears.
+// Returns none if the saved hat belongs to another creature, which a damaged save may claim.
 std::shared_ptr<CraftedHat> HatController::HatOf(const std::string& key) {
   const int id = SavedData::ReadInt(HatString + key, NO_HAT);
   if (id < 0 || !CraftedItemsManager::Instance) return nullptr;
@@ -42,7 +42,7 @@ std::shared_ptr<CraftedHat> HatController::HatOf(const std::string& key) {
   return isIts && hat->GetItemTexture() ? hat : nullptr;
 }
 
-glm::vec2 HatController::SizeOf(const Texture& picture) { return picture.size() / kWidePicture * kItsWidth; }
+glm::vec2 HatController::SizeOf(const Texture& picture) { return picture.size() / kWidePicture * kWidePictureOnHead; }
 
 void HatController::SetHat(std::shared_ptr<CraftedHat> hat) {
   if (hatItem) hatItem->animalKey.clear();
@@ -56,7 +56,8 @@ void HatController::SetHat(std::shared_ptr<CraftedHat> hat) {
   ShowHat();
 }
 
-// The numbers of lost hats come again. Whoever has lost one must not take this one instead, tomorrow.
+// Removes this hat from the saves of all other creatures. New hats get the numbers of lost ones again, so a creature that has
+// lost its hat could otherwise take this one at the next start.
 void HatController::ForgetOtherOwners() const {
   for (auto& creature : AnimalManager::Instance->data->animalDict) {
     const auto record = HatString + creature.Key;
@@ -67,7 +68,7 @@ void HatController::ForgetOtherOwners() const {
 void HatController::ShowHat() {
   const auto picture = hatItem ? hatItem->GetItemTexture() : nullptr;
   if (!picture) return;
-  // Creatures are in front of other things in some games, and so are their hats.
+  // Some mini-games draw creatures in front of other things; the hat has to be drawn there, too.
   if (const auto creature = object->get<SkeletonRenderer>()) {
     meshRend->setSortingLayer(creature->sortingLayer());
     meshRend->sortingOrder = creature->sortingOrder;

@@ -5,28 +5,28 @@
 
 namespace nibbets {
 
-// The hat on a creature's head. Whatever the creature does, in the house or in a mini-game, it goes along.
+// The hat on a creature's head, in the house and in mini-games.
 class HatController : public Component {
  public:
   static constexpr const char* HatString = CraftedHat::OWNER_SAVED_DATA_STRING;
   static constexpr int NO_HAT = -1;
 
-  std::string animalKey;  // who wears it
+  std::string animalKey;  // the creature that wears the hat
   Ref<SceneObject> hatGO;
   std::shared_ptr<Material> defaultHatMaterial;
-  Ref<MeshRenderer> meshRend;  // that of `hatGO`
+  Ref<MeshRenderer> meshRend;  // on `hatGO`
   Ref<Transform> hintObject;   // where a hat can be dropped
 
-  std::shared_ptr<CraftedHat> hatItem;  // none: it is bareheaded
+  std::shared_ptr<CraftedHat> hatItem;  // none while the creature wears no hat
 
-  // Puts on what this creature has worn before, if it is still there.
+  // Puts on the hat that is saved for this creature, if there is one.
   void LoadHat();
-  void LoadHatOf(const std::string& key);        // for whoever plays a creature
-  void SetHat(std::shared_ptr<CraftedHat> hat);  // none takes it off
+  void LoadHatOf(const std::string& key);        // for figures in mini-games that stand for a creature of the house
+  void SetHat(std::shared_ptr<CraftedHat> hat);  // none takes the hat off
   void ShowHat();
   void HideHat() { hatGO->setActive(false); }
 
-  // What this creature wears, for whoever shows its picture; none when it is bareheaded.
+  // Returns the hat that is saved for a creature, for windows that show its picture; none if it wears no hat.
   static std::shared_ptr<CraftedHat> HatOf(const std::string& key);
   static glm::vec2 SizeOf(const Texture& picture);  // on the head
 

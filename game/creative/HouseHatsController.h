@@ -16,7 +16,7 @@ class HouseHatsController : public Component {
 
   bool TryAddHatToList(const std::string& animalKey, AnimalStages::AnimalStage stage);
   void SetHat(Ref<HatController> controller, std::shared_ptr<CraftedHat> hat) { controller->SetHat(std::move(hat)); }
-  // The first one that is near enough, however far it stands in the room.
+  // Returns the first head within the distance. Only x and y count, not how far back in the room the creature stands.
   Ref<HatController> CheckIfOverAnimal(Ref<MovingUIInventoryItem> item, glm::vec3 worldPosition, float distance) const;
 
   void OnItemDragStart(const MovingUIInventoryItem& item);

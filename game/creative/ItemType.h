@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// What lies in the player's bag, and what drawings are made on.
+// Kinds of things in the player's bag, and kinds of drawings.
 enum class ItemType { Drawing = 0, Hat = 1, Currency = 2 };
 enum class TemplateType { Picture = 0, Book = 1, Canvas = 2 };
 

@@ -11,7 +11,7 @@ using Point = TextureExtension::Point;
 
 constexpr int kFarAway = 10000;
 
-// Line by line: each row is filled to both sides, and the neighbours above and below it are looked at later.
+// Fills a region row by row: goes from each point to both sides, and queues the points above and below for later.
 template <class Fills, class Spreads, class Fill>
 void FloodFill(const Texture& texture, Point start, Fills fills, Spreads spreads, Fill fill) {
   if (start.x < 0 || start.y < 0 || start.x >= texture.width() || start.y >= texture.height()) return;

@@ -16,17 +16,17 @@ class TextureExtension {
     bool operator==(const Point&) const = default;
   };
 
-  // A new picture of that size; the old one stays as it is.
+  // Returns a new picture of that size and leaves the old one as it is.
   static std::shared_ptr<Texture> ScaleTexture(const Texture& source, int targetWidth, int targetHeight);
-  // The same on the graphics card, and in place.
+  // Both scale on the graphics card; `ScaleGPU` changes the given texture.
   static std::shared_ptr<Texture> scaled(Texture& source, int width, int height, Filter filter);
   static void ScaleGPU(Texture& texture, int width, int height, Filter filter);
 
-  // Fill from a point on: whatever has its colour, whatever a border encloses, whatever is light enough. Who has them drawn
-  // applies the picture.
+  // Fill a region around a point: the pixels of the same colour, all within a border, or all that are light enough. The caller
+  // has to `apply` the texture afterwards.
   static void FloodFillArea(Texture& texture, int x, int y, Pixel fill);
   static void FloodFillBorder(Texture& texture, int x, int y, Pixel fill, Pixel border);
-  // Gives a mask that is white where it was filled, and the corners of that region.
+  // Returns a mask that is white where the texture was filled, and the corners of that region.
   static std::vector<Pixel> FloodFillBorderGrayScale(Texture& texture, int x, int y, Pixel fill, float greyScale, Point& lower, Point& upper);
 };
 

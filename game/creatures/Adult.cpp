@@ -9,7 +9,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kTravelDuration = 1.5;  // seconds in which it disappears in a door
+constexpr float kTravelDuration = 1.5;  // seconds in which an adult shrinks into the door of a mini-game
 }  // namespace
 
 void Adult::Init(const std::string& key) {
@@ -31,7 +31,7 @@ void Adult::EatFood(const std::string& foodKey, Callback callback) {
   GrownAnimal::EatFood(foodKey, std::move(callback));
 }
 
-// What is behind it takes it, or else what stands below it, or the door of a mini-game.
+// Tries the thing behind the adult, or the thing below if nothing is behind; then the door of a mini-game.
 void Adult::Drop() {
   if (MayEnterThings()) {
     const auto behind = ThingBehind();

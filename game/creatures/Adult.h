@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// A creature that has grown up. It goes anywhere in the house, and through the doors of the mini-games.
+// A creature that has grown up. It may go into all open rooms of the house, and through the doors of the mini-games.
 class Adult : public GrownAnimal {
  public:
   void Init(const std::string& key) override;

@@ -23,7 +23,7 @@ void Animal::Init(const std::string& key) {
   skeletonAnimation = object->get<SkeletonRenderer>();
   skeletonAnimation->initialSkin = AnimalManager::Instance->GetFullSkinName(key);
   skeletonAnimation->initialise(true);
-  // Only now: they hold on to the skeleton's pose, which has just been made anew.
+  // Both controllers refer to the skeleton's pose, which `initialise` has just replaced.
   skinController = std::make_unique<SkinController>(Ref<Skeletal>(skeletonAnimation));
   spineAnimationsController = std::make_unique<SpineAnimationsController>(Ref<Skeletal>(skeletonAnimation));
   dialogController = object->get<DialogController>();
@@ -111,7 +111,10 @@ void Animal::StopFollowWithEyes() {
 
 void Animal::LookAtWithEyes(glm::vec3 point, bool enable) {
   if (!eyeController) return;
-  enable ? eyeController->LookAt(point) : eyeController->End(true, {});
+  if (enable)
+    eyeController->LookAt(point);
+  else
+    eyeController->End(true, {});
 }
 
 // ---- Stories
@@ -141,7 +144,7 @@ void Animal::ActivateShadow(bool state) {
 }
 
 void Animal::CalculateChangeValue() {
-  // Whole ticks: a need is lost in about the time that the creature stays active.
+  // Chosen so that a full need runs out in about the creature's active time, a fifth more or less.
   const int ticks = std::max(AnimalManager::Instance->animalParameters.GetActiveTime(animalKey) / std::max(needUpdateInterval, 1), 1);
   changeValue = static_cast<int>(std::ceil(Random::range(0.8f, 1.2f) * 100 / static_cast<float>(ticks)));
 }

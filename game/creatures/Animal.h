@@ -14,14 +14,14 @@
 
 namespace nibbets {
 
-// A creature of the house, whatever its age: one key, one skeleton, and the ways in which all others make it play, look,
-// talk and dress.
+// A creature of the house at any age. It has one key and one skeleton, and offers stories, things and windows what they need
+// to make it move, look, talk and dress.
 class Animal : public Component {
  public:
   using Callback = std::function<void()>;
   using Progress = std::function<void(float)>;
 
-  std::string animalKey;  // which of the creatures it is
+  std::string animalKey;  // its row in `AnimalManagerData`
   AnimalData::AnimalType animalType = AnimalData::Animal;
   std::unique_ptr<SkinController> skinController;
   Ref<EyeController> eyeController;
@@ -29,24 +29,24 @@ class Animal : public Component {
   Ref<DialogController> dialogController;
   Ref<SkeletonRenderer> skeletonAnimation;
   int needUpdateInterval = 1;  // seconds
-  int changeValue = 5;         // what it loses of a need in that time
+  int changeValue = 5;         // by which a need falls in each interval
   std::vector<SoundItem> pickUpSounds;
   Callback storyTimeEndCallback;
   Ref<SceneObject> shadowTemplate;
   Ref<SceneObject> spawnedShadow;
 
-  // Once, right after it was made.
+  // Must be called once, right after the creature was instantiated.
   virtual void Init(const std::string& key);
   virtual std::string GetAnimalKey() = 0;
   virtual bool IsAdult() const { return false; }
   virtual bool IsKid() const { return false; }
-  // Ends what it is doing, then tells.
+  // Ends what the creature is doing, at once or as soon as it looks right, and then calls back.
   virtual void GetInterrupted(bool instant, Callback callback) = 0;
 
-  // A track plays for one caller at a time: a new one takes it over, and the callbacks of the old one never come. One
-  // pass, although a looping animation goes on to be seen:
+  // Each track plays one animation at a time. A new one replaces the old one, whose callbacks are then never called.
+  // `onComplete` comes after the first pass, also for an animation that loops.
   virtual void PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete = {}, Progress onProgress = {});
-  // Until the caller stops it, through what this returns:
+  // Loops until the caller stops the animation through the returned controller.
   virtual std::shared_ptr<ISpineAnimationsController> PlayAnimationUntil(const std::string& name, AnimationTrack track);
   virtual void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {});
   virtual void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {});
@@ -69,9 +69,9 @@ class Animal : public Component {
   void StopFollowWithEyes();
   void LookAtWithEyes(glm::vec3 point, bool enable);
 
-  void PlaySound(const std::string& key);  // from where it is
+  void PlaySound(const std::string& key);  // at the creature's position
   void ActivateShadow(bool state);
-  // How fast its needs fall from here on.
+  // Draws a new `changeValue`, which fits the active time of the creature's stage.
   void CalculateChangeValue();
 
   static void describe(Type<Animal>& type);

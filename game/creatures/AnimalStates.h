@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Two states say how a creature that walks about is: who decides what it does, and what its body is doing.
+// A creature that walks about has two states: who decides what it does, and what its body is doing.
 struct AnimalStates {
   enum class ANIMAL_BEHAVIOUR_STATE {
     None = 0,    // nobody

@@ -57,7 +57,7 @@ void Baby::describe(Type<Baby>& type) {
 void Baby::Init(const std::string& key) {
   Animal::Init(key);
   animalParams.Init();
-  // Later babies do not all get hungry in the same moment.
+  // The first baby gets hungry without delay; later ones start a few seconds apart, so that they do not all ask at once.
   StartNeeds(HasFedABaby() ? Random::range(0, 4) : 0);
   rounds.Load(key);
   SetNeedValue(ENERGY, 100);
@@ -123,7 +123,7 @@ bool Baby::IsTired() const {
 
 // ---- Asking for milk
 
-bool Baby::Throws(int below) const { return Random::range(probabilityMin, probabilityMax) < below; }
+bool Baby::DrawsBelow(int limit) const { return Random::range(probabilityMin, probabilityMax) < limit; }
 int Baby::AskingTime() const { return Random::range(animationTimeMin, animationTimeMax); }
 
 void Baby::AskForFood() {
@@ -133,16 +133,17 @@ void Baby::AskForFood() {
   TutorialManager::Tell(&TutorialManager::ShowFeedBabyHint, Ref<Transform>(transform), MilkMachine());
 }
 
-// The first time it asks for four seconds, and is more likely to do it in the first way; later in the second.
+// A baby has two movements for asking. The first request lasts four seconds and shows the first movement in 4 of 9 cases;
+// each later request lasts for `AskingTime` and shows it in 5 of 9.
 void Baby::AskHungrily(bool first) {
-  const bool inFirstWay = Throws(5) == first;
+  const bool inFirstWay = DrawsBelow(5) == first;
   AnimalManager::Instance->TryToPlayHungrySound(Ref<BabyAnimal>(this), inFirstWay ? hungry02 : hungry01);
   PlayAnimationFor(inFirstWay ? babyFrontHungry01 : babyFrontHungry02, first ? 4 : AskingTime(), TrackBody, [this] { GoOnAsking(); });
 }
 
 void Baby::GoOnAsking() {
   if (state != State::AskingForFood || inStoryTime) return;
-  if (!Throws(6)) return AskHungrily(false);
+  if (!DrawsBelow(6)) return AskHungrily(false);
   StopSound(hungryLoopSoundObject);
   PlayAnimationFor(babyIdle, AskingTime(), TrackBody, [this] { GoOnAsking(); });
 }
@@ -151,7 +152,7 @@ void Baby::GoOnAsking() {
 
 void Baby::StartEating(Ref<Food> food) {
   state = State::Eating;
-  justGrownUp = false;  // it eats before its show is over
+  justGrownUp = false;  // eating replaces the hatching movement, whose end would have reset this
   if (dialogController) {
     dialogController->HideBubbleNoTimer();
     dialogController->End(true, {});
@@ -238,7 +239,7 @@ void Baby::CallLoudly() {
   readyToGrowLoopSoundObject = call();
   const auto calling = spineAnimationsController->SetAnimation(babyFrontHungry01, TrackBody, true);
   calling->onComplete.add(this, [this, call] { hungryLoopSoundObject = call(); });
-  // Only its own: the next call may have begun already.
+  // Stops only the sound of this call: `readyToGrowLoopSoundObject` may already hold that of the next one.
   calling->onEnd.add(this, [sound = readyToGrowLoopSoundObject] {
     if (sound) sound->Stop();
   });
@@ -290,7 +291,7 @@ void Baby::GetReadyForStoryTime(Ref<AIAction>, Callback onComplete) {
   });
 }
 
-// Where it belongs: in its place in the bed, or in its basket.
+// Puts the baby back on its place in the nursery bed, or in its basket, after a story has moved it.
 void Baby::LieDown() {
   const auto bed = HouseCreatures::Instance ? HouseCreatures::Instance->nurseryBed : Ref<NurseryBed>();
   if (!bed) return;
@@ -313,7 +314,7 @@ void Baby::EndStoryTime() {
 
 // ---- Touches
 
-// The bubble cannot be scrolled by, however far the last touch on the baby went.
+// A press on the speech bubble always counts, while `Tappable` ignores touches on the baby that moved too far.
 void Baby::OnClickDialog() { TryToGrow(); }
 
 }  // namespace nibbets

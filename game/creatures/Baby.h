@@ -18,9 +18,9 @@ class Baby : public BabyAnimal, public Tappable {
   std::vector<SoundItem> hungry01, hungry02;
   SoundItem sleepStart01, sleep01, sleep02, sleepEnd01;
   std::vector<SoundItem> readyToGrow;
-  // How long it stays with one way of asking, in whole seconds; never the longest.
+  // A baby stays with one movement of asking for this many seconds; the maximum itself is never drawn.
   int animationTimeMin = 4, animationTimeMax = 9;
-  // Which way it chooses.
+  // Range of the random numbers by which a baby chooses how to ask; the maximum itself is never drawn.
   int probabilityMin = 1, probabilityMax = 10;
 
   bool readyToGrowUp() const { return readyToGrowUp_; }
@@ -30,7 +30,7 @@ class Baby : public BabyAnimal, public Tappable {
   void StartEating(Ref<Food> food) override;
   void StartSleeping() override;
   void ActivateBasket() { EnableBedSkin(); }
-  void GrowAnimation();  // it has just come out of its egg
+  void GrowAnimation();  // shows how the baby comes out of its egg
   void GetInterrupted(bool instant, Callback callback) override;
   void GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) override;
   void EndStoryTime() override;
@@ -59,7 +59,7 @@ class Baby : public BabyAnimal, public Tappable {
   void GoOnAsking();
   void AskHungrily(bool first);
   int AskingTime() const;
-  bool Throws(int below) const;
+  bool DrawsBelow(int limit) const;
 
   void EatUp();
   void FallAsleep();
@@ -75,7 +75,7 @@ class Baby : public BabyAnimal, public Tappable {
   RoutineHandle needTick;
   bool inStoryTime = false;
   bool growUpStart = false;
-  bool justGrownUp = false;  // it is still coming out of its egg
+  bool justGrownUp = false;  // true while `GrowAnimation` plays: the baby does not ask for anything then
 };
 
 }  // namespace nibbets

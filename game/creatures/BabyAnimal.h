@@ -16,7 +16,7 @@ class BabyAnimal : public Animal {
 
   virtual void StartEating(Ref<Food> food) = 0;
   virtual void StartSleeping() = 0;
-  // For places outside the bed.
+  // Shows the basket in which an egg or a baby lies on the extra places beside the bed.
   virtual void EnableBedSkin() { skinController->AddActiveSkin("egg basket"); }
 
   void SetNeedValue(ANIMAL_NEEDS need, int amount) { animalParams.SetNeedValue(need, amount); }

@@ -11,7 +11,7 @@ engine::Ref<nibbets::GrownAnimal> engine::mortalAs(engine::Mortal* mortal) {
   return Ref<nibbets::GrownAnimal>(dynamic_cast<nibbets::GrownAnimal*>(mortal));
 }
 
-// How a walking creature is: its two states, its needs, and what stories do with it.
+// The states and needs of a creature that walks about, and how stories take it over and give it back.
 namespace nibbets {
 
 using Body = GrownAnimal::ANIMAL_BODY_STATE;
@@ -81,7 +81,7 @@ void GrownAnimal::EnableDisableNavmeshAgent(bool state) {
 // ---- Its frame
 
 void GrownAnimal::onFrame() {
-  if (!skinController) return;  // not born yet
+  if (!skinController) return;  // `Init` has not been called yet
   animalAI->ManualUpdate();
   if (animalMotor && (bodyState() == Body::Falling || bodyState() == Body::Dragging)) animalMotor->ManualUpdate();
   facingDirection = transform->position().x < prevPos.x ? Direction::Left : Direction::Right;
@@ -90,7 +90,7 @@ void GrownAnimal::onFrame() {
   foamController->Update();
 }
 
-// Nobody leaves the house through its walls or its floor.
+// Keeps the creature above the floor, and between the front and the back of the house.
 void GrownAnimal::onLate() {
   const auto place = transform->position();
   const float floor = HouseFloor::GetFloorYFromZStatic(place.z);
@@ -127,8 +127,9 @@ void GrownAnimal::GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onCom
   if (IsBubbleShowing()) HideBubble(true);
   if (QPMManager::Instance) QPMManager::Instance->TryLockAnimal(animalKey);
   GetInterrupted(true, [this, emptyAction, onComplete = std::move(onComplete)] {
-    behaviourState = Behaviour::Manual;                // whoever led it until now has let it go
-    spineAnimationsController->ResetTrack(TrackFace);  // and left a face that no longer fits
+    // The interrupted action may have changed the behaviour state at its end, and left its expression on the face.
+    behaviourState = Behaviour::Manual;
+    spineAnimationsController->ResetTrack(TrackFace);
     animalAI->movementCallback = {};
     animalAI->SetCurrentAction(emptyAction);
     ChangeBodyState(Body::None);

@@ -18,8 +18,8 @@ namespace nibbets {
 class CollectibleReward;
 class ObjectOfInterest;
 
-// A creature that walks about the house by itself. Whatever happens to it goes through the few actions below: each tells
-// its end, and each can be cut short by `GetInterrupted`.
+// A creature that walks about the house by itself. Things, stories and the player move it through the few actions below: each
+// calls back at its end, and each can be ended early by `GetInterrupted`.
 class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
  public:
   using Ending = std::function<void(bool success)>;
@@ -34,12 +34,12 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   Ref<WalkController> movementController;
   ANIMAL_BEHAVIOUR_STATE behaviourState = ANIMAL_BEHAVIOUR_STATE::None;
   ANIMAL_BEHAVIOUR_STATE cachedBehaviourState = ANIMAL_BEHAVIOUR_STATE::None;  // before the player picked it up
-  Ref<ItemBase> interactingItem;                                               // the thing that it is using; set by the thing
+  Ref<ItemBase> interactingItem;                                               // the thing in use, which sets this itself
   SoundItem eatStart01, eatEnd01;
   std::vector<SoundItem> eat01;
-  bool bodyStateIsCustomAnimating = false;  // what moves the body now needs no state of its own
+  bool bodyStateIsCustomAnimating = false;  // animations of the body then do not change the state to `Animating`
   Direction facingDirection = Direction::Right;
-  Event<ANIMAL_BODY_STATE, ANIMAL_BODY_STATE> BodyStateChangeEvent;  // from, to; before it is so
+  Event<ANIMAL_BODY_STATE, ANIMAL_BODY_STATE> BodyStateChangeEvent;  // old, new; raised just before the change
   Event<> FallEndEvent;
 
   ANIMAL_BODY_STATE bodyState() const { return _bodyState; }
@@ -48,30 +48,31 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
 
   void Init(const std::string& key) override;
 
-  // ---- What it can do. Places are in the world, and every callback may be left out.
-  // Whoever is told true decides what the body does next. Speed: a share of the fastest walk, or -1 for any.
+  // ---- Actions. Places are in world coordinates, and every callback may be empty.
+  // After a callback with true the body state is still `Moving`: the caller has to start the next action.
+  // `movementSpeed` is a share of the fastest walk, or -1 for a random speed.
   virtual void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed);
-  // Time and height follow from the way.
+  // `time` and `height` are not used: both follow from the distance.
   void Jump(glm::vec3 endpoint, float time, float height, bool instantStart, JumpLandingType landingType, Ending completionCallback,
             Callback landingCallback, const std::string& jumpSoundKey, const std::string& landingSoundKey);
   virtual void Sleep(int time, SleepEnding callback);
-  // Its body counts as jumping until somebody says otherwise.
+  // The body state stays `Jumping` afterwards; the caller has to change it.
   void Bounce(int bounceAmount, float speed, float height, Ending completionCallback, float delay, Callback onBounceStart, Callback onBounceEnd);
   virtual void EatFood(const std::string& foodKey, Callback callback);
-  // Takes something to pick up out of its paw, and drops it.
+  // The creature takes out a reward with its paw and drops it, for the player to pick up.
   Ref<CollectibleReward> DropCurrency(const std::string& currencyName, int amount, glm::vec3 dropForce, Callback onDropCurrency,
                                       bool showHintIfNotPickedUp);
   void IdleInPlace(bool loop, float idlingDuration, Ending callback, bool canPlaySpecialAnim);
-  // From the player's finger into a place.
+  // Flies from the player's finger straight to the target.
   void DropInto(glm::vec3 target, Ending callback, float speed);
   void PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete = {}, Progress onProgress = {}) override;
   std::shared_ptr<ISpineAnimationsController> PlayAnimationUntil(const std::string& name, AnimationTrack track) override;
   void PlayAnimationFor(const std::string& name, int time, AnimationTrack track, Callback onComplete = {}) override;
   void PlayLoopAnimation(const std::string& name, int loopCount, AnimationTrack track, Callback onComplete = {}) override;
-  void TakePlace(Slot& place, Slot::Completed onComplete);  // on a thing; whoever had it before has left
+  void TakePlace(Slot& place, Slot::Completed onComplete);  // the place of a thing; must be free
   void ActivateFoamSkin() { skinController->AddActiveSkin("bath"); }
 
-  // Ends whatever the body is doing; a thing that it uses is told, and has let go of it when the callback comes.
+  // Ends what the body is doing. If the creature uses a thing, the callback waits until the thing has released it.
   void GetInterrupted(bool instant, Callback callback) override;
   void GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) override;
   void EndStoryTime() override;
@@ -86,7 +87,7 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   void OnDragCanceled(glm::vec3 touchPos) override;
   void OnCameraUpdate();
   void FallToFloor();
-  // No longer in anybody's hand, and nothing of that is left to be done.
+  // Ends a drag without dropping the creature anywhere, and without restoring `behaviourState`.
   void ForgetDrag();
 
   // ---- How it feels
@@ -105,11 +106,11 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   static void describe(Type<GrownAnimal>& type);
 
  protected:
-  // What happens to it where the player lets it go.
+  // Called when the player lets go of the creature: finds a thing for it, or lets it fall.
   virtual void Drop();
   bool MayEnterThings() const;
   bool MayEnterDoors() const;
-  Ref<SceneObject> ThingBehind() const;  // its lower half
+  Ref<SceneObject> ThingBehind() const;  // behind the creature's belly
   Ref<ObjectOfInterest> BestOf(const SceneObject& thing);
   Ref<ObjectOfInterest> ThingBelow();
   bool DropOnto(const Ref<ObjectOfInterest>& choice);
@@ -120,7 +121,7 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   void EnterState(ANIMAL_BODY_STATE next, ANIMAL_BODY_STATE old);
   void AnimateBody(AnimationTrack track);
 
-  void EndWalk(bool success, Ref<AIAction> action, const Ending& callback);
+  void EndWalk(bool success, Ref<AIAction> before, const Ending& given);
   void PlayIdle(bool loop, Ending callback, bool canPlaySpecialAnim);
 
   Callback AfterAction(Callback callback);
@@ -137,9 +138,9 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   RoutineHandle needs;
   float idlingTimer = 0;
   glm::vec3 prevPos{0};
-  Callback currencyInPaw;  // what is left to do when it must drop it at once
+  Callback currencyInPaw;  // drops the reward that `DropCurrency` has put into the paw; empty if there is none
 
-  // Of the present drag
+  // ---- The present drag
   bool isHeld = false;
   CarriedThing inHand;
   glm::vec3 lastAnimalPos{0};

@@ -9,14 +9,15 @@
 #include "game/house/purse/CollectibleReward.h"
 #include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
-// What a walking creature can do, and how all of it is cut short.
+// The actions of a creature that walks about, and how each of them is interrupted.
 namespace nibbets {
 namespace {
 
 constexpr float kJumpSpeed = 10;
 constexpr float kAboveHouse = 50;
 
-// For callbacks that parts of the body keep, and may call again when they are ended later.
+// Wraps a callback so that only its first call counts: `JumpingController` keeps the callback of a jump that is over, and
+// calls it again when `End` follows.
 GrownAnimal::Ending AtMostOnce(GrownAnimal::Ending callback) {
   return [held = std::make_shared<GrownAnimal::Ending>(std::move(callback))](bool success) {
     if (const auto call = std::exchange(*held, {})) call(success);
@@ -54,9 +55,8 @@ void GrownAnimal::WalkTo(glm::vec3 target, Ending callback, bool animate, bool s
   };
 }
 
-void GrownAnimal::EndWalk(bool success, Ref<AIAction> action, const Ending& given) {
-  const auto callback = given;  // it lives in what is cleared here
-  const auto before = action;
+void GrownAnimal::EndWalk(bool success, Ref<AIAction> before, const Ending& given) {
+  const auto callback = given;  // a copy, since `given` belongs to `movementCallback` and goes with it
   animalAI->movementCallback = {};
   if (const auto agent = animalAI->navigation_agent) agent->resetPath();
   if (success && animalAI->currentAction() != before) {
@@ -218,17 +218,19 @@ bool GrownAnimal::IsInterruptible(bool isDrag) {
   }
 }
 
-// Tells when two things have happened, in any order: what it is told itself, and the end of the creature's action.
+// Returns a callback for the end of the body's movement. The given callback follows once that has been called and
+// `ActionEndEvent` has been raised, in whichever order.
 GrownAnimal::Callback GrownAnimal::AfterAction(Callback callback) {
   struct Join {
     Callback callback;
     HandlerToken handler;
-    bool flag = false;
+    bool hasOneEnded = false;
   };
   const auto join = std::make_shared<Join>();
   join->callback = std::move(callback);
   const auto signal = [this, join] {
-    if (!std::exchange(join->flag, true)) return TraceCreature(*this, " Interrupt Callback Flag Set To True.");
+    const bool isFirst = !std::exchange(join->hasOneEnded, true);
+    if (isFirst) return TraceCreature(*this, " Interrupt Callback Flag Set To True.");
     TraceCreature(*this, " Interrupt Complete.");
     if (const auto call = std::exchange(join->callback, {})) call();
   };
@@ -263,10 +265,11 @@ void GrownAnimal::GetInterrupted(bool instant, Callback callback) {
     case Body::Falling: return animalMotor->InterruptFall(instant, std::move(callback));
     case Body::Sleeping:
       if (sleepController && sleepController->IsSleeping) return sleepController->End(instant, std::move(callback));
-      if (callback) callback();  // it has just woken up
+      if (callback) callback();  // `sleepController` does not call back for a creature that is awake already
       return;
     case Body::Dragging:
-      // On its way into a place: the thing must not send it back from there.
+      // The player may have dropped the creature into a place of the thing, and it still flies there. The thing has to know
+      // that the end is instant, or it lets the creature jump out again.
       if (instant && item) item->Interrupt(self, true, {});
       return animalMotor->InterruptDrag(instant, std::move(callback));
     case Body::Animating: return EndAnimation(instant, std::move(callback));
@@ -301,7 +304,7 @@ void GrownAnimal::WhenOver(Ref<TrackEntry> entry, Callback callback) {
   if (callback) start(Await(entry, std::move(callback)));
 }
 
-// Over when its pass is, and also when another movement has taken its place.
+// Calls back when the animation has reached its end once more, or when another one has replaced it.
 Routine GrownAnimal::Await(Ref<TrackEntry> entry, Callback callback) {
   const int before = entry ? entry->completions() : 0;
   co_await until([entry, before] { return !entry || entry->completions() > before; });

@@ -19,12 +19,12 @@ namespace {
 
 constexpr const char* kHeldRight = "jump/bodyRightPickUp01";
 constexpr const char* kHeldLeft = "jump/bodyLeftPickUp01";
-constexpr int kRested = 90;        // nobody goes to bed with more energy
-constexpr float kReachBelow = 20;  // how deep below it things still catch it
+constexpr int kMostEnergyForBed = 90;
+constexpr float kReachBelow = 20;  // units below a dropped creature in which a thing still takes it in
 
 unsigned Things() { return ~Layers::mask({"Animal", "Ignore Raycast"}); }
 
-// A picture on the wall does not keep anybody from the bed below it.
+// Skips things that take no dropped creatures, so that a picture on the wall does not keep a creature from the bed below.
 Ref<SceneObject> FirstThatTakesDropped(const Physics2D::Hits& hits) {
   const auto takesDropped = [](const Ref<ObjectOfInterest>& use) { return use->canDropIn; };
   for (auto& hit : hits)
@@ -50,7 +50,7 @@ void GrownAnimal::OnDragStart(glm::vec3 touchPos) {
   if (bodyState() == Body::Dragging) return;
   if (cachedBehaviourState == Behaviour::None) cachedBehaviourState = behaviourState;
   behaviourState = Behaviour::Manual;
-  // What it is doing may take a moment to let it go; by then the finger may have given up.
+  // The interruption may call back later, when the player has already let go of the creature.
   GetInterrupted(true, [self] {
     if (self && self->isHeld && self->cachedBehaviourState != Behaviour::None) self->PickUp();
   });
@@ -120,7 +120,8 @@ void GrownAnimal::ForgetDrag() {
   cachedBehaviourState = Behaviour::None;
 }
 
-// Whoever decided before decides again. False when the creature is not in the hand that lets it go.
+// Restores the behaviour state from before the drag. Returns false if there is nothing to drop: the creature was never
+// picked up, or it already flies into a place.
 bool GrownAnimal::LetGo() {
   const auto before = cachedBehaviourState;
   ForgetDrag();
@@ -158,13 +159,14 @@ Ref<ObjectOfInterest> GrownAnimal::BestOf(const SceneObject& thing) {
   Ref<ObjectOfInterest> best;
   for (auto& choice : thing.getAll<ObjectOfInterest>()) {
     if (!choice->canDropIn || !choice->CheckAvailability(self, false)) continue;
-    if (choice->objectType == OOI_TYPE::SLEEP && GetNeedValue(ENERGY) > kRested) continue;
+    if (choice->objectType == OOI_TYPE::SLEEP && GetNeedValue(ENERGY) > kMostEnergyForBed) continue;
     if (!best || choice->CalculateUtility(self) > best->CalculateUtility(self)) best = choice;
   }
   return best;
 }
 
-// Below it in the picture that the player sees, at whatever depth he carries it. On the floor nothing is below it.
+// Finds the thing that the player sees below a creature held in the air; the depth of both does not matter. Returns none
+// for a creature that touches the floor.
 Ref<ObjectOfInterest> GrownAnimal::ThingBelow() {
   constexpr float kInTheAir = 0.3f;
   const auto feet = transform->position();
@@ -177,7 +179,7 @@ bool GrownAnimal::DropOnto(const Ref<ObjectOfInterest>& choice) {
   if (!choice) return false;
   if (animalMotor && animalMotor->collider) animalMotor->collider->setTrigger(true);
   animalAI->SelectAction(choice);
-  // A thing that has not taken it on after all leaves it in the air.
+  // A creature that the thing has refused after all would stay hanging in the air.
   if (bodyState() == Body::Dragging && !interactingItem) FallToFloor();
   return true;
 }

@@ -9,7 +9,7 @@
 namespace nibbets {
 namespace {
 constexpr int kBites = 4;
-constexpr int kTired = 30;  // only a sleep that it needed makes it grow
+constexpr int kTired = 30;  // a sleep counts towards growing up only if the kid's energy was this low
 }  // namespace
 
 using Body = GrownAnimal::ANIMAL_BODY_STATE;
@@ -19,7 +19,7 @@ void Kid::describe(Type<Kid>& type) { type.base<GrownAnimal>().field("growth", &
 
 void Kid::Init(const std::string& key) {
   GrownAnimal::Init(key);
-  skinController->AddActiveSkin("kid");  // a scarf in place of the nappy
+  skinController->AddActiveSkin("kid");  // a scarf instead of the baby's nappy
   readyToGrowUp_ = false;
   rounds.Load(key);
   SetNeedValue(ENERGY, 100);

@@ -5,11 +5,11 @@
 
 namespace nibbets {
 
-// What runs along the foot of a wall. It changes together with the wall.
+// The skirting or landscape along the foot of a wall. Its pattern changes together with the wall's.
 class BaseboardDecoratable : public DecoratableSurface {
  public:
   const TypeInfo& ApplicableParameterType() const override { return typeOf<DecorationBaseboardSO>(); }
-  static void describe(Type<BaseboardDecoratable>& type) { type.base<DecoratableSurface>().order(Hook::Created, -1); }  // before its wall
+  static void describe(Type<BaseboardDecoratable>& type) { type.base<DecoratableSurface>().order(Hook::Created, -1); }  // before the wall
 
  protected:
   void ShowPattern(const Ref<DecorationParameterSO>& parameters, const std::string& prefix) override {

@@ -9,7 +9,7 @@ namespace nibbets {
 
 void DecoratableButton::RegisterDecoratable(Ref<IDecoratable> surface) {
   decoratable = surface;
-  animator->setBool("Press", false);  // the finger may have been forgotten
+  animator->setBool("Press", false);  // the last touch may have been dropped without `OnClickEnd`
   SetSelected(false);
   ResetDeselectTrigger();
 }

@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// Hangs on a wall or lies on a floor while the house is decorated: a tap chooses that surface and brings up its patterns.
+// A button on a wall or a floor while the house is decorated: a tap chooses that surface and brings up its patterns.
 class DecoratableButton : public Component, public IClickable {
  public:
   Ref<IDecoratable> decoratable;

@@ -46,7 +46,7 @@ Routine DecoratableSurface::Transition(Ref<DecorationParameterSO> parameters, fl
   FinalizeDecorationParameters(parameters);
 }
 
-// ---- Its shape. The material counts in shares of the width and height.
+// ---- Its shape, which the material measures in shares of the width and height
 
 void DecoratableSurface::SetStartPoint(glm::vec2 point) {
   const auto area = mainRenderer->bounds();

@@ -6,11 +6,11 @@
 namespace nibbets {
 
 // What walls, floors and the strips along them have in common: a new pattern grows over the old one from where the player
-// touched. One that comes in the middle of it finishes the one before first.
+// touched. If another pattern comes before that is done, the first one is finished at once.
 class DecoratableSurface : public Component, public IDecoratable {
  public:
   std::string tag;
-  Ref<MeshRenderer> mainRenderer;  // the one beside it, if no other is named
+  Ref<MeshRenderer> mainRenderer;  // if content names none, the one on the same object
 
   std::string Tag() const override { return tag; }
   bool ApplyNewDecoration(Ref<DecorationParameterSO> parameters, glm::vec2 startPoint, float time) override;
@@ -23,15 +23,15 @@ class DecoratableSurface : public Component, public IDecoratable {
   static void describe(Type<DecoratableSurface>& type);
 
  protected:
-  // The values by which the material shows a pattern. Their names begin with "_", those of one that is on its way with
-  // "_New". Strips along a wall may get none.
+  // Sets the values by which the material shows a pattern. `prefix` begins their names: "_" for the present pattern, "_New" for
+  // one that is growing over it. Strips along a wall may get no parameters.
   virtual void ShowPattern(const Ref<DecorationParameterSO>& parameters, const std::string& prefix) = 0;
   virtual void SetStartPoint(glm::vec2 point);
-  virtual float GetTargetTransitionAmount() const;  // how far a pattern grows until it covers all, from wherever it starts
+  virtual float GetTargetTransitionAmount() const;  // how far a pattern has to grow to cover the surface from any start point
 
   Material& Look() const { return mainRenderer->material(); }
   void SetClick(glm::vec2 click) const;
-  // Moves the corners that are away from the lower edge. False: there are none.
+  // Moves all corners above the lower edge to that height. Returns false if there are none.
   bool StretchTo(float height) const;
   static float TopOfView();
 

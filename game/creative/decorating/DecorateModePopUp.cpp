@@ -44,20 +44,21 @@ void DecorateModePopUp::ButtonClose() {
   PlayUIClickSound();
 }
 
-// Another window may close this one, too: the house is given back however it ends.
+// Calls `EndDecorating` here rather than in `ButtonClose`, since another window that opens closes this one, too.
 void DecorateModePopUp::Close() {
   if (std::exchange(isDecorating, false)) EndDecorating();
   UserInterfaceBase::Close();
 }
 
-// The window takes touches away, and with them whatever is carried; only then the fingers get their new meaning.
+// `TweenOpen` cancels all touches, so that the player drops what is being carried. `SetInterface` has to come after that, since
+// it forgets touches without ending them.
 void DecorateModePopUp::BeginDecorating() {
   auto& controller = *DecorationController::Instance;
   UIManager::Instance->ShowUI(false, false);
   if (PetsHint::Instance) PetsHint::Instance->StopAnim();
   if (ActionHintManager::Instance) ActionHintManager::Instance->HideHints();
   HintManager::Instance->HideAllHints();
-  if (HouseDrawingsController::Instance) HouseDrawingsController::Instance->ShowDrawingSlots(false, true);  // only the empty ones go
+  if (HouseDrawingsController::Instance) HouseDrawingsController::Instance->ShowDrawingSlots(false, true);  // hides only empty frames
   isDecorating = true;
   TweenOpen();
   controller.EnableDecoratableButtons(true);
@@ -158,7 +159,7 @@ void DecorateModePopUp::AddCategoryTab() {
   categoryTabs.push_back(tab);
 }
 
-// Whoever cannot read sees by its first pattern what a tab is about.
+// Shows the first pattern of a tab on the tab itself, for players who cannot read.
 void DecorateModePopUp::ShowSample(const SceneObject& tab, const SceneObject& panel) {
   const auto first = panel.getInChildren<DecorationUIButton>(Inactive::Include);
   const auto sample = tab.transform->find("Sample");
@@ -173,7 +174,7 @@ void DecorateModePopUp::ClickTab(int index) {
   PlayUIClickSound();
 }
 
-// Before a surface was chosen there is nothing to leaf through.
+// Does nothing until the player has chosen a surface, since there are no tabs before that.
 void DecorateModePopUp::ClickNeighbour(int step) {
   if (!currentTabList) return;
   const int count = static_cast<int>(currentTabList->size());

@@ -19,11 +19,11 @@ class DecorateModePopUp : public UserInterfaceBase {
   float mainWindowOffset = -125;
   Ref<UiRect> tabRectTransform;  // the column of tabs
   float minTabHeight = 200, maxTabHeight = 650, extraHeigth = 20;
-  Ref<UiRect> tabLight;  // marks the one that is open
+  Ref<UiRect> tabLight;  // marks the open tab
   SoundItem uiClickSound;
 
   bool coversHouse() const override { return false; }
-  void Open() override;  // or leaves, as `ButtonClose` does
+  void Open() override;  // closes a window that is open already
   void ButtonClose();
   void Close() override;
   void TweenOpen() override;
@@ -56,7 +56,7 @@ class DecorateModePopUp : public UserInterfaceBase {
   bool isDecorating = false;
   int activeTab = 0;
   Tabs* currentTabList = nullptr;
-  Tabs categoryTabs;  // used again for other patterns
+  Tabs categoryTabs;  // shared by walls and floors
   Tween slide;
 };
 

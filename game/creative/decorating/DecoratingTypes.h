@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes known what the house is decorated with.
+// Makes the components and patterns for decorating the house known to scenes.
 void registerDecorating();
 
 }  // namespace nibbets

@@ -4,11 +4,11 @@
 
 namespace nibbets {
 
-// What runs along the foot of a wall: a skirting, or a whole landscape. It comes with the wall's pattern.
+// A pattern for the foot of a wall: a skirting, or a whole landscape. It comes with the wall's pattern.
 class DecorationBaseboardSO : public DecorationParameterSO {
  public:
-  float repeatX = 1;  // along the wall
-  float height = 1;   // its share of the surface that it is shown on
+  float repeatX = 1;  // how often it repeats along the wall
+  float height = 1;   // share of the surface's height that the pattern fills
 
   static void describe(Type<DecorationBaseboardSO>& type) {
     using B = DecorationBaseboardSO;

@@ -25,15 +25,17 @@ std::string DecorationChoices::ToString() const {
 }
 
 void DecorationChoices::Read(const std::string& text) {
-  constexpr int kMostTold = 10;  // of a text that is nothing but noise
+  constexpr int kMostLogged = 10;  // a badly damaged save must not flood the log
   if (text.empty()) return;
   int damaged = 0;
   for (auto& record : Split(text, ';')) {
     const auto parts = Split(record, '|');
-    if (parts.size() == 2)
+    if (parts.size() == 2) {
       Set(parts[0], parts[1]);
-    else if (++damaged <= kMostTold)
-      engine::Log::error("DecorationController - Error parsing saved data, unexpected data pair length.");
+      continue;
+    }
+    ++damaged;
+    if (damaged <= kMostLogged) engine::Log::error("DecorationController - Error parsing saved data, unexpected data pair length.");
   }
 }
 

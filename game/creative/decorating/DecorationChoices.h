@@ -13,10 +13,10 @@ class DecorationChoices {
   using Choice = std::pair<std::string, std::string>;  // a surface and its pattern
 
   void Set(const std::string& surface, const std::string& pattern);
-  const std::string* PatternOf(const std::string& surface) const;  // none: as it was built
+  const std::string* PatternOf(const std::string& surface) const;  // none if the player has not changed the surface
   const std::vector<Choice>& InOrder() const { return choices; }
 
-  // "surface|pattern;surface|pattern". Damaged records are told of and left out.
+  // The text is "surface|pattern;surface|pattern". `Read` logs damaged records and leaves them out.
   std::string ToString() const;
   void Read(const std::string& text);
 

@@ -17,7 +17,7 @@ bool IsOffered(const DataAsset& asset) {
   return &asset.type() == &typeOf<DecorationWallParameterSO>() || &asset.type() == &typeOf<DecorationFloorParameterSO>();
 }
 
-// From 0 to twice the middle and back; full at first.
+// Returns the colour with an alpha that swings between 0 and twice `middle`, starting at its highest.
 glm::vec4 Pulsing(glm::vec4 color, float middle, float phase) { return {glm::vec3(color), middle * std::cos(phase) + middle}; }
 
 }  // namespace
@@ -38,7 +38,7 @@ void DecorationController::onStarted() {
 
 // ---- Surfaces
 
-// Those of a room that opens later come late, and still get what was chosen for them.
+// Surfaces of a room that opens later register after `onStarted`, so they get their saved pattern here.
 void DecorationController::RegisterDecoratable(Ref<IDecoratable> surface) {
   decoratables.push_back(surface);
   const auto* pattern = started ? DecorationSaveData.PatternOf(surface->Tag()) : nullptr;
@@ -76,7 +76,8 @@ void DecorationController::SelectDecoratableButton(Ref<DecoratableButton> button
   selectedButton = button;
 }
 
-// When the player has pushed the house on, patterns go to what is seen now.
+// If the chosen button has been scrolled out of view, chooses the nearest visible one of the same kind, so that a pattern goes
+// to a surface that the player sees.
 void DecorationController::ChooseWhatIsSeen() {
   if (!selectedButton || selectedButton->renderer->isVisible()) return;
   const auto distance = [this](const Ref<DecoratableButton>& button) {
@@ -127,7 +128,7 @@ bool DecorationController::Change(IDecoratable& surface, glm::vec2 startPoint) {
   return true;
 }
 
-// The nearest first.
+// Returns the surfaces behind the pulled pattern that can take it, the one nearest to the viewer first.
 std::vector<Ref<IDecoratable>> DecorationController::SurfacesBelowDraggable() const {
   constexpr int kMost = 5;
   constexpr unsigned kBackground = 1u << GlobalConstants::Background;
@@ -143,7 +144,7 @@ std::vector<Ref<IDecoratable>> DecorationController::SurfacesBelowDraggable() co
   return surfaces;
 }
 
-// ---- While a pattern is pulled, what can take it shines, most of all the surface below it
+// ---- While a pattern is pulled, the surfaces that can take it shine, the one below it most of all
 
 void DecorationController::StartPull(Ref<DecorationParameterSO> parameters, glm::vec2 place) {
   selectedParameters = parameters;
@@ -185,7 +186,7 @@ void DecorationController::LoadData() {
 
 void DecorationController::SaveData() const {
   SavedData::SetString(SAVEDATA_KEY, DecorationSaveData.ToString());
-  SavedData::Save();  // players leave as soon as they like it
+  SavedData::Save();  // saved at once, since players often leave right after choosing a pattern
 }
 
 void DecorationController::describe(Type<DecorationController>& type) {
@@ -196,7 +197,7 @@ void DecorationController::describe(Type<DecorationController>& type) {
   type.field("overlayColor", &D::overlayColor).field("selectedOverlayColor", &D::selectedOverlayColor);
   type.field("overlaySpeed", &D::overlaySpeed).field("selectedOverlaySpeed", &D::selectedOverlaySpeed);
   type.field("transitionDuration", &D::transitionDuration).field("clickSound", &D::clickSound).field("applicationSound", &D::applicationSound);
-  type.field("draggable", &D::draggable).order(Hook::Created, -95);  // before all surfaces, and before rooms open
+  type.field("draggable", &D::draggable).order(Hook::Created, -95);  // must exist before surfaces register and rooms open
 }
 
 }  // namespace nibbets

@@ -8,9 +8,9 @@
 
 namespace nibbets {
 
-// Lets the player give the walls and floors of the house new patterns, and remembers them. It knows all surfaces and all
-// patterns. A tap on a pattern puts it on the surface that is chosen; one that is pulled out of the window goes where it is
-// dropped, and what can take it shines meanwhile.
+// Lets the player give the walls and floors of the house new patterns, and saves them. A tap on a pattern puts it on the chosen
+// surface. A pattern that is pulled out of the window goes to the surface on which it is dropped; meanwhile all surfaces that can
+// take it shine.
 class DecorationController : public Component {
  public:
   static constexpr const char* SAVEDATA_KEY = "DecorateModeData";
@@ -19,8 +19,8 @@ class DecorationController : public Component {
 
   std::shared_ptr<Sprite> wallButtonSprite, wallButtonSelectedSprite, floorButtonSprite, floorButtonSelectedSprite;
   Ref<DecoratableButton> surfaceButtonTemplate;
-  std::vector<Ref<DecorationParameterSO>> allParameters;  // all that there are for walls and floors, if none are named
-  glm::vec4 overlayColor{1}, selectedOverlayColor{1};     // of surfaces that can take the pulled pattern, and of the one below it
+  std::vector<Ref<DecorationParameterSO>> allParameters;  // if the scene names none, all patterns for walls and floors
+  glm::vec4 overlayColor{1}, selectedOverlayColor{1};     // for surfaces that can take the pulled pattern, and for the one below it
   float overlaySpeed = 4, selectedOverlaySpeed = 7;       // radians a second
   float transitionDuration = 0.75f;
   SoundItem clickSound, applicationSound;
@@ -55,7 +55,7 @@ class DecorationController : public Component {
 
  private:
   void ChooseWhatIsSeen();
-  bool Takes(const IDecoratable& surface) const;  // the pattern that was chosen last
+  bool Takes(const IDecoratable& surface) const;  // true if `selectedParameters` fit the surface
   std::vector<Ref<IDecoratable>> SurfacesBelowDraggable() const;
   bool Change(IDecoratable& surface, glm::vec2 startPoint);
   void LoadData();
@@ -66,7 +66,7 @@ class DecorationController : public Component {
   Ref<IDecoratable> hoveredDecoratable;
   bool decorateModeActive = false;
   bool started = false;
-  float overlayAlpha = 0, hoveredOverlayAlpha = 0;  // phases
+  float overlayAlpha = 0, hoveredOverlayAlpha = 0;  // phases of the pulsing, in radians
 };
 
 }  // namespace nibbets

@@ -10,11 +10,11 @@ namespace nibbets {
 class DecorationDraggable : public Component, public IDraggable {
  public:
   static constexpr float Z_POS = -9;
-  static constexpr float kSize = 1.8f;  // units, whatever the picture's size is
+  static constexpr float kSize = 1.8f;  // units
 
   Ref<SpriteRenderer> spriteRenderer;
 
-  // `touchOffset`: from the finger, in the world.
+  // `touchOffset` is the distance from the finger, in world coordinates.
   void Init(std::shared_ptr<Sprite> sprite, glm::vec2 position, glm::vec2 touchOffset);
 
   bool IsInterruptible(bool) override { return false; }

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Square, and so small a piece that a child can tell what is on it.
+// Cuts a square piece out of the pattern's picture, small enough that a child can tell on a button what is on it.
 std::shared_ptr<Sprite> DecorationParameterSO::Swatch() const {
   constexpr float kMost = 320;  // pixels
   if (!sprite) return nullptr;

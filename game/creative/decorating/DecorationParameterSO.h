@@ -9,10 +9,10 @@ namespace nibbets {
 // A pattern for a surface of the house. Its class says which kind of surface it is for.
 class DecorationParameterSO : public DataAsset {
  public:
-  std::string tag;  // players' choices are saved by it, so it stays for ever; its name, if it has none, without "|" and ";"
+  std::string tag;  // names the pattern in saves, so it must never change, nor contain "|" or ";"; by default the asset's name
   std::shared_ptr<Sprite> sprite;
   std::shared_ptr<Texture> texture;
-  glm::vec2 swatchAt{0.5f};  // where the piece lies that buttons show: from its lower left corner (0, 0) to the upper right one
+  glm::vec2 swatchAt{0.5f};  // which piece of the picture buttons show: (0, 0) is the lower left corner, (1, 1) the upper right
   bool adLocked = false;
 
   std::shared_ptr<Sprite> Swatch() const;

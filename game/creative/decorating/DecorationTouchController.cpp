@@ -50,7 +50,7 @@ void DecorationTouchController::BeginOnInterface(TouchInput& touch, const std::v
   }
 }
 
-// Room-wide areas without a picture are of no interest, and would crowd the buttons out.
+// Ignores the background layer: its areas are as wide as a room, and could use up `RAYCAST_HIT_BUFFER` before a button is found.
 Ref<DecoratableButton> DecorationTouchController::ButtonAt(glm::vec2 screenPoint) {
   constexpr unsigned kLayers = ~(1u << GlobalConstants::Background) & Layers::kAllButIgnored;
   for (auto& hit : Physics2D::point(WorldPoint(screenPoint), kLayers, RAYCAST_HIT_BUFFER))
@@ -74,7 +74,7 @@ void DecorationTouchController::TouchEnd(TouchInput& touch) {
   if (touch.type == TOUCH_TYPE::CLICK) touch.clickObject->OnClickEnd(touch.Position());
   if (touch.type != TOUCH_TYPE::OBJECT_DRAG) return;
   touch.dragObject->OnDragEnd(touch.Position());
-  // Back over the window it is not wanted after all.
+  // A pattern that is dropped back onto the window is not applied.
   if (InterfaceUnder(touch.touch.position).empty()) Decorating().TryChangeDecoratable(draggable->transform->position());
   EndPull();
 }
@@ -103,7 +103,8 @@ void DecorationTouchController::Scroll(const TouchInput& touch, TouchPhase phase
   const auto& cameras = CameraController::Instance;
   if (scrollFingerID != touch.touch.finger || !cameras || !HouseAreas::Instance) return;
   if (phase == TouchPhase::Moved) {
-    cameras->LockFollowCamera();  // before it gives way: it must not run off again when it comes back
+    // Must come before `SwapToStandardCam`: otherwise the follow camera moves away by itself when it is used again.
+    cameras->LockFollowCamera();
     cameras->SwapToStandardCam(true);
   }
   const float way = WorldPoint(lastPos).x - WorldPoint(touch.touch.position).x;
@@ -118,18 +119,21 @@ void DecorationTouchController::Scroll(const TouchInput& touch, TouchPhase phase
   view->setPosition(place);
 }
 
-// ---- Over the window
+// ---- Swipes over the window
 
 void DecorationTouchController::SwitchTab(const TouchInput& touch) {
   const float down = touch.originalTouchPos.y - touch.touch.position.y;
   if (std::abs(down) <= UI_DRAG_DIST_THRESHOLD) return;
   const auto& window = Decorating().popUpWindow;
-  down > 0 ? window->ClickArrowPrev() : window->ClickArrowNext();
+  if (down > 0)
+    window->ClickArrowPrev();
+  else
+    window->ClickArrowNext();
 }
 
-// ---- A pattern is pulled out of it
+// ---- Pulling a pattern out of the window
 
-// The dispatcher may have forgotten the finger without a word.
+// Asks `TouchControls` for the finger, since touches can be cleared without a call of `TouchEnd` or `TouchCancel`.
 bool DecorationTouchController::IsPulling() const {
   const auto& touches = TouchControls::Instance->activeTouches;
   const auto found = touches.find(mainFingerID);
@@ -148,7 +152,7 @@ void DecorationTouchController::StartPull(TouchInput& touch) {
   touch.type = TOUCH_TYPE::OBJECT_DRAG;
   touch.dragObject = draggable;
   Decorating().StartPull(pressedPatterns[mainFingerID]->parameterSet, WorldPoint(touch.touch.position));
-  // Its button is no longer pressed, and will not be clicked.
+  // Restarting the event system releases the pattern's button, so that the end of the pull does not count as a click.
   const auto events = CanvasReferences::Instance->eventSystem;
   events->setEnabled(false);
   events->setEnabled(true);

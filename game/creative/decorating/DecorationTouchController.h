@@ -42,8 +42,8 @@ class DecorationTouchController : public ISceneTouchController {
   void StartPull(TouchInput& touch);
   void EndPull();
 
-  int mainFingerID = -1;    // pulls a pattern
-  int scrollFingerID = -1;  // pushes the house; of several the last one
+  int mainFingerID = -1;    // the finger that pulls a pattern
+  int scrollFingerID = -1;  // the finger that scrolls the house; the latest, if there are several
   Ref<DecorationDraggable> draggable;
   std::map<int, Ref<DecorationUIButton>> pressedPatterns;  // by finger
   glm::vec2 lastPos{0};

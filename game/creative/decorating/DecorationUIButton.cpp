@@ -12,7 +12,7 @@ void DecorationUIButton::onCreated() {
   textureImage->setSprite(parameterSet->Swatch());
 }
 
-// Without advertisements everything is free.
+// Patterns are locked only while advertisements are available to unlock them.
 void DecorationUIButton::onStarted() {
   SetLocked(parameterSet->adLocked && AdServices::state() == AdServices::STATE_ENABLED && SavedData::ReadInt(AdLockSavadataKey(), 0) == 0);
 }

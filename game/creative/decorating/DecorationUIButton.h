@@ -10,7 +10,7 @@ namespace nibbets {
 class DecorationUIButton : public Component, public ClickHandler {
  public:
   Ref<DecorationParameterSO> parameterSet;
-  Ref<Image> textureImage;  // the one beside it, if no other is named
+  Ref<Image> textureImage;  // if content names none, the one on the same object
   Ref<Image> adLockImage;
 
   bool IsLocked() const { return locked; }

@@ -5,12 +5,11 @@
 
 namespace nibbets {
 
-// A wallpaper, with the border and the baseboard that go with it. It repeats as often as its button's picture has room on
-// the wall.
+// A wallpaper, with the border and the baseboard that go with it. It repeats as often as its picture fits on the wall.
 class DecorationWallParameterSO : public DecorationParameterSO {
  public:
-  float repeatX = 0;  // kept for the record: only the picture decides
-  float repeatY = 0;  // how often from bottom to top; 0: the picture decides here, too
+  float repeatX = 0;  // not used, but kept for content that has it
+  float repeatY = 0;  // how often it repeats from bottom to top; 0 means as often as the picture fits
   glm::vec4 shadingColor{1};
   Ref<DecorationWallEdgeParameterSO> wallEdgeSO;  // either may be missing
   Ref<DecorationBaseboardSO> baseboardSO;

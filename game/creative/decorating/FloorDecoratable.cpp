@@ -12,10 +12,10 @@ void FloorDecoratable::ShowPattern(const Ref<DecorationParameterSO>& parameters,
   Look().setNumber(prefix + "RepeatY", floor->repeatY);
   Look().setNumbers(prefix + "ShadingColor", floor->shadingColor);
   Look().setNumber(prefix + "Shear", floor->shear);
-  Look().setNumber("_ScaleAtTheTop", floor->scaleAtTheTop);  // both patterns have the same
+  Look().setNumber("_ScaleAtTheTop", floor->scaleAtTheTop);  // the old and the new pattern share this value
 }
 
-// ---- A new pattern spreads as a round spot on the floor, so its start is told in units there.
+// ---- Where a new pattern starts: in units on the floor, since it spreads there as a round spot
 
 void FloorDecoratable::SetStartPoint(glm::vec2 point) {
   const auto area = mainRenderer->bounds();
@@ -45,7 +45,8 @@ void FloorDecoratable::AdjustToResolution() {
   Look().setNumber("_ObjectHeight", depth);
 }
 
-// Where the corner's side of the floor meets the wall: above it, or at the nearest other corner where the sides slant.
+// Returns the x at which the corner's side of the floor meets the wall: the corner's own, or that of the nearest other corner if
+// the sides slant.
 float FloorDecoratable::SideAt(const MeshRenderer::Corner& corner) const {
   const float x = corner.position.x;
   float nearest = x, least = std::numeric_limits<float>::max();

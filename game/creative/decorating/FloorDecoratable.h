@@ -5,13 +5,13 @@
 
 namespace nibbets {
 
-// The floor of a room. It lies flat and is seen at a slant, so its corners are as far from the wall as on the floor itself.
+// The floor of a room. It lies flat and is seen at a slant; the y of its corners is their real distance from the wall.
 class FloorDecoratable : public MainDecoratable {
  public:
-  static constexpr float PROJECTION_OVER_Y = 0.3420202f;  // the height at which a unit of its depth is seen
+  static constexpr float PROJECTION_OVER_Y = 0.3420202f;  // height that one unit of the floor's depth takes up in the view
 
   const TypeInfo& ApplicableParameterType() const override { return typeOf<DecorationFloorParameterSO>(); }
-  void AdjustToResolution() override;  // it reaches to the lower edge of the view
+  void AdjustToResolution() override;  // makes the floor reach to the lower edge of the view
   static void describe(Type<FloorDecoratable>& type) { type.base<MainDecoratable>(); }
 
  protected:

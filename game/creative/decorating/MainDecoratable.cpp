@@ -43,7 +43,7 @@ void MainDecoratable::EnableButtons(bool enable) {
   }
 }
 
-// In its own size, however the surface is stretched.
+// The button gets its parent only after it was made, so that it keeps its own size on a stretched surface.
 void MainDecoratable::ShowButton(std::size_t place) {
   auto& button = buttons[place];
   if (!button) {

@@ -9,9 +9,9 @@ namespace nibbets {
 // A surface that the player chooses by one of its buttons: the wall or the floor of a room that is open.
 class MainDecoratable : public DecoratableSurface {
  public:
-  static constexpr float MIN_ACTIVE_AREA_OVERLAP = 0.1f;  // the share of it that can be reached, at least
+  static constexpr float MIN_ACTIVE_AREA_OVERLAP = 0.1f;  // share of the surface that must lie in the open part of the house
 
-  Ref<RoomData> roomData;  // the room that it is in, if no other is named
+  Ref<RoomData> roomData;  // if content names none, the room around the surface
   std::vector<glm::vec2> buttonLocalPositions;
 
   bool IsInActiveRoom() const;
@@ -25,7 +25,7 @@ class MainDecoratable : public DecoratableSurface {
  private:
   void ShowButton(std::size_t place);
 
-  std::vector<Ref<DecoratableButton>> buttons;  // by their places; none where it was never needed
+  std::vector<Ref<DecoratableButton>> buttons;  // one for each of `buttonLocalPositions`, made on first use
 };
 
 }  // namespace nibbets

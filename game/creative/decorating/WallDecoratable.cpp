@@ -32,7 +32,7 @@ void WallDecoratable::ShowPattern(const Ref<DecorationParameterSO>& parameters, 
   Look().setNumber(prefix + "RepeatY", wallpaper->repeatY != 0 ? wallpaper->repeatY : repeat.y);
 }
 
-// One tile is as large as the picture.
+// Returns how often the wallpaper fits on the wall in the size of its picture.
 glm::vec2 WallDecoratable::GetRepeatXY(const DecorationWallParameterSO& wallpaper) const {
   return wallpaper.sprite ? glm::vec2(mainRenderer->bounds().size()) / wallpaper.sprite->bounds().size() : glm::vec2(1);
 }

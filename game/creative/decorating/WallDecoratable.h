@@ -12,7 +12,7 @@ class WallDecoratable : public MainDecoratable {
  public:
   std::vector<Ref<WallEdgeDecoratable>> wallEdgeDecoratables;
   std::vector<Ref<BaseboardDecoratable>> baseboardDecoratables;
-  bool adjustToResolution = true;  // it ends where the view does on narrow screens; else it always has its own height
+  bool adjustToResolution = true;  // on narrow screens, stretches the wall to the upper edge of the view
 
   const TypeInfo& ApplicableParameterType() const override { return typeOf<DecorationWallParameterSO>(); }
   bool ApplyNewDecoration(Ref<DecorationParameterSO> parameters, glm::vec2 startPoint, float time) override;

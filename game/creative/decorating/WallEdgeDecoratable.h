@@ -9,8 +9,8 @@ namespace nibbets {
 class WallEdgeDecoratable : public DecoratableSurface {
  public:
   const TypeInfo& ApplicableParameterType() const override { return typeOf<DecorationWallEdgeParameterSO>(); }
-  void AdjustToResolution() override { StretchTo(TopOfView() + kBeyondView - transform->position().y); }               // when its wall does
-  static void describe(Type<WallEdgeDecoratable>& type) { type.base<DecoratableSurface>().order(Hook::Created, -1); }  // before its wall
+  void AdjustToResolution() override { StretchTo(TopOfView() + kBeyondView - transform->position().y); }               // called by the wall
+  static void describe(Type<WallEdgeDecoratable>& type) { type.base<DecoratableSurface>().order(Hook::Created, -1); }  // before the wall
 
   static constexpr float kBeyondView = 0.25f;
 

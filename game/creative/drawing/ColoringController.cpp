@@ -18,12 +18,12 @@
 namespace nibbets {
 namespace {
 
-constexpr float kStampWidth = 128;  // of its picture, in pixels
+constexpr float kStampWidth = 128;  // pixels
 constexpr float kStampLife = 0.1f;
 constexpr float kFrameDepth = -9;
-constexpr float kFrameEdge = 1;  // by which a frame is larger than its picture
+constexpr float kFrameEdge = 1;  // units by which a frame is larger than its picture
 constexpr float kHighestPitch = 2;
-constexpr int kFirstFrames = 2;  // with one of which a framed picture begins
+constexpr int kFirstFrames = 2;  // a framed picture begins with one of the first two frames
 
 }  // namespace
 
@@ -40,7 +40,7 @@ void ColoringController::onStarted() {
   TouchControls::Instance->SetInterface(std::make_shared<DrawingTouchController>());
   drawingUI = find<DrawingUI>();
   eventSystem = find<EventSystem>();
-  drawCamera->setEnabled(false);  // until it has a part to paint
+  drawCamera->setEnabled(false);  // `SetupCamera` switches the camera on for the part that is painted
   frameGO->object->setActive(false);
   SoundManager::Play(Ref<Transform>(gameCamera->transform), &backgroundMusic, true);
   Input::setMultiTouch(false);
@@ -99,7 +99,7 @@ void ColoringController::MovePictureTo(Ref<Transform> moved, glm::vec3 position)
   if (frameGO->object->isActiveItself()) frameGO->transform->setPosition({position.x, 0, kFrameDepth});
 }
 
-// The finger is somewhere else on the picture then, and no line leads there.
+// Ends the stroke, because the picture moves under the finger and the next dab would draw a line across it.
 void ColoringController::OnScreenSizeChanged() {
   if (backgroundResize) backgroundResize->Resize();
   if (!picture) return;
@@ -140,7 +140,8 @@ void ColoringController::LeaveEraser() {
   SetBrush(lastBrushType);
 }
 
-// It sees exactly the part, pixel by pixel. What was painted into another one must not show up in this one.
+// Points the draw camera at the part, one pixel of its view for each pixel of the part. Dabs that were meant for another part
+// are removed first, or they would be painted into this one.
 void ColoringController::SetupCamera(Ref<ColoringPart> part) {
   constexpr float distance = 10;
   ForgetStamps();
@@ -256,7 +257,7 @@ void ColoringController::Back() {
   Leave(false);
 }
 
-// Whatever happens on the way home, the picture is there already.
+// Saves the drawing and the reward before leaving, so that they are kept even if the game ends on the way to the house.
 void ColoringController::Done() {
   if (!isGamePlay || !MayLeave()) return;
   SoundManager::Play(&ButtonDoneClick);
@@ -286,7 +287,7 @@ void ColoringController::describe(Type<ColoringController>& type) {
   type.field("PaintingLoop", &Self::PaintingLoop).field("backgroundMusic", &Self::backgroundMusic);
   type.field("ButtonClick", &Self::ButtonClick).field("ButtonDoneClick", &Self::ButtonDoneClick);
   type.method("SetBrush", &Self::SetBrush).method("Back", &Self::Back).method("Done", &Self::Done);
-  type.order(Hook::Started, 1);  // its window is there by then
+  type.order(Hook::Started, 1);  // starts after `DrawingUI`, which `onStarted` calls
 }
 
 }  // namespace nibbets

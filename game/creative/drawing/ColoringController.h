@@ -42,9 +42,9 @@ class ColoringController : public BaseMinigameController {
   SoundItem PaintingLoop, backgroundMusic, ButtonClick, ButtonDoneClick;
 
   // ---- The picture
-  bool isGamePlay = false;  // one is open
+  bool isGamePlay = false;  // true while a picture is open
   int pictureIndex = 0;
-  std::vector<int> spawnedTemplatesIndex;  // those among which the player chooses
+  std::vector<int> spawnedTemplatesIndex;  // the pictures among which the player chooses
   void SpawnPictures(TemplateType type);
   Ref<SceneObject> SpawnPicture(int index);
   void OpenPicture(int index, bool trackEvent);
@@ -56,7 +56,7 @@ class ColoringController : public BaseMinigameController {
   PaletteType selectedPaletteType = PaletteType::Color;
   int selectedDrawingItemGroupIndex = 0, selectedDrawingItemIndex = 0;
   BrushType currentBrush = Large, lastBrushType = Small;
-  float drawSize = 128;  // across, in pixels of the part
+  float drawSize = 128;  // width of the brush, in pixels of the part
   glm::vec4 drawColor{1};
   int drawStrokes = 0;
   float gameTimer = 0;
@@ -116,9 +116,9 @@ class ColoringController : public BaseMinigameController {
   Ref<ColoringPart> paintedPart;
   Ref<SoundObject> coloringSounds;
   std::optional<Pool<Ref<DrawRect>>> drawRectPool;
-  std::vector<Ref<DrawRect>> stamps;  // that can be seen
+  std::vector<Ref<DrawRect>> stamps;  // dabs that have not gone back to the pool yet
   glm::vec2 lastDrawPos{0};
-  bool isPressed = false;  // by a finger that came down on the picture
+  bool isPressed = false;  // true while a finger is down that may paint
   bool wasDrawing = false;
   bool doneButtonBlinking = false;
   bool isLeaving = false;

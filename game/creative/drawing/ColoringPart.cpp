@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// A finger meets the part where it can be seen.
+// The colliders follow the outline of the picture, so that a touch on its clear pixels misses the part.
 void ColoringPart::onCreated() {
   if (picture.empty()) return;
   const auto sprite = Resources::load<Sprite>(picture);

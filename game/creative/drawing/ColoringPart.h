@@ -23,7 +23,7 @@ class ColoringPart : public Component {
 
   void onCreated() override;
   void onStarted() override;
-  void ShowPaint();  // from the first stroke on: until then its lines are all there is
+  void ShowPaint();  // called at the first stroke: until then only the lines are shown
   static void describe(Type<ColoringPart>& type);
 
  private:

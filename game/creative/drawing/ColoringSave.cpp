@@ -16,7 +16,7 @@ void ColoringSave::CameraSetup(int width, int height) {
   cam->size = static_cast<float>(height) / Sprite::kPixelsPerUnit / 2;
 }
 
-// The picture may have moved since it was opened, as the window has another shape.
+// Moves the camera in front of the drawing first, which has changed its place if the window was resized.
 std::shared_ptr<Texture> ColoringSave::TakePicture() {
   constexpr float distance = 20;
   cam->transform->setPosition(drawCanvas->position() - glm::vec3(0, 0, distance));

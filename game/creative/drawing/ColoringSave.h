@@ -9,8 +9,8 @@ namespace nibbets {
 class ColoringSave : public Component {
  public:
   Ref<Camera> cam;
-  Ref<Transform> drawCanvas;  // what it looks at
-  int maxHeight = 256;        // of the drawing that is kept
+  Ref<Transform> drawCanvas;  // what the camera takes: the picture, or its frame
+  int maxHeight = 256;        // height of saved drawings, in pixels
   int imageWidth = 0, imageHeight = 0;
 
   void CameraSetup(int width, int height);

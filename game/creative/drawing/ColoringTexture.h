@@ -11,8 +11,8 @@ class ColoringTexture : public Component {
   std::shared_ptr<RenderTexture> maskTexture;
   Ref<MeshRenderer> rend;
 
-  void UpdateMaskTexture(int width, int height);  // a new one, on which nothing is painted
-  void SetUpImage(Ref<ColoringPart> part);        // lies over the part from now on
+  void UpdateMaskTexture(int width, int height);  // makes a new, empty mask
+  void SetUpImage(Ref<ColoringPart> part);        // puts the picture over the part
 
   void onStarted() override;
   static void describe(Type<ColoringTexture>& type) { type.field("texture", &ColoringTexture::texture).field("rend", &ColoringTexture::rend); }

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// One dab of paint. It lies before the picture just long enough to be painted into it, and is used again then.
+// One dab of paint. It lies in front of the picture until the draw camera has painted it there, and then goes back to the pool.
 class DrawRect : public Component {
  public:
   Ref<SpriteRenderer> spriteRenderer;
@@ -17,7 +17,7 @@ class DrawRect : public Component {
 
  private:
   bool check = false;
-  float time = 0;  // that is left
+  float time = 0;  // seconds left
 };
 
 }  // namespace nibbets

@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// For what the player paints: "3;1" is a book's picture for the third place in the house, "5RainyDay" a picture for that story.
-// Nothing at all is a picture for the house.
+// Says what the player paints for. "3;1" is a page of a book for frame 3 of the house, "5RainyDay" a picture for that story, and
+// an empty text a picture for any frame.
 struct DrawingInstructions {
   std::string target;
   TemplateType drawingTemplate = TemplateType::Picture;

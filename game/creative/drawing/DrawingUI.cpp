@@ -96,7 +96,7 @@ void DrawingUI::SetUpColors() {
 }
 
 void DrawingUI::SetUpEffects() {
-  constexpr float wholePattern = 100;  // the scale at which a button shows it once
+  constexpr float wholePattern = 100;  // texture scale at which a button shows the whole pattern once
   const auto& groups = Game().effectsPalette->effects;
   for (std::size_t group = 0; group < groups.size(); ++group)
     for (std::size_t item = 0; item < groups[group].effects.size(); ++item) {
@@ -211,7 +211,7 @@ void DrawingUI::Choose(PaletteType type, int group, int item, bool setMarkParent
   ShowEffectsIn(color);
 }
 
-// Patterns are painted in the colour that was chosen last.
+// Gives the buttons of the patterns the chosen colour, since patterns are painted in it, too.
 void DrawingUI::ShowEffectsIn(glm::vec4 color) {
   for (auto& button : effectsButtonTransforms) button->setColour(color);
 }

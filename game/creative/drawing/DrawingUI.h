@@ -12,7 +12,7 @@ namespace nibbets {
 // frames.
 class DrawingUI : public UserInterfaceBase {
  public:
-  // Hides colours that are to be had for an advertisement, a whole group of them.
+  // Covers a group of colours until the player has watched an advertisement.
   struct AdCoverInfo {
     bool adActive = true;
     PaletteType type;
@@ -26,22 +26,22 @@ class DrawingUI : public UserInterfaceBase {
   Ref<Transform> paletteMark, brushMark;
   std::vector<Ref<SceneObject>> brushButtonGO;
   Ref<UiRect> gridLayoutGroup;
-  std::shared_ptr<Sprite> OnButton, OffButton;  // of tabs
+  std::shared_ptr<Sprite> OnButton, OffButton;  // for the open tab, and for the others
   std::vector<Ref<Image>> PaletteButtons;       // the tabs
-  std::vector<Ref<SceneObject>> ButtonsHolder;  // what lies under each of them
+  std::vector<Ref<SceneObject>> ButtonsHolder;  // the buttons of each tab
   Ref<UiRect> PicturePlace;
   SoundItem ButtonClick;
   float paletteMarkSizeMulti = 1.9f;
 
   // ---- Choosing a picture
   void SetUpPictureButtons(const std::vector<int>& templates);
-  void ClickPicture(int index, int index2);  // by its place in the grid, and among all
+  void ClickPicture(int index, int index2);  // the picture's place in the grid, and its index in `TemplatesAsset`
   void OpenPicture(int index, int index2);
-  // Where the picture has to be; the camera shows it as large as there is room for it.
+  // Returns where the picture has to be, and makes the game's camera show it as large as there is room for it.
   glm::vec3 CalculatePicturePos(glm::vec2 size);
 
   // ---- Painting
-  void OnClickBrush(int index);  // -1: none
+  void OnClickBrush(int index);  // -1 means none
   void ClearBrushes() { clickedBrush = -1; }
   void OnClickPaletteItem(PaletteType type, int itemListIndex, int itemIndex, bool setMarkParent);
   void OnClickAdCover(std::size_t cover);

@@ -9,7 +9,7 @@ namespace nibbets {
 
 enum class PaletteType { Color = 0, Effect = 1, Frame = 2 };
 
-// What can be painted with, or put around a picture. Groups are unlocked as a whole.
+// Colours and patterns to paint with, or frames to put around a picture. Groups are unlocked as a whole.
 class PaletteAsset : public DataAsset {
  public:
   struct ColorsGroup {

@@ -9,7 +9,7 @@ namespace nibbets {
 // A picture to be coloured: white paper, and the parts that lie on it.
 class Picture : public Component {
  public:
-  std::shared_ptr<Sprite> pictureFrame;  // what it looks like among the others
+  std::shared_ptr<Sprite> pictureFrame;  // shown where the player chooses a picture
   Ref<SceneObject> pictureCanvas;        // the paper; the scale of its first child is the picture's size in units
   glm::vec2 CanvasSize{1024, 768};       // in pixels
   bool disableBackground = false;

@@ -9,7 +9,7 @@ namespace nibbets {
 
 // A picture that can be coloured.
 struct DrawingTemplate {
-  std::string pictureTemplate;  // by its name: most of them are never looked at on a day
+  std::string pictureTemplate;  // a name, so that templates are loaded only when they are needed
   bool needsFrame = false;
   TemplateType type = TemplateType::Picture;
   bool adLocked = false;
@@ -21,7 +21,7 @@ struct DrawingTemplate {
   }
 };
 
-// All pictures that can be coloured. Drawings remember theirs by its place in this list, so new ones come last.
+// All pictures that can be coloured. Saved drawings refer to them by their place in this list, so new pictures must come last.
 class TemplatesAsset : public DataAsset {
  public:
   std::vector<DrawingTemplate> templates;

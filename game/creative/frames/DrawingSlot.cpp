@@ -23,7 +23,8 @@ void DrawingSlot::onCreated() {
   if (!drawingCollider) drawingCollider = object->get<BoxCollider3D>();
 }
 
-// A drawing that is gone, or fits no more, is forgotten. One that only waits for its room keeps its place.
+// Hangs up the saved drawing. A drawing that is gone or no longer fits is removed from the save; one whose room is still
+// closed stays there, but is not shown.
 void DrawingSlot::Init(int index, const DrawingSlotData& saved) {
   slotID = index;
   data->isLocked = saved.isLocked;
@@ -50,7 +51,7 @@ bool DrawingSlot::IsReachable() const {
          HouseAreas::Instance->activeAreaConfinerController->CheckPointWithinConfiner(transform->position());
 }
 
-// Its picture may be damaged, and then there is nothing to hang.
+// Returns none for a drawing of the wrong format, or one whose picture cannot be read.
 DrawingSlot::Drawing DrawingSlot::FittingDrawing(int craftedItemID) const {
   const auto drawing = CraftedItemsManager::Instance->GetCraftedItemDrawing(craftedItemID);
   const bool fits = drawing && static_cast<int>(drawing->drawingTemplate) == data->templateType && drawing->GetItemSprite();
@@ -76,7 +77,7 @@ void DrawingSlot::AddDrawing(int craftedItemID, bool isUserInteracting, bool cam
   CameraController::Instance->ScrollTo(Ref<Transform>(transform), hang, kScrollTime);
 }
 
-// Stories may hang up what hangs already.
+// A story may hang up a drawing that already hangs in another frame: that frame has to be emptied.
 void DrawingSlot::TakeFromOtherFrame(const CraftedDrawing& drawing) const {
   const auto other = HouseDrawingsController::Instance->GetSlotByIndex(drawing.houseSpot);
   if (!other || other->slotID == slotID) return;
@@ -95,7 +96,7 @@ void DrawingSlot::AddDrawingInternal(const Drawing& drawing, bool isUserInteract
   const auto particles = HouseDrawingsController::Instance->HangUpDrawingParticle;
   if (isUserInteracting && particles) destroy(instantiate(particles, Ref<Transform>(transform)), kParticlesTime);
   SaveSlot();
-  if (isUserInteracting) SavedData::Save();  // players leave as soon as they like it
+  if (isUserInteracting) SavedData::Save();  // saved at once, since players often leave right after hanging up a drawing
 }
 
 void DrawingSlot::Show(const std::shared_ptr<Sprite>& picture, const std::shared_ptr<Material>& material) {
@@ -108,7 +109,8 @@ void DrawingSlot::FitTo(CraftedDrawing& drawing) {
   currentMaxScale = overrideScale ? overrideScaleVector : glm::vec3(scale);
   transform->setLocalScale(overrideScale ? overrideScaleVector : glm::vec3(scale, scale, 1));
   if (!hintObject) return;
-  const glm::vec2 hint = overrideScale ? 1.0f / glm::vec2(overrideScaleVector) : glm::vec2(drawing.IsLarge() ? 5 : 1.2f);
+  glm::vec2 hint(drawing.IsLarge() ? 5 : 1.2f);
+  if (overrideScale) hint = 1.0f / glm::vec2(overrideScaleVector);
   hintObject->transform->setLocalScale({hint, 1});
 }
 
@@ -137,7 +139,7 @@ void DrawingSlot::ShowSlot(bool show, bool ignoreDrawing) {
 }
 
 void DrawingSlot::onFrame() {
-  // The house has grown up to here, or the picture has become wider.
+  // Shows a frame that was out of reach when `ShowSlot` was called, and that the open part of the house includes by now.
   if (isWanted && !spriteRend->sprite && !data->isLocked && IsReachable()) ShowSlot(true, false);
   const float x = Camera::main()->worldToViewport(transform->position()).x;
   const bool spriteFitsScreen = x >= spriteBounds && x <= 1 - spriteBounds;

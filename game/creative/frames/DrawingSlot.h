@@ -12,8 +12,8 @@
 
 namespace nibbets {
 
-// A picture frame on a wall of the house. An empty one invites the player to hang a drawing in it; a tap offers those that
-// fit, also to take the place of the one that hangs there.
+// A picture frame on a wall of the house. An empty frame invites the player to hang up a drawing; a tap on a frame offers all
+// drawings that fit, also in exchange for the one that hangs there.
 class DrawingSlot : public Component, public IClickable {
  public:
   using Answer = std::function<void(bool hangs)>;
@@ -24,21 +24,21 @@ class DrawingSlot : public Component, public IClickable {
   bool defaultCanBeInteractedByUser = true;
   RoomUnlockReference UnlockRoom;
   Ref<SpriteRenderer> spriteRend;
-  std::shared_ptr<Sprite> defaultSprite;  // while it is empty
-  std::shared_ptr<Material> paper;        // how drawings are seen on a wall that may be as white as they are
-  bool overrideScale = false;             // drawings hang in this size, whatever their own is
+  std::shared_ptr<Sprite> defaultSprite;  // shown while the frame is empty
+  std::shared_ptr<Material> paper;        // makes drawings stand out from a wall that may be as white as they are
+  bool overrideScale = false;             // all drawings hang in the size of `overrideScaleVector`
   glm::vec3 overrideScaleVector{1};
-  Ref<SceneObject> hintObject;  // keeps its size whatever hangs there
+  Ref<SceneObject> hintObject;  // keeps its size when a drawing changes the scale of the frame
   Ref<BoxCollider3D> drawingCollider;
-  Ref<SceneObject> replaced;  // hangs there as long as the frame cannot be seen
+  Ref<SceneObject> replaced;  // shown in place of the frame while the frame is hidden
   SoundItem clickSound;
   float ScaleDownValue = 0.15f, ScaleMax = 1;  // under a finger, and at rest
   float maxDrag = 50;                          // pixels that still count as a tap
-  float spriteBounds = 0.12f;                  // share of the picture at each side where nobody aims well
+  float spriteBounds = 0.12f;                  // share of the view at its left and right edge where frames take no touches
 
-  // Hangs there again what hung there yesterday.
+  // Hangs up the saved drawing.
   void Init(int index, const DrawingSlotData& saved);
-  // The answer comes once, perhaps after the camera's way to the frame.
+  // `OnAddDrawing` is called once; with `cameraMove` it may come only when the camera has reached the frame.
   void AddDrawing(int craftedItemID, bool isUserInteracting, bool cameraMove, const Answer& OnAddDrawing);
   void RemoveDrawing(bool clear);
   void ShowSlot(bool show, bool ignoreDrawing);
@@ -74,7 +74,7 @@ class DrawingSlot : public Component, public IClickable {
 
   const std::shared_ptr<DrawingSlotData> data = std::make_shared<DrawingSlotData>();
   int slotID = -1;
-  bool isWanted = false;  // shown, as soon as the player can get there
+  bool isWanted = false;  // true if the frame is to be shown as soon as the player can reach it
   glm::vec3 currentMaxScale{1};
   Tween activeTween;
   TapOrScroll touch;

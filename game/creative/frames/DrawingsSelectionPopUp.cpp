@@ -83,8 +83,8 @@ std::vector<DrawingsSelectionPopUp::Drawing> DrawingsSelectionPopUp::FittingDraw
   return fitting;
 }
 
-// In small steps, so that the bubble opens smoothly: a picture may have to be read from its file in one frame, and gets its tile in
-// the next. Those that cannot be read are not offered.
+// Adds the drawings in small steps, so that the bubble opens smoothly: one frame reads a picture from its file, the next makes
+// its tile. Drawings that cannot be read are left out.
 Routine DrawingsSelectionPopUp::ShowDrawings(std::vector<Drawing> drawings) {
   for (auto& drawing : drawings) {
     co_await nextFrame();
@@ -107,7 +107,7 @@ void DrawingsSelectionPopUp::AddItem(const Drawing& drawing) {
   craftedItems.push_back(tile);
 }
 
-// As long as there are drawings, up to three; the others are scrolled to.
+// Makes the bubble wide enough for its drawings, but for three at most; the player scrolls to the others.
 void DrawingsSelectionPopUp::NewLength(std::size_t drawings, glm::vec3 viewportPos) {
   constexpr float kShortest = 200, kMostTiles = 3, kMargin = 10;
   constexpr glm::vec2 kOverlap{8, 20};

@@ -9,8 +9,8 @@
 
 namespace nibbets {
 
-// A bubble beside an empty frame, or beside a story that asks for a drawing: it offers the player's drawings that fit and
-// hang nowhere, and a button to paint a new one. Who has none goes to paint at once.
+// A bubble beside a frame, or beside a story that asks for a drawing. It offers the player's drawings that fit and hang nowhere,
+// and a button to paint a new one. A player without such drawings is taken to the painting game at once.
 class DrawingsSelectionPopUp : public GenericPurchasePopUp {
  public:
   Ref<InventoryItemUI> CurrencyItemTemplate;  // of a drawing, with a button
@@ -18,7 +18,7 @@ class DrawingsSelectionPopUp : public GenericPurchasePopUp {
   Ref<HorizontalLayout> horizontalLayoutGroup;
   SoundItem newDrawingClickSound;
 
-  // At a place in the world.
+  // `position` is in world coordinates.
   void Open(const std::string& storyKey, Ref<CraftedItemSlot> slot, glm::vec2 position);
   void Open(int drawingSlotID, glm::vec2 position);
   void Close() override;
@@ -39,7 +39,7 @@ class DrawingsSelectionPopUp : public GenericPurchasePopUp {
     Ref<CraftedItemSlot> storySlot;
 
     TemplateType Template() const;
-    std::string Instructions() const;  // for the way to the paint and back
+    std::string Instructions() const;  // as `DrawingInstructions` reads them in the painting game
   };
 
   void OpenFor(const Target& wanted, glm::vec2 position);
@@ -53,7 +53,7 @@ class DrawingsSelectionPopUp : public GenericPurchasePopUp {
   Target current;
   std::vector<Ref<InventoryItemUI>> craftedItems;
   RoutineHandle showing;
-  bool transitioning = false;  // the house is being left
+  bool transitioning = false;  // true while the player leaves the house to paint
 };
 
 }  // namespace nibbets

@@ -14,13 +14,15 @@ namespace {
 
 bool CanDraw() { return MinigameManager::Instance->GetMinigameState(Minigame::Drawing) == MinigameState::Unlocked; }
 
-// The frames will tell. What hung in the house when the player left it may hang there no more.
+// Marks all drawings as free, since they still name the frames from the last visit to the house. Afterwards each frame claims
+// its saved drawing in `DrawingSlot::Init`.
 void ForgetOldPlaces() {
   for (auto& item : CraftedItemsManager::Instance->GetAllCraftedItemsOfType(ItemType::Drawing))
     std::static_pointer_cast<CraftedDrawing>(item)->houseSpot = CraftedDrawing::FREE;
 }
 
-// No house has so many frames. Noise would be read, told of, and written again with each picture that is hung.
+// Cuts off a damaged save that has more frames than any house. Otherwise all of it would be read, logged, and written again
+// with each drawing that is hung up.
 void CutOffNoise() {
   constexpr std::size_t kMostFrames = 100, kLongest = 40 * kMostFrames;
   const auto saved = SavedData::GetString(HouseDrawingsController::DrawingSlotsString);
@@ -48,7 +50,8 @@ void HouseDrawingsController::onStarted() {
   ShowDrawingSlots(CanDraw(), false);
 }
 
-// A newer version of the house may have other frames. It may open one, but it never locks one that was open.
+// Updates a saved frame from the scene, which may be newer than the save. The scene can open a frame, but a frame that is open
+// in the save stays open.
 void HouseDrawingsController::TakeSceneDefaults(const DrawingSlotListItem& row) {
   auto& saved = *drawingSlotsSavedData->GetValue(row.slotIndex);
   saved.isLocked = saved.isLocked && row.slot->defaultIsLocked;
@@ -90,7 +93,10 @@ bool HouseDrawingsController::IsOpen(const DrawingSlotListItem& row) const {
 void HouseDrawingsController::AddDrawingToSlot(int slotIndex, int drawingId, bool isUserInteracting, bool unlockSlot, bool cameraMove,
                                                const Answer& OnAddDrawing) {
   const auto slot = GetSlotByIndex(slotIndex);
-  if (!slot || !IsOpen({slotIndex, slot})) return OnAddDrawing ? OnAddDrawing(false) : void();
+  if (!slot || !IsOpen({slotIndex, slot})) {
+    if (OnAddDrawing) OnAddDrawing(false);
+    return;
+  }
   if (unlockSlot) slot->GetData()->isLocked = false;
   slot->AddDrawing(drawingId, isUserInteracting, cameraMove, OnAddDrawing);
 }
@@ -140,7 +146,7 @@ void HouseDrawingsController::describe(Type<HouseDrawingsController>& type) {
   using Self = HouseDrawingsController;
   type.field("drawingSlots", &Self::drawingSlots).field("drawingsSelectionPopUp", &Self::drawingsSelectionPopUp);
   type.field("HangUpDrawingParticle", &Self::HangUpDrawingParticle).field("drawingHangSound", &Self::drawingHangSound);
-  type.order(Hook::Started, 60);  // by then the house knows how far it is open
+  type.order(Hook::Started, 60);  // starts after `HouseController`, which opens the house as far as the player has got
 }
 
 }  // namespace nibbets

@@ -8,7 +8,7 @@ namespace nibbets {
 class DrawingsSelectionPopUp;
 enum class MinigameState;
 
-// A frame, and its place among the saved ones.
+// A frame, and its number in the save.
 struct DrawingSlotListItem {
   int slotIndex = 0;
   Ref<DrawingSlot> slot;
@@ -29,11 +29,11 @@ class HouseDrawingsController : public Component {
   std::vector<DrawingSlotListItem> drawingSlots;
   Ref<DrawingsSelectionPopUp> drawingsSelectionPopUp;
   Ref<SceneObject> HangUpDrawingParticle;
-  SoundItem drawingHangSound;  // for whoever has let the player hang one
+  SoundItem drawingHangSound;  // played by the windows through which the player hangs up a drawing
 
-  // The answer comes once. Beyond the open part of the house nothing can be hung.
+  // `OnAddDrawing` is called once, with false for a frame outside the open part of the house.
   void AddDrawingToSlot(int slotIndex, int drawingId, bool isUserInteracting, bool unlockSlot, bool cameraMove, const Answer& OnAddDrawing);
-  void AddDrawingToRandomSlot(int drawingId, const Answer& OnAddDrawing);  // an empty one, if there is any
+  void AddDrawingToRandomSlot(int drawingId, const Answer& OnAddDrawing);  // prefers empty frames
   void LockSlot(int slotIndex, bool locked);
   void ShowDrawingSlots(bool show, bool ignoreDrawing);
   void SaveDrawingSlot(Ref<DrawingSlot> slot);

@@ -22,7 +22,7 @@ namespace {
 constexpr float kDepthOfStamp = 0.01f;
 constexpr float kJoy = 1.6f;  // seconds in which the friend shows the new hat
 
-// In a list a sticker is as large as it is, up to a height.
+// Shows a sticker in the list in its own size, or smaller if it would be too high.
 void Show(Image& image, std::shared_ptr<Sprite> sprite) {
   constexpr float highest = 192;
   image.setSprite(std::move(sprite));
@@ -113,7 +113,8 @@ void GameController::OnClickSticker(int index, glm::vec3 screenPosition) {
   if (!stickers.at(static_cast<std::size_t>(index))->IsLocked()) CreateStamp(index, screenPosition);
 }
 
-// The finger that has pulled it out moves it on. Whoever was too quick for that has thrown it.
+// The touch that pulled the sticker out of the list goes on to drag it. If that touch is already over, the sticker counts as
+// dropped where it is.
 void GameController::CreateStamp(int index, glm::vec3 screenPosition) {
   if (activeStickers.size() >= MAX_STAMPS || isLeaving) return;
   const glm::vec2 onScreen(screenPosition);
@@ -143,7 +144,8 @@ void GameController::SortStamps(Ref<Sticker> stamp) {
   stamp->transform->moveToBack();
   float depth = 0;
   for (auto& each : activeStickers) {
-    each->forceZ = depth -= kDepthOfStamp;
+    depth -= kDepthOfStamp;
+    each->forceZ = depth;
     const auto place = each->transform->position();
     each->transform->setPosition({place.x, place.y, each->forceZ});
   }
@@ -178,7 +180,8 @@ void GameController::Done() {
   save->RenderImage();
 }
 
-// Whatever happens on the way home, the hat is there already.
+// Called when the hat has been saved. Saves the reward before leaving, so that both are kept even if the game ends on the way
+// to the house.
 void GameController::OnDoneCallBack() {
   Clear();
   DisplayHetSetActive(false);

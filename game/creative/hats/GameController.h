@@ -11,8 +11,8 @@
 
 namespace nibbets::HatDecoration {
 
-// Decorating a hat for a friend. The player takes a hat and pulls stickers onto it; when it is sent, the friend who came along
-// wears it, today and tomorrow.
+// Decorating a hat for a friend. The player takes a hat and pulls stickers onto it. When the hat is sent, the creature that came
+// along puts it on, and keeps it in the house.
 class GameController : public Component {
  public:
   static constexpr int MAX_STAMPS = 50;
@@ -41,10 +41,10 @@ class GameController : public Component {
 
   // ---- Its stickers
   std::vector<Ref<StickerUI>> stickers;      // in the list
-  std::vector<Ref<Sticker>> activeStickers;  // on the hat, the nearest last
+  std::vector<Ref<Sticker>> activeStickers;  // on the hat; the last one is in front
   void OnClickSticker(int index, glm::vec3 screenPosition);
   void CreateStamp(int index, glm::vec3 screenPosition);
-  void SortStamps(Ref<Sticker> stamp);  // brings it to the front
+  void SortStamps(Ref<Sticker> stamp);  // brings the sticker to the front
   void Clear();
 
   // ---- Leaving

@@ -22,7 +22,7 @@ class HatUI : public UserInterfaceBase {
   void GameplayStart();
   void Send();
   void ExitMinigame();
-  // Whatever the list of stickers was doing, it stands still then.
+  // Also stops a list of stickers that is still moving.
   void DisableScroll();
   void EnableScroll() { stickerScrollRect->setEnabled(true); }
 

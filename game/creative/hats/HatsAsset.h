@@ -9,10 +9,10 @@ namespace nibbets {
 // A shape of hat that can be decorated.
 struct HatInfo {
   std::shared_ptr<Sprite> sprite;
-  CurrencyItem priceCurrency;  // all are free so far
+  CurrencyItem priceCurrency;  // not used so far: all hats are free
   int priceAmount = 0;
   bool adLocked = false;
-  glm::vec3 offset{0};  // of its middle, where it sits on a head
+  glm::vec3 offset{0};  // from the head to the middle of the hat
 
   static void describe(Type<HatInfo>& type) {
     type.field("sprite", &HatInfo::sprite).field("priceCurrency", &HatInfo::priceCurrency).field("priceAmount", &HatInfo::priceAmount);
@@ -20,7 +20,7 @@ struct HatInfo {
   }
 };
 
-// All shapes. The player's hats remember theirs by its place in this list, so new ones come last.
+// All shapes of hats. Saved hats refer to them by their place in this list, so new shapes must come last.
 class HatsAsset : public DataAsset {
  public:
   std::vector<HatInfo> hats;

@@ -5,11 +5,11 @@
 
 namespace nibbets::HatDecoration {
 
-// The camera that takes the finished hat, with all that sticks out a little, and keeps it for whoever will wear it.
+// The camera that takes a picture of the finished hat, with a margin for stickers that stick out, and saves it as a `CraftedHat`.
 class Save : public Component {
  public:
   Ref<Camera> cam;
-  int maxHeight = 256;  // of the hat that is kept
+  int maxHeight = 256;  // height of the saved picture, in pixels
   int imageWidth = 0, imageHeight = 0;
 
   void CameraSetup(int width, int height, glm::vec3 hatPosition);

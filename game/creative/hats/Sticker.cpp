@@ -12,7 +12,7 @@ glm::vec2 WorldPoint(glm::vec3 touchPos) { return GameController::Instance->game
 
 }  // namespace
 
-// The dispatcher may forget all fingers without a word, and nothing may stay in their hands.
+// Asks `TouchControls` each time instead of keeping a flag, since touches can be cleared without a call of `OnDragEnd`.
 bool Sticker::IsDragging() { return TouchControls::Instance->IsDraggingObject(Ref<IDraggable>(this)); }
 
 void Sticker::OnDragStart(glm::vec3 touchPos) {

@@ -6,10 +6,10 @@
 
 namespace nibbets::HatDecoration {
 
-// A sticker on the hat. It can be moved about, and off the hat it is gone.
+// A sticker on the hat. The player can move it about; dropped beside the hat, it disappears.
 class Sticker : public Component, public IDraggable {
  public:
-  float forceZ = 0;  // its place among the others
+  float forceZ = 0;  // depth, by which stickers cover each other
   Ref<PolygonCollider2D> myCollider;
   SoundItem DecorateRemoveItem;
 
@@ -18,7 +18,7 @@ class Sticker : public Component, public IDraggable {
   void OnDragStart(glm::vec3 touchPos) override;
   void OnDragContinue(glm::vec3 touchPos, TouchPhase phase) override;
   void OnDragEnd(glm::vec3 touchPos) override;
-  void OnDragCanceled(glm::vec3 touchPos) override { OnDragEnd(touchPos); }  // it stays where the finger has left it
+  void OnDragCanceled(glm::vec3 touchPos) override { OnDragEnd(touchPos); }
   Transform* GetTransform() override { return transform; }
   int GetPriority() override { return 50; }
   void ApplyStamp() { destroy(object); }
@@ -27,7 +27,7 @@ class Sticker : public Component, public IDraggable {
 
  private:
   bool IsOverHat() const;
-  glm::vec2 touchOffset{0};  // from the finger to its middle
+  glm::vec2 touchOffset{0};  // from the finger to the middle of the sticker
 };
 
 }  // namespace nibbets::HatDecoration

@@ -35,7 +35,7 @@ void StickerUI::Decide(const PointerEvent& event) {
   }
 }
 
-// A tap puts it in the middle, which is on the hat.
+// A tap on a sticker puts it in the middle of the screen, where the hat is.
 void StickerUI::onPointerUp(const PointerEvent& event) {
   const auto state = std::exchange(dragState, DragStates::NONE);
   if (state == DragStates::DRAGGING_SCROLL) scrollRect->onEndDrag(event);
@@ -43,7 +43,8 @@ void StickerUI::onPointerUp(const PointerEvent& event) {
 }
 
 void StickerUI::onPressLost() {
-  if (std::exchange(dragState, DragStates::NONE) == DragStates::DRAGGING_SCROLL) scrollRect->onPressLost();
+  const auto state = std::exchange(dragState, DragStates::NONE);
+  if (state == DragStates::DRAGGING_SCROLL) scrollRect->onPressLost();
 }
 
 void StickerUI::describe(Type<StickerUI>& type) {

@@ -6,7 +6,7 @@
 
 namespace nibbets::HatDecoration {
 
-// A sticker in the list. Upwards or downwards a finger pulls it out, sideways it moves the list.
+// A sticker in the list. A finger that moves up or down pulls the sticker out; one that moves sideways scrolls the list.
 class StickerUI : public Component, public PointerDownHandler, public DragHandler, public PointerUpHandler, public AttentionHandler {
  public:
   Ref<ScrollView> scrollRect;
@@ -31,8 +31,10 @@ class StickerUI : public Component, public PointerDownHandler, public DragHandle
 
   int index = -1;
   bool isLocked = false;
-  glm::vec2 dragItemThreshold{60, 20};        // at most so far sideways, at least so far up or down, in pixels
-  glm::vec3 dragScrollThreshold{30, 20, 70};  // at least sideways, at most up or down; or at least so far sideways
+  // In pixels. Pulls the sticker out: at most x sideways, and at least y up or down.
+  glm::vec2 dragItemThreshold{60, 20};
+  // In pixels. Scrolls the list: at least x sideways and at most y up or down, or at least z sideways.
+  glm::vec3 dragScrollThreshold{30, 20, 70};
   glm::vec2 startPosition{0};
 };
 

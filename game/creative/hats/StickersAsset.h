@@ -8,12 +8,12 @@ namespace nibbets {
 
 struct StickerInfo {
   std::shared_ptr<Sprite> sprite;
-  bool adLocked = false;  // it can be seen, but not taken
+  bool adLocked = false;  // a locked sticker can be seen, but not taken
 
   static void describe(Type<StickerInfo>& type) { type.field("sprite", &StickerInfo::sprite).field("adLocked", &StickerInfo::adLocked); }
 };
 
-// What can be put on a hat.
+// All stickers that can be put on a hat.
 class StickersAsset : public DataAsset {
  public:
   std::vector<StickerInfo> stickers;

@@ -7,8 +7,8 @@
 
 namespace nibbets::HatDecoration {
 
-// Who came along and waits for the hat, with the head where the hat is being decorated: so it can be seen how it will sit.
-// Its movements must keep the head still until then.
+// The creature that came along and waits for the hat. Its head is where the hat is being decorated, so that the player sees how
+// the hat will sit. Until the hat is done, its movements must keep the head still.
 class Wearer : public Component {
  public:
   Ref<HatController> hat;

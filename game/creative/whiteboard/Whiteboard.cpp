@@ -12,7 +12,7 @@ namespace nibbets {
 namespace {
 
 constexpr const char* kDraw = "ActivateDrawing";
-constexpr int kMostDoodles = 100;  // nobody would see more of them
+constexpr int kMostDoodles = 100;  // more doodles would only cover each other
 const AttachmentData kBrush{"object", "storytime objects", "marker"}, kCloth{"object", "storytime objects", "cleaning cloth"};
 
 WhiteboardSlot& SlotOf(const Stay& stay) { return static_cast<WhiteboardSlot&>(stay.Place()); }
@@ -113,7 +113,7 @@ void Whiteboard::ActivateDrawing(Ref<GrownAnimal> animal, Slot::Completed onComp
 }
 
 void Whiteboard::ChooseWhatToDo(const Stay& stay) {
-  stay.Animal().ActivateShadow(true);  // it stands on the floor
+  stay.Animal().ActivateShadow(true);  // `SlotItem` hides the shadow, but here the creature stands on the floor
   const auto& place = SlotOf(stay);
   const bool isComplete = place.currentDrawing.IsComplete(), isAdult = stay.Animal().IsAdult();
   if (isAdult && !place.doodles.empty()) return WalkToWall(stay, [this](const Stay& there) { WipeWall(there); });
@@ -122,7 +122,7 @@ void Whiteboard::ChooseWhatToDo(const Stay& stay) {
   DrawOnBoard(stay);
 }
 
-// The part counts as painted from here on, whatever happens to the painter.
+// The part counts as painted from the start, even if the creature is interrupted.
 void Whiteboard::DrawOnBoard(const Stay& stay) {
   auto& drawing = SlotOf(stay).currentDrawing;
   if (drawing.Variant() == WhiteboardDrawing::NONE) {
@@ -141,7 +141,12 @@ void Whiteboard::WipeBoard(const Stay& stay) {
 }
 
 void Whiteboard::WalkToWall(const Stay& stay, const Act& act) {
-  const auto arrive = stay.WhileOn([this, stay, act](bool success) { success ? act(stay) : End(stay, false); });
+  const auto arrive = stay.WhileOn([this, stay, act](bool success) {
+    if (success)
+      act(stay);
+    else
+      End(stay, false);
+  });
   stay.Grown().WalkTo(transform->position() + SlotOf(stay).doodlingPositionOffset, arrive, true, true, -1);
 }
 

@@ -16,17 +16,17 @@ class Whiteboard : public PlayThing, public Tappable {
  public:
   static constexpr const char* SAVEDATA_KEY_WHITEBOARD = "Whiteboard_Drawing_Data";
   static constexpr const char* SAVEDATA_KEY_DOODLES = "Whiteboard_Doodle_Data";
-  static constexpr float FADE_SPEED = 0.2f;  // of what there is to see, a second
+  static constexpr float FADE_SPEED = 0.2f;  // change of a picture's alpha in a second
 
   using Sprites = std::vector<Ref<WhiteboardSpriteSO>>;
   std::vector<WhiteboardSlot> drawingSlots;
   Ref<Transform> partParentTransform, doodleParentTransform;
   Ref<Animator> animator;
-  std::vector<std::vector<Sprites>> drawingSprites;  // each picture's parts, each in its looks
+  std::vector<std::vector<Sprites>> drawingSprites;  // for each picture, for each of its parts: the looks of that part
   Sprites doodleSprites;
   SoundItem jumpSound, landingSound1, landingSound2, drawingSound, cleaningSound;
 
-  // Bound in content.
+  // Called by content.
   void ActivateDrawing(Ref<GrownAnimal> animal, Slot::Completed onComplete);
   void BounceLandingEvent();
   Transform* GetTransform() override { return transform; }

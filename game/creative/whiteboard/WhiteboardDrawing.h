@@ -13,19 +13,20 @@ class WhiteboardDrawing {
 
   int Variant() const { return drawingData.empty() ? NONE : drawingData[0]; }
   int PartCount() const { return drawingData.size() < 2 ? 0 : drawingData[1]; }
-  int Look(int partIndex) const { return drawingData[PlaceOf(partIndex)]; }  // or none
+  int Look(int partIndex) const { return drawingData[PlaceOf(partIndex)]; }  // NONE for a part that is missing
 
   void SetUpNewDrawing(int variant, int partCount);
   void SetDrawingVariantData(int partIndex, int look) { drawingData[PlaceOf(partIndex)] = look; }
   void ResetData() { drawingData.clear(); }
   bool IsComplete() const;
-  int GetRandomFreeStepIndex() const;  // a part that is missing, or none
+  int GetRandomFreeStepIndex() const;  // a part that is missing; NONE if the picture is complete
 
-  // False when it is no such text; then there is no picture.
+  // Returns false for a damaged text, and leaves no picture then.
   bool ParseData(const std::string& text);
   std::string SerializeData() const;
 
-  // Lists of numbers, as they are kept here and for the doodles. False when there was something else, which is left out.
+  // Read and write the lists of numbers in which pictures and doodles are saved. `Read` leaves out what is not a number, and
+  // then returns false.
   static bool Read(const std::string& text, std::vector<int>& numbers);
   static std::string Write(const std::vector<int>& numbers);
 

@@ -5,12 +5,12 @@
 
 namespace nibbets {
 
-// A place at the whiteboard, and what was painted from there.
+// A place at the whiteboard, and what creatures have painted from there.
 struct WhiteboardSlot : Slot {
-  glm::vec3 doodlingPositionOffset{0};  // where the creature stands that paints on the wall
+  glm::vec3 doodlingPositionOffset{0};  // where a creature stands to paint on the wall
 
   WhiteboardDrawing currentDrawing;
-  std::vector<int> doodles;  // in the order in which they came
+  std::vector<int> doodles;  // oldest first
 
   static void describe(Type<WhiteboardSlot>& type) { type.base<Slot>().field("doodlingPositionOffset", &WhiteboardSlot::doodlingPositionOffset); }
 };

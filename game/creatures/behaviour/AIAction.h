@@ -8,16 +8,16 @@ namespace nibbets {
 
 class GrownAnimal;
 
-// Something that a creature can decide to do. Some kinds only ever hold a creature in its place, and have no answer to
-// most of these questions.
+// Something that a creature can decide to do. Some subclasses only keep a creature from deciding for itself; they do not
+// support most of these methods, which then throw.
 class AIAction : public Component {
  public:
   using Ending = std::function<void(bool success)>;
-  std::vector<AnimalNeedKVP> parameterChanges;  // what it does to the creature's needs when it ends well
+  std::vector<AnimalNeedKVP> parameterChanges;  // added to the creature's needs when the action ends with success
 
-  // How much the creature wants it now.
+  // How much the creature wants to do this now.
   virtual int CalculateUtility(Ref<GrownAnimal>) { Refuse("CalculateUtility"); }
-  // With `checkIntent` also what somebody else is on the way to counts as taken.
+  // With `checkIntent`, places to which another creature is on its way count as taken.
   virtual bool CheckAvailability(Ref<GrownAnimal>, bool /*checkIntent*/) { Refuse("CheckAvailability"); }
   virtual glm::vec3 GetPathingPosition(Ref<GrownAnimal>) { Refuse("GetPathingPosition"); }  // where it walks to
   virtual void DeclareIntent(Ref<GrownAnimal>) { Refuse("DeclareIntent"); }

@@ -24,7 +24,7 @@ void AIScenarioSequencer::StartTutorialSequence() {
   if (const auto sequence = made ? made->get<TutorialAIS>() : Ref<TutorialAIS>()) sequence->InitiateSequence(guide);
 }
 
-// After the house has put its creatures in their places.
+// Starts after `HouseController`, which brings the first creature into the house.
 void AIScenarioSequencer::describe(Type<AIScenarioSequencer>& type) {
   type.field("tutorialSequence", &AIScenarioSequencer::tutorialSequence).order(Hook::Started, 60);
 }

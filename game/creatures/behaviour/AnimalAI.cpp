@@ -21,7 +21,7 @@ namespace {
 constexpr float kAnySpeed = -1;
 constexpr float kIdleTime = 5;
 constexpr float kBubbleTime = 5;
-constexpr float kAboveHouse = 50;  // from where the floor is looked for
+constexpr float kAboveHouse = 50;  // height from which a ray looks for the floor
 
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 using Body = GrownAnimal::ANIMAL_BODY_STATE;
@@ -69,10 +69,14 @@ void AnimalAI::DecideNewAction() {
   lastAction = {};
   ++decisionsInVain;
   constexpr int kStrolls = 70;
-  Random::range(0, 100) >= kStrolls ? Idle(!calls) : Roam();
+  if (Random::range(0, 100) < kStrolls)
+    Roam();
+  else
+    Idle(!calls);
 }
 
-// What it looks for, or what it misses so much that it tells the player.
+// Shows a bubble with food or sleep if the chosen action serves that need, or if the need is at 0 and the chosen action
+// serves neither. Returns whether there is such a need.
 bool AnimalAI::ShowNeed(Ref<AIAction> chosen) {
   const Ref<GrownAnimal> self(&animal);
   const auto thing = chosen.as<ObjectOfInterest>();
@@ -114,7 +118,7 @@ void AnimalAI::Roam() {
     if (!spot || !HouseAreas::Instance || !HouseAreas::Instance->CheckHouseAreaAccessibility(self, spot->point)) continue;
     return RoamTo(spot->point);
   }
-  // A player may have carried it far into rooms that are not for it.
+  // The player may have carried the creature far into rooms that are closed to it.
   if (HouseAreas::Instance && !HouseAreas::Instance->CheckHouseAreaAccessibility(self, from)) return RoamTo(*HouseCreatures::defaultAnimalSpawnPos);
   Log::error("AnimalAI - Random destination selection has failed too many times.");
 }
@@ -136,7 +140,7 @@ void AnimalAI::SelectAction(Ref<AIAction> action) {
   action->InvokeAction(Ref<GrownAnimal>(&animal), Finisher());
 }
 
-// Things may report long after the creature has gone.
+// Refers to the creature weakly: a thing may call this long after the creature is gone.
 AnimalAI::Ending AnimalAI::Finisher() {
   return [creature = Ref<GrownAnimal>(&animal)](bool success) {
     if (creature) creature->animalAI->FinishActionSequence(success);
@@ -169,7 +173,7 @@ void AnimalAI::AnimateWalk() {
                                                      agent.velocity().x < 0 ? -present : present);
 }
 
-// A little towards the viewer, so that those who walk pass in front of those who stand.
+// Moves a walking creature a little towards the viewer, so that it passes in front of creatures that stand.
 void AnimalAI::Nudge() {
   movementNudgeTimer -= Time::delta();
   if (movementNudgeTimer >= 0) return;
@@ -177,7 +181,7 @@ void AnimalAI::Nudge() {
   animal.transform->setPosition(animal.transform->position() + glm::vec3(0, 0, -0.01f));
 }
 
-// The callback may clear itself, and change whatever the creature does.
+// Calls a copy, since `movementCallback` usually clears itself while it runs.
 void AnimalAI::Arrive(const char* how) {
   TraceCreature(animal, how);
   const auto callback = movementCallback;
@@ -276,7 +280,7 @@ void AnimalAI::ChangeMovementSpeed(float speedOverride) {
   }
   constexpr float kShortWay = 23;
   const float speed = navigation_agent->remaining() < kShortWay ? Random::range(2.0f, 4.0f) : Random::range(2.0f, 5.1f);
-  // Between a walk and a run the legs look odd.
+  // At speeds between walking and running the movement of the legs looks odd.
   navigation_agent->speed = speed > 2.4f && speed < 3.6f ? speed - 0.6f : speed;
 }
 

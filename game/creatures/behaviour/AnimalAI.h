@@ -10,32 +10,32 @@ class AnimalAI {
  public:
   using Callback = std::function<void()>;
   using Ending = AIAction::Ending;
-  static constexpr float SPEED_LOW = 2;   // the slowest walk that anybody can order
-  static constexpr float SPEED_HIGH = 6;  // and the fastest
+  static constexpr float SPEED_LOW = 2;   // the slowest walk that a caller can ask for
+  static constexpr float SPEED_HIGH = 6;  // the fastest walk that a caller can ask for
 
   AnimalAI(GrownAnimal& animal, Ref<NavAgent> agent);
 
   Ref<NavAgent> navigation_agent;
-  Ref<AIAction> lastAction;         // also when it is over; none after it found nothing to do
-  Ref<AIAction> lastNonNullAction;  // never forgotten
-  int decisionsInVain = 0;          // since then
-  Ending movementCallback;          // of the present walk
-  bool staticTarget = true;         // the walk's goal does not move
+  Ref<AIAction> lastAction;         // none after a decision that found nothing to do
+  Ref<AIAction> lastNonNullAction;  // kept through decisions that found nothing
+  int decisionsInVain = 0;          // decisions since `lastNonNullAction` that found nothing
+  Ending movementCallback;          // for the end of the present walk
+  bool staticTarget = true;         // false if the goal of the walk moves
   Event<> ActionEndEvent;
 
   Ref<AIAction> currentAction() const { return _currentAction; }
-  // The house notes where the creature is and how it feels.
+  // Also makes the house record the creature's place and needs.
   void SetCurrentAction(Ref<AIAction> action);
 
-  void ManualUpdate();  // first in each frame of the creature
+  void ManualUpdate();  // called first in each frame of the creature
   bool BehaviourUpdatesAI() const;
   bool BodyStateUpdatesAI() const;
   void DecideNewAction();
-  // Starts what somebody else has chosen for it.
+  // Starts an action that a caller has chosen for the creature.
   void SelectAction(Ref<AIAction> action);
   void FinishActionSequence(bool success);
 
-  // False when there is no way. Speed: a share of the fastest walk, or -1 for whatever it feels like.
+  // Returns false if there is no path. `speed` is a share of the fastest walk, or -1 for a random speed.
   bool SetDestination(glm::vec3 destination, bool animate, bool staticPosition, float speed);
   void ChangeMovementSpeed(float speedOverride);
   void InterruptMovement(bool instant, Callback callback);

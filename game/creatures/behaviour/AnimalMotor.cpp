@@ -69,7 +69,7 @@ void AnimalMotor::Fall() {
   }
   rb->velocity = {Clamped(rb->velocity.x), Clamped(rb->velocity.y), rb->velocity.z};
   transform->setPosition(place);
-  // Where the floor has a gap it lands all the same.
+  // Usually a contact with the floor ends the fall; this also ends it where the floor has a gap.
   if (place.y <= HouseFloor::GetFloorYFromZStatic(place.z) && rb->velocity.y <= 0) EndFall();
 }
 
@@ -89,12 +89,12 @@ void AnimalMotor::EndFall() {
   const auto landed = std::exchange(fallCallback, {});
   const auto interrupted = std::exchange(interruption, {});
   if (const auto& callback = interrupted ? interrupted : landed) callback();
-  // Whoever interrupted the fall may have had nothing else in mind for it.
+  // The callback of an interruption may leave the body state at `Falling`, although the creature has landed.
   if (animal && animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Falling && state == MOTOR_STATE::Idle)
     animal->ChangeBodyState(GrownAnimal::ANIMAL_BODY_STATE::None);
 }
 
-// Those who stand where it lands make a little room, so that nobody stands inside another one.
+// Moves creatures that stand at the landing place a little to the back, so that no two stand inside each other.
 void AnimalMotor::PushOthersBack() {
   constexpr float kAbove = 25, kDeep = 50, kStep = 0.1f;
   const auto place = transform->position();

@@ -19,17 +19,18 @@ class AnimalMotor : public Component {
   Ref<Collider3D> collider;
 
   void ManualUpdate();  // once a frame while it is carried or falls
-  // `draggedOnMesh`: it was pushed along the floor and drops straight down; else it keeps the speed of the throw.
+  // With `draggedOnMesh` the player has pushed the creature along the floor, and it drops straight down. Otherwise it keeps
+  // the speed with which it was thrown.
   void StartFall(bool draggedOnMesh, Callback onComplete);
   void EndFall();
   void StartFlightInto(glm::vec3 target, std::function<void(bool)> callback, float speed);
 
-  // Not instant: when it has landed, or has found a place and left it again.
+  // Without `instant` the callback comes when the creature has landed, or has reached a place and left it again.
   void InterruptFall(bool instant, Callback callback);
   void InterruptDrag(bool instant, Callback callback);
 
-  void Hang();  // in the player's hand: touches others, and does not fall
-  void Rest();  // where it was put: others pass through it
+  void Hang();  // while the player holds the creature: it collides with others, but does not fall
+  void Rest();  // while the creature stays where it is: others pass through it
 
   void onCreated() override;
   void onContactEnter(const Contact& contact) override { onContactStay(contact); }
@@ -43,7 +44,7 @@ class AnimalMotor : public Component {
 
   Ref<GrownAnimal> animal;
   Callback fallCallback;
-  Callback interruption;  // somebody waits for the landing, which then has no other consequences
+  Callback interruption;  // called at the landing in place of `fallCallback`, or after a flight
   glm::vec3 flightTarget{0};
   float flightSpeed = 0;
   std::function<void(bool)> flightCallback;

@@ -9,7 +9,7 @@ namespace nibbets {
 // What a creature lacks and longs for. Each need runs from 0, which is empty, to 100, which is satisfied.
 enum ANIMAL_NEEDS { ENERGY = 0, FUN = 1, SOCIAL = 2, HUNGER = 3 };
 
-// What a creature is like.
+// Traits of character, which never change.
 enum ANIMAL_PARAMS { LAZY_ACTIVE = 0, SLOW_FAST = 1, SHORTTEMPER_CALM = 2, SOLITARY_SOCIAL = 3 };
 
 // One need and its level, or what an action adds to it.

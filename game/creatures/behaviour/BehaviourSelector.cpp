@@ -14,9 +14,13 @@ namespace nibbets {
 namespace {
 
 constexpr glm::vec2 kSurroundings{320, 10};
-constexpr int kMostLuck = 5;  // by chance it likes a thing up to so much better, less one
+constexpr int kRandomExtra = 5;  // each thing gets a random extra score of 0 to 4
 
-std::string NameOf(OOI_TYPE type) { return type == OOI_TYPE::SLEEP ? "SLEEP" : type == OOI_TYPE::FOOD ? "FOOD" : "GENERIC"; }
+std::string NameOf(OOI_TYPE type) {
+  if (type == OOI_TYPE::SLEEP) return "SLEEP";
+  if (type == OOI_TYPE::FOOD) return "FOOD";
+  return "GENERIC";
+}
 
 }  // namespace
 
@@ -27,7 +31,7 @@ bool BehaviourSelector::IsFoodWithinReach(Ref<GrownAnimal> animal) {
   return std::any_of(house->rooms.begin(), house->rooms.end(), [](auto& room) { return room && room->isActive && room->GetRoomKey() == "Kitchen"; });
 }
 
-// What it needs most comes first. Only whoever finds nothing of it thinks of the next best in between.
+// Returns the type of thing for the creature's most urgent need; after each decision that found nothing, the next type.
 OOI_TYPE BehaviourSelector::WantedType(Ref<GrownAnimal> animal) {
   std::vector<OOI_TYPE> wants;
   if (animal->GetNeedValue(HUNGER) == 0 && IsFoodWithinReach(animal)) wants.push_back(OOI_TYPE::FOOD);
@@ -56,7 +60,7 @@ Ref<AIAction> BehaviourSelector::SelectNextAction(Ref<GrownAnimal> animal) {
   int highest = 0;
   for (auto& thing : GetSurroundingActions(animal)) {
     if (thing->objectType != wanted || !CheckActionAvailability(thing, animal)) continue;
-    const int score = CalculateUtility(thing, animal) + Random::range(0, kMostLuck);
+    const int score = CalculateUtility(thing, animal) + Random::range(0, kRandomExtra);
     const bool isLastThing = wanted == OOI_TYPE::GENERIC && last && last->object == thing->object;
     if (isLastThing || score <= highest) continue;
     best = thing;

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// One step in what a creature decides or does, for whoever looks into why it did that. Its key comes first.
+// Logs one step of what a creature decides or does, after its key, to find out later why it behaved as it did.
 inline void TraceCreature(const Animal& animal, const std::string& step) {
   TraceLogging::Log(TraceLogging::LogPrio::LOW, typeid(Animal), animal.animalKey + step);
 }

@@ -9,7 +9,7 @@ class EmptyAction : public AIAction {
  public:
   bool CheckAvailability(Ref<GrownAnimal>, bool) override { return true; }
   void DeclareIntent(Ref<GrownAnimal>) override {}
-  void InvokeAction(Ref<GrownAnimal>, Ending) override {}  // it never ends by itself
+  void InvokeAction(Ref<GrownAnimal>, Ending) override {}  // lasts until another action replaces this one
   void EndAction(Ref<GrownAnimal>, bool) override {}
   static void describe(Type<EmptyAction>& type) { type.base<AIAction>(); }
 };

@@ -11,7 +11,7 @@ class IEndable {
   virtual void End(bool instant, std::function<void()> callback) = 0;
 };
 
-// For two who wait for the same end: the earlier one hears of it first.
+// Joins two callbacks that wait for the same end. `earlier` is called first; either may be empty.
 inline std::function<void()> Both(std::function<void()> earlier, std::function<void()> later) {
   if (!earlier) return later;
   if (!later) return earlier;

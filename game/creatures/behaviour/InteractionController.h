@@ -20,10 +20,10 @@ class InteractionController : public Component {
   static inline Single<InteractionController> Instance;
 
   std::vector<Ref<GrownAnimal>> involvedAnimals;  // kept for content that has them
-  std::list<Interaction> interactions;            // also those that are over
+  std::list<Interaction> interactions;            // including finished ones
 
   void PlayRandomInteraction(Ref<GrownAnimal> animal1, Ref<GrownAnimal> animal2, Ending callback);
-  // Every moment in which the creature takes part.
+  // Ends every interaction in which the creature takes part.
   void Interrupt(Ref<GrownAnimal> animal, std::function<void()> callback);
 
   void onCreated() override { Instance.claim(this, Duplicate::NewestWins); }

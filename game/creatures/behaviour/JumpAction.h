@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// An adult jumps somewhere in a story. Nobody waits for its end.
+// An adult jumps somewhere in a story. The story goes on without waiting for the landing.
 class JumpAction : public StoryMovement {
  public:
   float time = -1, height = -1;

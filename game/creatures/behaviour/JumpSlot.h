@@ -8,7 +8,7 @@ namespace nibbets {
 struct JumpSlot : Slot {
   bool canJumpKid = false;
   bool canJumpAdult = false;
-  std::string jumpAnimationName;  // of the thing, while somebody jumps there
+  std::string jumpAnimationName;  // what the thing plays while a creature jumps on it
 
   static void describe(Type<JumpSlot>& type) {
     type.base<Slot>()

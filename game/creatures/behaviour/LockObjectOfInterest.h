@@ -5,7 +5,8 @@
 
 namespace nibbets {
 
-// Keeps creatures off everything that an object offers while the story needs it. It does not wait until they have left.
+// Keeps creatures off everything that an object offers while the story needs it. Completes at once, although creatures that
+// are using the object may still take a moment to leave.
 class LockObjectOfInterest : public BaseUnit {
  public:
   void define() override {

@@ -27,7 +27,7 @@ int ObjectOfInterest::CalculateUtility(Ref<GrownAnimal> animal) {
 
 bool ObjectOfInterest::IsInActiveArea() const {
   const auto& house = HouseAreas::Instance;
-  if (!house || !house->activeAreaConfinerController) return true;  // a scene without an end
+  if (!house || !house->activeAreaConfinerController) return true;  // in scenes without a house every place counts as reachable
   const auto area = house->activeAreaConfinerController->Bounds();
   const auto place = interestObject->transform->position();
   return place.x >= area.lower.x && place.x <= area.upper.x && place.y >= area.lower.y && place.y <= area.upper.y;
@@ -69,7 +69,7 @@ void ObjectOfInterest::InvokeAction(Ref<GrownAnimal> animal, Ending callback) {
         if (self && animal)
           self->HandOver(animal, arrived);
         else if (animal)
-          animal->animalAI->FinishActionSequence(false);  // the thing has gone meanwhile
+          animal->animalAI->FinishActionSequence(false);  // the thing was destroyed while the creature walked
       },
       true, true, -1);
 }
@@ -91,12 +91,12 @@ Slot::Completed ObjectOfInterest::EndHandler() {
 void ObjectOfInterest::StartStorytimeObjectInteraction(Ref<GrownAnimal> animal, Ending callback) {
   endCallbackDictionary[animal] = [animal, callback = std::move(callback)](bool success) {
     if (callback) callback(success);
-    if (animal) animal->animalAI->ActionEndEvent();  // whoever interrupts the creature waits for this
+    if (animal) animal->animalAI->ActionEndEvent();  // `GrownAnimal::GetInterrupted` waits for this event
   };
   storytimeAction.invoke(animal, EndHandler());
 }
 
-// Whatever goes wrong here, the creature must not stay bound to the thing.
+// Catches exceptions, so that the creature is free of the thing in any case.
 void ObjectOfInterest::EndAction(Ref<GrownAnimal> animal, bool success) {
   if (!animal) return;
   try {
@@ -113,7 +113,10 @@ void ObjectOfInterest::EndAction(Ref<GrownAnimal> animal, bool success) {
     if (entry && entry.mapped()) entry.mapped()(success);
   } catch (const std::exception& error) {
     Log::error(std::string("Caught Exception: ") + error.what() + " \nStack trace: " + describePlace("EndAction"));
-    animal ? SetFree(animal) : Log::info("OoI exception. The animal is null.");
+    if (animal)
+      SetFree(animal);
+    else
+      Log::info("OoI exception. The animal is null.");
   }
 }
 
@@ -122,7 +125,7 @@ void ObjectOfInterest::SetFree(Ref<GrownAnimal> animal) {
   animal->interactingItem = nullptr;
 }
 
-// What still waits in its box has never been active, and nobody uses it.
+// A thing that is still in its box was never active and has no `interestObject` yet; no creature can be using it.
 void ObjectOfInterest::LockAction(std::function<void()> callback) {
   manualDisable = true;
   if (interestObject) return interestObject->InterruptAll(false, InteractionName(), std::move(callback));

@@ -22,15 +22,15 @@ class ObjectOfInterest : public AIAction {
   using Activation = BoundEvent<Ref<GrownAnimal>, Slot::Completed>;
 
   int baseScore = 0;
-  float weight_distance = -1;    // for each unit that the creature is away
-  Ref<ItemBase> interestObject;  // the thing beside it, unless another one is named
+  float weight_distance = -1;    // added to the score for each unit between the creature and the thing
+  Ref<ItemBase> interestObject;  // if content names none, the thing on the same object
   OOI_TYPE objectType = OOI_TYPE::GENERIC;
   Activation action;
   Activation storytimeAction;  // what a story does with the thing
   bool canDropIn = true;       // the player may drop a creature here
   bool moveToObjectOnStart = false;
-  glm::vec3 pathingOffset{0};  // where the creature walks to, from here; its y does not count
-  bool manualDisable = false;  // locked
+  glm::vec3 pathingOffset{0};  // from this object to where the creature walks; y does not count
+  bool manualDisable = false;  // set by `LockAction`
 
   OOI_TYPE GetObjectType() const { return objectType; }
   std::string InteractionName() const { return action.rows.empty() ? "" : action.rows.front().method; }
@@ -41,12 +41,12 @@ class ObjectOfInterest : public AIAction {
   void DeclareIntent(Ref<GrownAnimal> animal) override;
   void InvokeAction(Ref<GrownAnimal> animal, Ending callback) override;
   void EndAction(Ref<GrownAnimal> animal, bool success) override;
-  // At once and without asking: whoever tells the story has seen to it that there is a place.
+  // Starts at once and does not check for a free place: the story has to provide one.
   void StartStorytimeObjectInteraction(Ref<GrownAnimal> animal, Ending callback);
 
-  void LockAction(std::function<void()> callback);  // whoever uses it stops
+  void LockAction(std::function<void()> callback);  // also interrupts the creatures that use the thing
   void UnlockAction(std::function<void()> callback);
-  static void LockAllOf(const SceneObject& thing);  // with all that hangs on it
+  static void LockAllOf(const SceneObject& thing);  // including its children
   static void UnlockAllOf(const SceneObject& thing);
 
   void onCreated() override;

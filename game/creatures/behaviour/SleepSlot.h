@@ -11,8 +11,8 @@ struct SleepSlot : Slot {
   bool birdOnly = false;
 
   static float SleepTimeOf(GrownAnimal& animal);  // seconds, a little different each time
-  float CalculateSleepTime() const;               // of whoever lies there
-  bool CanDragAnimalsSleep() const;               // whether one that the player carries could sleep here
+  float CalculateSleepTime() const;               // `SleepTimeOf` the creature in this place
+  bool CanDragAnimalsSleep() const;               // true if a creature that the player carries could sleep here
 
   static void describe(Type<SleepSlot>& type) {
     type.base<Slot>()

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// By the share of the way that lies behind it; only the floor plan counts.
+// `progress` is the share of the way that the adult has covered; differences in height do not count.
 void StoryMovement::onFrame() {
   if (progress >= 1 || !animal) return;
   const auto flat = [](glm::vec3 way) { return glm::length(glm::vec2(way.x, way.z)); };

@@ -4,13 +4,13 @@
 
 namespace nibbets {
 
-// A way that a story sends an adult: from where it stands to a thing, or to a place beside itself. It knows how far the
-// adult has come.
+// A movement on which a story sends an adult: to a thing, or to a place relative to where the adult stands. Tells how much of
+// the way the adult has covered.
 class StoryMovement : public Component, public ITrackable {
  public:
   using Progress = std::function<void(float)>;
   Ref<Adult> animal;
-  Ref<Transform> targetObject;  // none: from the adult itself
+  Ref<Transform> targetObject;  // without one, `targetOffset` counts from where the adult stands
   glm::vec3 targetOffset{0};
 
   virtual void Begin(std::function<void()> onComplete, Progress onProgress) = 0;

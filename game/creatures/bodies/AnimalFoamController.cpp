@@ -7,7 +7,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kFading = 0.2f;  // seconds of the animation in a second
+constexpr float kFading = 0.2f;  // seconds of `foamAnimation` by which the foam goes back in a second
 }
 
 void AnimalFoamController::SetFoamAnimation(std::shared_ptr<const Animation> animation) {
@@ -21,7 +21,8 @@ void AnimalFoamController::SetFoamTime(float time) {
 }
 
 void AnimalFoamController::Update() {
-  if (!std::exchange(wasUpdated, false) && currentFoamTime > 0) currentFoamTime -= kFading * Time::delta();
+  const bool fades = !std::exchange(wasUpdated, false);
+  if (fades && currentFoamTime > 0) currentFoamTime -= kFading * Time::delta();
   currentFoamTime = std::max(currentFoamTime, 0.0f);
   ApplyFoamAmount();
 }

@@ -6,8 +6,8 @@ namespace nibbets {
 
 class Animal;
 
-// Foam from the bath on a creature. An animation shows all amounts from none to covered, and the foam is a moment in it;
-// it goes away slowly by itself.
+// Foam from the bath on a creature. `foamAnimation` runs from no foam to a covered creature; its time is the amount of foam,
+// which slowly goes back by itself.
 class AnimalFoamController {
  public:
   explicit AnimalFoamController(Animal& animal) : animal(animal) {}

@@ -15,7 +15,8 @@ void BaseAnimationController::Init() {
 }
 
 SpineAni BaseAnimationController::Movement(const WeightedAsset& row, int track) const {
-  // A row without its file was complained of when it was read. It keeps its place, since some choose by number.
+  // A row whose file is missing was logged when it was read. It becomes an empty animation rather than being left out, since
+  // some controllers choose rows by their number.
   auto animation = row.asset.skeleton ? row.asset.skeleton->animation(row.asset.animation) : std::make_shared<const Animation>();
   return controller ? controller->AddRef(std::move(animation), track) : SpineAni(std::move(animation), track);
 }

@@ -9,7 +9,7 @@
 namespace nibbets {
 
 // What all parts of a creature's body that move its skeleton have in common: they sit beside it, and choose among the
-// movements that content lists for them. Whoever owns the creature calls `Init` before the first use.
+// movements that content lists for them. `Init` must be called before the first use.
 class BaseAnimationController : public Component {
  public:
   using Callback = std::function<void()>;
@@ -30,13 +30,13 @@ class BaseAnimationController : public Component {
   Ref<TrackEntry> Queue(List& list, bool loop) {
     return controller ? controller->AddToPlaySequence(list.RandomAnim(), loop, 0) : Ref<TrackEntry>();
   }
-  // Over when the movement is, and also when another one has taken its place: no creature waits for ever.
+  // Waits until the movement has been played, or another one has replaced it, so that no creature waits for ever.
   static auto PlayedOut(Ref<TrackEntry> entry) {
     const int before = entry ? entry->completions() : 0;
     return until([entry, before] { return !entry || entry->completions() > before; });
   }
 
-  // To what the skeleton's movements tell, until the next `Init`.
+  // Passes the events in the skeleton's animations to the handler, until the next `Init`.
   void Listen(std::function<void(const std::string& event)> handler);
   bool IsListening() const { return static_cast<bool>(listener); }
 

@@ -9,7 +9,7 @@ class DepthScaler : public Component {
  public:
   float scaleMultiplier = 1;
   float scaleParam = 1;
-  bool incrementOffset = false;  // puts it a little behind the one before, so that the two do not flicker
+  bool incrementOffset = false;  // puts each object a little behind the one before, so that the two do not flicker
   static inline Static<int> offs;
 
   void onStarted() override {

@@ -27,7 +27,7 @@ class EmotionController : public BaseAnimationController, public IEndable {
     UpdateEmotions(Emotion::Empty);
     if (callback) callback();
   }
-  // Any but none.
+  // A random emotion, but never `Empty`.
   static Emotion GetCurrentEmotion() { return static_cast<Emotion>(Random::range(0, 3)); }
 
   static void describe(Type<EmotionController>& type) {

@@ -17,7 +17,8 @@ void EyeController::End(bool, std::function<void()> callback) {
   if (callback) callback();
 }
 
-// Many movements leave the eyes alone, and would leave them staring at where they looked last.
+// Puts the bone of the eyes back to its place in the set-up pose: many movements do not touch it, and the creature would go
+// on staring at the last point.
 void EyeController::Release() {
   eyeControl->mode = UtilityBone::Mode::Follow;
   const auto* skeletal = eyeControl->target();

@@ -13,7 +13,7 @@ class EyeController : public Component, public IEndable {
   Ref<UtilityBone> eyeControl;  // on the bone at which the eyes look
   float timeToReach = 0.25f;
 
-  // Again and again for something that moves: the eyes trail it a little.
+  // Has to be called again and again for a point that moves; the eyes follow a little late.
   void LookAt(glm::vec3 worldPos);
   void End(bool instant, std::function<void()> callback) override;
 

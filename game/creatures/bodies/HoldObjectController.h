@@ -10,7 +10,7 @@ enum class Hand { Right = 0, Left = 1 };
 class HoldObjectController : public Component {
  public:
   Ref<Transform> rightPawObject, leftPawObject, rightWingObject, leftWingObject;
-  Ref<SceneObject> attachedObject;  // what it held last
+  Ref<SceneObject> attachedObject;  // what the creature holds, or held last
   std::string animalKey;
 
   void Init(const std::string& key) { animalKey = key; }

@@ -60,7 +60,7 @@ void JumpingController::Begin(Arc arc, Ending onEnd, Callback onHit) {
   Keep(start(Jump(arc)));
 }
 
-// A callback at the end of a very short jump may have begun the next one already.
+// Ignores a jump that is over already: its callback may have started the next one, which `currentJump` must keep.
 void JumpingController::Keep(RoutineHandle routine) {
   if (routine.isRunning()) currentJump = routine;
 }
@@ -76,7 +76,8 @@ Routine JumpingController::Jump(Arc arc) {
   Play(isLeft ? jumpFlyLefts : jumpFlyRights, true);
   for (float timer = 0; timer < arc.time;) {
     timer += Time::delta();
-    const float t = progress = timer / arc.time;
+    const float t = timer / arc.time;
+    progress = t;
     co_await nextFrame();
     Put(glm::mix(begin, arc.end, std::min(t, 1.f)) + glm::vec3(0, 4 * arc.height * t * (1 - t), 0), arc.isLocal);
   }
@@ -93,7 +94,7 @@ Routine JumpingController::Jump(Arc arc) {
 Routine JumpingController::Slide(Arc arc, Direction direction) {
   startSlide = false;
   const auto landing = Play(direction == Direction::Left ? jumpEndLefts : jumpEndRights, false);
-  // A landing that never tells of its slide, or is replaced by another movement, has none.
+  // Without a "slideStart" event the wait ends when the landing animation is complete or replaced; then nothing slides.
   const auto slides = [this, landing] { return startSlide || !landing || landing->isComplete(); };
   co_await until(slides);
   const float time = startSlide && landing ? landing->length() - landing->animationTime() : 0;
@@ -110,7 +111,7 @@ Routine JumpingController::Slide(Arc arc, Direction direction) {
 
 void JumpingController::Bounce(int amountOfBounces, float, float height, Ending onEnd, float delay, Callback onBounceStart, Callback onBounceEnd) {
   onJumpEnd = std::move(onEnd);
-  onGroundHit = {};  // the last jump's; bounces tell of their landings themselves
+  onGroundHit = {};  // left over from the last jump; bounces report their landings through `onBounceEnd`
   Keep(start(Bouncing(amountOfBounces, height, delay, std::move(onBounceStart), std::move(onBounceEnd))));
 }
 
@@ -145,7 +146,7 @@ void JumpingController::Finish() {
   isJumping = false;
   currentJump = {};
   const auto ended = std::exchange(endCallback, {});
-  const auto tell = onJumpEnd;  // it may begin the next jump
+  const auto tell = onJumpEnd;  // a copy, since the callback may start the next jump and replace `onJumpEnd`
   if (tell) tell(!ended);
   if (ended) ended();
 }
@@ -154,7 +155,7 @@ void JumpingController::End(bool instant, Callback callback) {
   endCallback = Both(std::move(endCallback), std::move(callback));
   if (!instant) return;
   currentJump.stop();
-  upAndDown.stop();  // whoever took it away says where it is now
+  upAndDown.stop();  // the creature may still be in the air; the caller of an instant `End` decides where it goes
   isJumping = false;
   const auto ended = std::exchange(endCallback, {});
   const auto tell = onJumpEnd;

@@ -20,28 +20,28 @@ class JumpingController : public BaseAnimationController, public IEndable, publi
   std::vector<WeightedAsset> jumpStartLeftRefs, jumpStartRightRefs;
   std::vector<WeightedAsset> jumpFlyLeftRefs, jumpFlyRightRefs;
   std::vector<WeightedAsset> jumpEndStrictLeftRefs, jumpEndStrictRightRefs;
-  std::vector<WeightedAsset> jumpEndLeftRefs, jumpEndRightRefs;  // they tell "slideStart"
+  std::vector<WeightedAsset> jumpEndLeftRefs, jumpEndRightRefs;  // with an event "slideStart"
   std::vector<WeightedAsset> bounceRefs;
   float defaultTime = 0.8f;
   float defaultHeight = 1;
   float slideDistancePerSecond = 0.6f;
   Curve slideCurve = Curve::linear(0, 0, 1, 1);
   Ref<SceneObject> smokeTemplate;
-  bool isJumping = false;  // or bouncing
+  bool isJumping = false;  // also while bouncing
 
   void Init() override;
   // Time and height follow from the distance.
   void JumpToDynamic(glm::vec3 end, float speed, JumpLandingType type, bool jumpInLocalSpace, Ending onJumpEnd = {}, Callback onGroundHit = {},
                      bool instantStart = false);
-  // The time in the air and the height over the straight way; -1 for the usual ones. A jump that was going on is
-  // forgotten, with its callbacks.
+  // `time` is spent in the air and `height` is above the straight way; -1 means the default. A jump that is going on is
+  // dropped without calling its callbacks.
   void JumpTo(glm::vec3 end, float time, float height, JumpLandingType type, bool jumpInLocalSpace, Ending onJumpEnd = {}, Callback onGroundHit = {});
   // The same without a run-up.
   void JumpToInstant(glm::vec3 end, float time, float height, JumpLandingType type, bool jumpInLocalSpace, Ending onJumpEnd = {},
                      Callback onGroundHit = {});
   void Bounce(int amountOfBounces, float speed, float height, Ending onEnd = {}, float delay = 0, Callback onBounceStart = {},
               Callback onBounceEnd = {});
-  // Not instant: the jump goes on to its end, and then tells that it was ended.
+  // Without `instant` the jump goes on to its end; `onJumpEnd` is then called with false.
   void End(bool instant, Callback callback) override;
   float GetProgress() override { return progress; }  // 0 to 1 in the air, 1 on the ground, -1 when over
 
@@ -63,7 +63,12 @@ class JumpingController : public BaseAnimationController, public IEndable, publi
   Routine UpAndDown(float duration, float height);
   void Finish();
   glm::vec3 Place(bool isLocal) const { return isLocal ? transform->localPosition() : transform->position(); }
-  void Put(glm::vec3 place, bool isLocal) { isLocal ? transform->setLocalPosition(place) : transform->setPosition(place); }
+  void Put(glm::vec3 place, bool isLocal) {
+    if (isLocal)
+      transform->setLocalPosition(place);
+    else
+      transform->setPosition(place);
+  }
 
   WeightedAnimList jumpStartLefts, jumpStartRights, jumpFlyLefts, jumpFlyRights;
   WeightedAnimList jumpEndStrictLefts, jumpEndStrictRights, jumpEndLefts, jumpEndRights, bounces;

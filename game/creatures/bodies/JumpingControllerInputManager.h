@@ -9,7 +9,7 @@ namespace nibbets {
 // For trying out jumps: a creature jumps to wherever the mouse is pressed.
 class JumpingControllerInputManager : public Component {
  public:
-  Ref<Transform> debugCircle;  // goes with the mouse
+  Ref<Transform> debugCircle;  // follows the mouse
   Ref<JumpingController> controller;
 
   void onStarted() override { controller->Init(); }

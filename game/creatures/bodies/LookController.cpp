@@ -7,7 +7,7 @@ namespace {
 
 struct Turn {
   int body, mixed;
-  float away;  // degrees between the wanted direction and that of the even mixture
+  float away;  // degrees between the wanted direction and that of an even mixture of the two
 };
 
 Turn turnTowards(float angle) {

@@ -17,7 +17,7 @@ class LookController : public BaseAnimationController, public IEndable {
 
  private:
   WeightedAnimList bodyTurns, mixedTurns;
-  // Nothing plays at first, but the first turn counts as shown.
+  // Numbers of the turns that were shown last. The first turn counts as shown from the start, although nothing plays yet.
   int previousAnim1 = 0, previousAnim2 = 0;
   Ref<TrackEntry> animationForBlending;
 };

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Keeps a shadow on the floor under something, and goes with it.
+// Keeps a shadow on the floor under the object that it follows, and removes the shadow together with that object.
 class ShadowController : public Component {
  public:
   static constexpr const char* SHADOW_NAME_SUFFIX = "_Shadow";

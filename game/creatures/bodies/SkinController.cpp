@@ -5,7 +5,7 @@
 namespace nibbets {
 namespace {
 
-// The thing takes the place of the first one in its skin: that is the one which the movements show.
+// Returns a copy of the skin in which the wanted attachment replaces the first one: movements show only the first.
 std::shared_ptr<Skin> skinOf(const AttachmentData& thing, const Skin& source) {
   auto skin = source.copy("loadSkin");
   if (thing.slotName.empty() || thing.attachmentName.empty() || skin->entries().empty()) return skin;
@@ -48,7 +48,12 @@ void SkinController::SwapActiveSkin(const std::string& skin) {
   Wear(found->copy(skin));
 }
 
-void SkinController::Wear(std::shared_ptr<Skin> skin) { activeAttachments.empty() ? PutOn(std::move(skin)) : LoadAttachments(); }
+void SkinController::Wear(std::shared_ptr<Skin> skin) {
+  if (activeAttachments.empty())
+    PutOn(std::move(skin));
+  else
+    LoadAttachments();
+}
 
 void SkinController::ActivateSlotSkin(const AttachmentData& data) {
   if (std::ranges::count(activeAttachments, data)) return Log::info("attachment already active!");

@@ -5,18 +5,18 @@
 
 namespace nibbets {
 
-// Puts together what a skeleton wears: several skins over each other, and single things on top. Make it once the
-// skeleton has its first skin.
+// Puts together what a skeleton wears: several skins over each other, and single things on top. The skeleton must have its
+// first skin before this is made.
 class SkinController {
  public:
   explicit SkinController(Ref<Skeletal> skeletonAnimation);
 
   std::vector<std::string> currentActiveSkinName;  // from the lowest to the topmost
-  std::shared_ptr<Skin> currentActiveSkin;         // all of them in one
+  std::shared_ptr<Skin> currentActiveSkin;         // all active skins and attachments in one
   std::vector<AttachmentData> activeAttachments;
 
   void AddActiveSkin(const std::string& skin);
-  void SwapActiveSkin(const std::string& skin);  // nothing when it is worn already, alone or among others
+  void SwapActiveSkin(const std::string& skin);  // does nothing if the skin is among the active ones
   void ActivateSlotSkin(const AttachmentData& data);
   void DeactivateSlotSkin(const AttachmentData& data);
   void DeactivateAllSlotSkins();

@@ -95,7 +95,7 @@ void SleepController::End(bool instant, Callback callback) {
   StopSound();
   if (instant) {
     sleeping.stop();
-    wakeCallback = Both(std::move(wakeCallback), std::move(callback));  // somebody may wait for it to wake gentler
+    wakeCallback = Both(std::move(wakeCallback), std::move(callback));  // the caller of an earlier, gentle `End` may still wait
     Finish(false);
   } else if (isStopping) {
     endCallback = Both(std::move(endCallback), std::move(callback));
@@ -106,7 +106,7 @@ void SleepController::End(bool instant, Callback callback) {
   }
 }
 
-// Any of the callbacks may let it fall asleep again.
+// Takes all callbacks out of the members first, since any of them may put the creature to sleep again.
 void SleepController::Finish(bool success) {
   IsSleeping = false;
   const auto length = static_cast<double>(std::max<std::int64_t>(data.end - data.start, 1));

@@ -16,7 +16,7 @@ struct SleepData {
 class SleepController : public BaseAnimationController, public IEndable {
  public:
   using Ending = std::function<void(bool success, float slept)>;
-  static constexpr float MIN_TIME = 8, MAX_TIME = 8;  // seconds until it stirs
+  static constexpr float MIN_TIME = 8, MAX_TIME = 8;  // seconds between two stirs
   static constexpr float TURN_AROUND_CHANCE = 0.5f;
 
   std::vector<WeightedAssetSound> stayRefs;
@@ -25,9 +25,9 @@ class SleepController : public BaseAnimationController, public IEndable {
   bool IsSleeping = false;
 
   void Init() override;
-  // It only lies down when it falls asleep in this very second; else it sleeps already.
+  // The creature is seen lying down only if `data.start` is now; otherwise it is asleep from the first frame.
   void StartSleepFor(SleepData data, Direction dir, Ending onEnd);
-  // Nothing when it does not sleep. Not instant: it wakes up first.
+  // Does nothing, and never calls back, if the creature is awake. Without `instant` it is seen waking up first.
   void End(bool instant, Callback callback) override;
 
   static void describe(Type<SleepController>& type);
@@ -49,8 +49,8 @@ class SleepController : public BaseAnimationController, public IEndable {
   List sleepActionRights, sleepActionLefts, sleepTurnRights, sleepTurnLefts;
   RoutineHandle sleeping;
   Ending onSleepEnd;
-  Callback wakeCallback;  // of whoever woke it
-  Callback endCallback;   // of whoever wanted to while it was waking already
+  Callback wakeCallback;  // from the `End` that woke the creature
+  Callback endCallback;   // from an `End` while the creature was waking up already
   Direction sleepDirection = Direction::Right;
   double timer = 0;
   bool isStopping = false;

@@ -63,7 +63,8 @@ WeightedAnimList& WalkController::Movement(int index) {
   return index == -1 ? walkLefts : runLefts;
 }
 
-// A walk gets faster up to half the running speed, and a run again from there on.
+// Returns the time scale of the movement. The legs of a walk get faster up to half of `runSpeed`; from there the creature
+// runs, and its legs start slowly again.
 float WalkController::Rate(float speed) const {
   const float half = runSpeed / 2;
   if (half <= 0) return 1;
@@ -72,7 +73,7 @@ float WalkController::Rate(float speed) const {
 }
 
 void WalkController::UpdateMovementAnimation(float target, float current) {
-  if (!trackEntry) isPlayingExtraAnimations = false;  // another movement took its place, so it will never tell its end
+  if (!trackEntry) isPlayingExtraAnimations = false;  // another movement replaced the extra one, so `onComplete` never comes
   const auto due = Due(target, current);
   if (due.any() && !isPlayingExtraAnimations) return PlayExtra(due, target, current);
   const int index = MovementIndex(current);

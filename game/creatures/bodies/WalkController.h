@@ -15,17 +15,17 @@ class WalkController : public BaseAnimationController, public IEndable {
   std::vector<WeightedAsset> walkRightRefs, walkLeftRefs, runRightRefs, runLeftRefs;
   std::vector<WeightedAsset> stopRightRefs, stopLeftRefs, startRightRefs, startLeftRefs, turnRightRefs, turnLeftRefs;
   float thresholdForStopping = 0;  // kept for content that has it
-  float minTimeScale = 0.4f;       // legs never move slower
+  float minTimeScale = 0.4f;       // the slowest pace of the legs
   Ref<SceneObject> smokeTemplate;
   std::vector<SoundItem> footStepSounds;
   bool playFootStepSounds = true;
-  float stopSpeed = 1;   // a change of speed beyond it makes a fast creature brake
-  float startSpeed = 1;  // or dash off
-  float runSpeed = 2;    // from half of it on, it runs
+  float stopSpeed = 1;   // a fast creature brakes visibly if its speed is to change by more than this
+  float startSpeed = 1;  // a creature dashes off if its speed is to change by more than this
+  float runSpeed = 2;    // a creature runs from half of this speed on
 
   void Init() override;
   void Init(Callback onStep, Callback onSlide, bool isBird);
-  // Once a frame while it moves: the speed it wants, and the one it has.
+  // Has to be called once a frame while the creature moves, with the speed that it wants and the one that it has.
   void UpdateMovementAnimation(float targetVelocity, float curVelocity);
   void End(bool instant, Callback callback) override;
 

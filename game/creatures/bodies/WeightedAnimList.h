@@ -16,16 +16,16 @@ struct WeightedAnimSound : WeightedAnim {
   std::vector<SoundItem> sounds;
 };
 
-// Movements among which a creature chooses by chance. A list without any gives one that is over at once, so that
-// whoever waits for its end goes on.
+// Movements among which a creature chooses by chance. An empty list returns an empty animation, which is over at once, so
+// that callers who wait for its end go on.
 template <class Row>
 class WeightedRows {
  public:
   explicit WeightedRows(int track = 0) : track(track) {}
 
   std::vector<Row> anims;
-  int track;              // on which they all play
-  int currentIndex = -1;  // of the one that was chosen last
+  int track;              // shared by all rows
+  int currentIndex = -1;  // row that was chosen last
 
   int Count() const { return static_cast<int>(anims.size()); }
   Row& operator[](int index) { return anims.at(static_cast<std::size_t>(index)); }
@@ -74,7 +74,7 @@ class WeightedAnimList : public WeightedRows<WeightedAnim> {
  public:
   using WeightedRows::WeightedRows;
   void Add(SpineAni anim, int weight) { anims.push_back({std::move(anim), weight}); }
-  // The other's rows come first.
+  // Joins the rows of both lists, those of `other` first.
   WeightedAnimList Chain(const WeightedAnimList& other) const { return Chained(other, *this); }
 };
 

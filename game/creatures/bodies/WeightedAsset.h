@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// One of several movements among which a creature chooses, as content lists them. The heavier, the more often.
+// One of several movements among which a creature chooses, as content lists them. A higher weight is chosen more often.
 struct WeightedAsset {
   WeightedAsset() = default;
   explicit WeightedAsset(engine::AnimationReference asset, int weight = 1) : asset(std::move(asset)), weight(weight) {}
@@ -16,7 +16,7 @@ struct WeightedAsset {
   static void describe(Type<WeightedAsset>& type) { type.field("asset", &WeightedAsset::asset).field("weight", &WeightedAsset::weight); }
 };
 
-// The same with the sounds that go with the movement.
+// A `WeightedAsset` with the sounds that go with the movement.
 struct WeightedAssetSound : WeightedAsset {
   WeightedAssetSound() = default;
   WeightedAssetSound(engine::AnimationReference asset, int weight, std::vector<SoundItem> sounds)

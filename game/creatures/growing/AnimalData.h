@@ -12,11 +12,11 @@ struct AnimalData {
   enum AnimalType { Animal = 0, Bird = 1 };
 
   AnimalType type = Animal;
-  // For windows that show it.
+  // Pictures of the creature for windows.
   std::shared_ptr<Sprite> animalSprite;
   std::shared_ptr<Sprite> animalBabySprite;
   std::shared_ptr<Sprite> eggSprite;
-  // What its egg costs.
+  // Price of the creature's egg.
   CurrencyItem currency;
   int amount = 0;
   std::vector<AnimalParamKVP> animalParams;

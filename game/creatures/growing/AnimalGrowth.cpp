@@ -20,7 +20,7 @@
 #include "services/ads_analytics/analytics/TraceLogging.h"
 #include "services/ads_analytics/pulse/KivoPulse.h"
 
-// How a creature steps from one stage of its life into the next, and what the player gets for it.
+// How a creature grows from one stage of its life into the next, and what the player gets for it.
 namespace nibbets {
 namespace {
 
@@ -36,7 +36,7 @@ const char* GrowthName(AnimalManager::AnimalStage from) {
   }
 }
 
-// An adult's stars fall wide around it, so that they are not hidden behind it.
+// The stars for an adult fall further apart than those for a baby or a kid, so that its large body does not hide them.
 glm::vec3 RewardOffset(AnimalManager::AnimalStage stage, int i) {
   static constexpr glm::vec3 aroundAdult[] = {{-3.27f, 1, 0}, {-1.98f, 1, 0}, {1.68f, 1, 0}};
   static constexpr glm::vec3 aroundSmall[] = {{0, 0, 0}, {-0.75f, 0, 0.001f}, {0.75f, 0, 0.002f}};
@@ -75,14 +75,14 @@ void AnimalManager::GrowKid(const std::string& animalKey, SceneObject& kid) {
     adult->transform->setPosition(ground->point);
   const auto place = adult->transform->position();
   Log::info(animalKey + " Adult spawned at (" + std::to_string(place.x) + ", " + std::to_string(place.y) + ", " + std::to_string(place.z) + ")");
-  if (const auto agent = adult->object->get<NavAgent>()) {  // finds the floor where it stands now
+  if (const auto agent = adult->object->get<NavAgent>()) {  // switched on anew, the agent finds the floor at the new position
     agent->setEnabled(false);
     agent->setEnabled(true);
   }
   DropRewardsAt(*adult->object, animalKey);
 }
 
-// It jumps out of the bed onto the floor in front of it.
+// The new kid jumps out of the nursery bed onto the floor in front.
 void AnimalManager::GrowBaby(const std::string& animalKey, SceneObject& baby) {
   auto& house = *HouseCreatures::Instance;
   const auto position = baby.transform->position();
@@ -115,7 +115,7 @@ void AnimalManager::HatchEgg(const std::string& animalKey, SceneObject& egg) {
   const auto bed = house.nurseryBed;
   const auto position = egg.transform->position();
   SetAnimalStage(animalKey, Baby);
-  // Its place has to be known before the baby takes it over: the egg leaves it empty.
+  // Looks up the egg's place in the bed before `SpawnBaby`, which removes the egg and empties the place.
   const auto* fixedPlace = bed ? bed->GetBedSlotByAnimal(animalKey) : nullptr;
   const auto* extraPlace = bed && !fixedPlace ? bed->GetExtraBedSlotByAnimal(egg.get<Animal>()) : nullptr;
   const auto* place = fixedPlace ? fixedPlace : extraPlace;
@@ -129,14 +129,14 @@ void AnimalManager::HatchEgg(const std::string& animalKey, SceneObject& egg) {
   } else if (fixedPlace) {
     bed->AddToSlot(fixedPlace->ID, animalKey);
   }
-  baby->SetNeedValue(HUNGER, 0);  // it wants its first milk at once
+  baby->SetNeedValue(HUNGER, 0);  // a new baby asks for its first milk at once
 
   HatchingStars::Owe(animalKey);
   start(
       WaitForEggDelay(eggRewardDelay, HatchingStars::FloorBefore(place ? bed->transform->position() + place->positionOffset : position), animalKey));
 }
 
-// The player may have left and come back meanwhile, and have them already.
+// `HatchingStars::Drop` drops nothing if the player left the house meanwhile, came back and got the stars then.
 Routine AnimalManager::WaitForEggDelay(float time, glm::vec3 collectablePos, std::string animalKey) {
   co_await seconds(time + kCeremony);
   HatchingStars::Drop(animalKey, collectablePos);
@@ -150,7 +150,7 @@ void AnimalManager::SpawnCollectables(glm::vec3 collectablePos, const std::strin
   if (!HouseCollectables::Instance) return;
   auto& house = *HouseCollectables::Instance;
   const auto stage = GetAnimalStage(animalKey);
-  // A hand points at the first stars of all, and at those of the first grown-up.
+  // A hand points out the stars of the player's first creature, when it hatches and when it becomes an adult.
   const bool showHint = animalKey == HouseCreatures::FirstAnimalKey && (stage == Baby || stage == Adult);
   for (int i = 0; i < 3; ++i) {
     const glm::vec3 force(0, 3.0f * static_cast<float>(Random::range(1, 3)), 0);

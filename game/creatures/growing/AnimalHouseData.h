@@ -6,7 +6,7 @@ namespace nibbets {
 
 // What the house remembers of one creature while the game is closed: where it was and how it felt.
 struct AnimalHouseData {
-  glm::vec2 position{0};  // x and depth
+  glm::vec2 position{0};  // x and z
   AnimalNeeds savedNeeds = std::make_shared<std::vector<AnimalNeedKVP>>();
 
   void InitNeeds() {

@@ -7,7 +7,7 @@ namespace nibbets {
 // Names a creature in the description of something else, such as the egg that holds it.
 struct AnimalItem {
   std::string name;
-  std::shared_ptr<engine::Sprite> sprite;  // how it is shown; its own picture unless another one is set
+  std::shared_ptr<engine::Sprite> sprite;  // if content sets none, the creature's own picture
 
   std::shared_ptr<engine::Sprite> Sprite() {
     if (!sprite && AnimalManagerData::Instance) sprite = AnimalManagerData::Instance->GetValue(name).animalSprite;

@@ -12,7 +12,7 @@
 namespace nibbets {
 
 void AnimalManager::describe(Type<AnimalManager>& type) {
-  // Before all that asks for creatures.
+  // Must be created before the components that use `AnimalManager::Instance`.
   type.field("data", &AnimalManager::data).order(Hook::Created, -100);
 }
 
@@ -38,7 +38,7 @@ void AnimalManager::LoadAnimals() {
 // ---- Stages
 
 void AnimalManager::UnlockAnimal(const std::string& animalKey, AnimalStage stage) {
-  // Whoever comes first, the player's first creature is always the same.
+  // The player's first creature is always the same one, so it is unlocked before any other.
   if (animalKey != HouseCreatures::FirstAnimalKey && IsAnimalLocked(HouseCreatures::FirstAnimalKey))
     UnlockAnimal(HouseCreatures::FirstAnimalKey, Egg);
   SaveStage(animalKey, stage);

@@ -22,7 +22,7 @@ class AnimalManager : public Component, public AnimalStages {
   static inline Single<AnimalManager> Instance;
   static inline StaticEvent<std::string> OnUnlockAnimal;
   static inline StaticEvent<std::string, AnimalStage> OnAnimalStateChanged;
-  static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;  // one that the player had already
+  static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;  // for each creature in the saved game
   static inline StaticEvent<> OnAnimalManagerLoad;
 
   AnimalParameters animalParameters;
@@ -30,12 +30,12 @@ class AnimalManager : public Component, public AnimalStages {
   Ref<AnimalManagerData> Data() const { return data; }
 
   void UnlockAnimal(const std::string& animalKey, AnimalStage stage);
-  // Brings it in, or to this stage, without the player having earned it: stories do.
+  // For stories: brings in a creature that the player has not earned, or changes its stage.
   void FakeUnlockAnimal(const std::string& animalKey, AnimalStage stage);
   void AddAnimalToUnlockedList(const std::string& animalKey);
   void SetAnimalStage(const std::string& animalKey, AnimalStage stage);
   AnimalStage GetAnimalStage(const std::string& animalKey) const;
-  // 1 for the first that came, 2 for the next; 0 for one that has not come.
+  // Creatures are numbered from 1 in the order in which the player got them; 0 means that the player does not have it.
   void SetAnimalNumber(const std::string& animalKey, int number);
   int GetAnimalNumber(const std::string& animalKey) const;
 
@@ -45,12 +45,12 @@ class AnimalManager : public Component, public AnimalStages {
   bool IsAnimalLocked(const std::string& animalKey) const;
   std::vector<std::string> GetAllAnimalsOfStage(AnimalStage stage) const;  // in the order of the table
   int AnimalCountOfStage(AnimalStage stage) const;
-  // What its skeleton wears in its present stage: "birds/owl baby", and the same without the folder.
+  // The skin of the creature's skeleton in its present stage, such as "birds/owl baby"; `GetSkinName` leaves out the folder.
   std::string GetFullSkinName(const std::string& animalKey) const;
   std::string GetSkinName(const std::string& animalKey) const;
   static const char* StageName(AnimalStage stage);
 
-  // Unless enough others cry already.
+  // Plays nothing while `hungrySoundLimit` babies are crying.
   void TryToPlayHungrySound(Ref<BabyAnimal> baby, std::vector<SoundItem>& sounds);
 
   // ---- Growing up, in the house only (AnimalGrowth.cpp)
@@ -63,7 +63,7 @@ class AnimalManager : public Component, public AnimalStages {
  private:
   void LoadAnimals();
   void SaveStage(const std::string& animalKey, AnimalStage stage);
-  void Append(const std::string& animalKey);  // with the next number
+  void Append(const std::string& animalKey);  // gives the creature the next number
 
   void TrackGrowth(const std::string& animalKey, AnimalStage stage) const;
   void GrowKid(const std::string& animalKey, SceneObject& kid);
@@ -73,7 +73,7 @@ class AnimalManager : public Component, public AnimalStages {
   Routine WaitForEggDelay(float time, glm::vec3 collectablePos, std::string animalKey);
 
   std::vector<std::string> unlockedAnimals;
-  std::vector<Ref<SoundObject>> hungrySounds;  // none for those that are over, or went with their baby
+  std::vector<Ref<SoundObject>> hungrySounds;  // empty entries are sounds that are over
 };
 
 }  // namespace nibbets

@@ -5,25 +5,25 @@
 
 namespace nibbets {
 
-// The table of all creatures. Its order is theirs wherever they are listed.
+// The table of all creatures. Windows and lists show them in the order of this table.
 class AnimalManagerData : public Registry<AnimalManagerData, AnimalData> {
  public:
   static constexpr const char* TooMany = "Can't have multiple animal managers!";
   std::vector<Row> animalDict;
   std::vector<Row>& Rows() { return animalDict; }
 
-  AnimalData GetValue(const std::string& key) const {  // an empty row when there is none
+  AnimalData GetValue(const std::string& key) const {  // an empty row for an unknown key
     const auto* row = Find(key);
     return row ? row->Value : AnimalData();
   }
   bool ValueExists(const std::string& key) const { return Find(key); }
-  // Requirements may also name "any" creature, which comes last.
+  // Ends with "any", which requirements may name instead of a certain creature.
   std::vector<std::string> Keys() const {
     auto keys = Registry::Keys();
     keys.push_back(kAny);
     return keys;
   }
-  int GetIndex(const std::string& key) const {  // among the keys; -1 when there is none
+  int GetIndex(const std::string& key) const {  // in `Keys`; -1 for an unknown key
     const int index = Registry::GetIndex(key);
     return index < 0 && key == kAny ? static_cast<int>(All().size()) : index;
   }

@@ -11,7 +11,7 @@ namespace nibbets {
 struct AnimalParameter {
   Timer::TimeSpan eggTimerTime;  // until the egg can hatch
   int babySleepTime;
-  int babyActiveTime;          // in which its needs run out
+  int babyActiveTime;          // until the needs of the baby have run out
   int babyEatSleepIterations;  // meals and sleeps until it is ready to grow
   int kidSleepTime;
   int kidActiveTime;
@@ -25,10 +25,10 @@ struct AnimalParameter {
 class AnimalParameters {
  public:
   AnimalParameters();
-  std::map<int, AnimalParameter> parameters;  // by the creature's number; 0 for all that have none of their own
+  std::map<int, AnimalParameter> parameters;  // by the creature's number; row 0 is for numbers without a row
 
   Timer::TimeSpan GetEggTimerTime(const std::string& animalKey) const { return Of(animalKey).eggTimerTime; }
-  // Of its present stage.
+  // These depend on the creature's present stage.
   int GetSleepTime(const std::string& animalKey) const;
   int GetActiveTime(const std::string& animalKey) const;
   int GetEatSleepIterations(const std::string& animalKey) const;

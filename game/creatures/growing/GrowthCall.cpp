@@ -8,7 +8,7 @@ namespace nibbets {
 namespace {
 constexpr float kPatience = 10;  // seconds
 constexpr int kGrowUpBubble = 1;
-constexpr float kCeremony = 2;  // seconds, so that the player remembers it
+constexpr float kParticlesTime = 2;  // seconds
 }  // namespace
 
 void GrowthCall::Call(Animal& animal, Animal::Callback onUnheard) {
@@ -20,7 +20,8 @@ void GrowthCall::Call(Animal& animal, Animal::Callback onUnheard) {
 void GrowthCall::CallLater(Animal& animal, Animal::Callback call) { animal.after(kPatience, UnlessCalledAgain(std::move(call))); }
 
 Animal::Callback GrowthCall::UnlessCalledAgain(Animal::Callback next) {
-  return [this, call = ++calls, next = std::move(next)] {
+  ++calls;
+  return [this, call = calls, next = std::move(next)] {
     if (call == calls) next();
   };
 }
@@ -29,7 +30,7 @@ void GrowthCall::Answer(Animal& animal) {
   TutorialManager::Tell(&TutorialManager::HideGrowAnimalHint);
   TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
   const auto place = animal.transform->position();
-  if (growParticle) destroy(instantiate(growParticle, place + glm::vec3(0, 0.7f, 0), glm::quat(1, 0, 0, 0)), kCeremony);
+  if (growParticle) destroy(instantiate(growParticle, place + glm::vec3(0, 0.7f, 0), glm::quat(1, 0, 0, 0)), kParticlesTime);
   SoundManager::Play(place, &GrowSound);
   AnimalManager::Instance->GrowAnimal(animal.GetAnimalKey());
 }

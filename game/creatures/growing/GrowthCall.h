@@ -12,9 +12,10 @@ class GrowthCall {
   Ref<SceneObject> growParticle;  // a template
   SoundItem GrowSound;
 
-  // Shows the bubble for a while, then tells, so that the creature can call again. An earlier call never tells any more.
+  // Shows the bubble for a while and then calls back, so that the creature can call again. Callbacks of earlier calls are
+  // dropped.
   void Call(Animal& animal, Animal::Callback onUnheard);
-  // Says nothing now, since a story is told.
+  // For a creature that must not call while a story plays: only calls back after a while, to try again.
   void CallLater(Animal& animal, Animal::Callback call);
   void Answer(Animal& animal);
 

@@ -4,13 +4,13 @@
 
 namespace nibbets {
 
-// How far a creature has come towards its next stage of life: each round is a meal and the sleep after it. All of it is
-// saved at once, so that a player may leave the house at any moment, even between the two or in the middle of a nap: whoever
-// comes back after it finds the creature slept out.
+// How far a creature has come towards its next stage of life: each round is a meal and the sleep after it. Every change is
+// saved at once, so the player may leave the house between the two, or in the middle of a nap. A nap that has ended meanwhile
+// counts when the player comes back.
 class GrowthRounds {
  public:
   static constexpr const char* MealPrefix = "Growth_Meal_";  // before the creature's key
-  static constexpr const char* NapPrefix = "Growth_Nap_";    // the end of a nap that will count, on the device's clock
+  static constexpr const char* NapPrefix = "Growth_Nap_";    // before the key: when the present nap ends, in Unix seconds
 
   int sleepEatCycleCountCompleted = 0;
   bool didEat = false;          // since the last sleep that counted
@@ -20,7 +20,7 @@ class GrowthRounds {
   void Eat();
   void FallAsleep(int time);  // seconds
   void WakeEarly();
-  void Sleep();  // to the end
+  void Sleep();  // the creature has slept to the end, which completes a round
   bool AreEnough() const;
   static void BeginAnew(const std::string& animalKey);
 

@@ -18,12 +18,12 @@ struct Dialog {
   static void describe(Type<Dialog>& type) { type.field("stages", &Dialog::stages); }
 };
 
-// A dialog as content has it.
+// A dialog in a content file.
 class DialogReferenceAsset : public DataAsset {
  public:
   std::optional<nibbets::Dialog> dialog;
 
-  nibbets::Dialog& Dialog() {  // an empty one when there is none
+  nibbets::Dialog& Dialog() {  // makes an empty dialog if none was loaded
     if (!dialog) dialog.emplace();
     return *dialog;
   }

@@ -41,10 +41,16 @@ void DialogBubble::Pulsate(bool pulsate) {
 void DialogBubble::onFrame() {
   const float step = timeToAnimate > 0 ? Time::delta() / timeToAnimate : 1;
   if (isShowing) {
-    if (timer < 1) Scale(curve.at(timer += step));
+    if (timer < 1) {
+      timer += step;
+      Scale(curve.at(timer));
+    }
     if (timer >= 1 && !isPulsating) Scale(1);
   } else {
-    if (timer > 0) Scale(curve.at(timer -= step));
+    if (timer > 0) {
+      timer -= step;
+      Scale(curve.at(timer));
+    }
     if (timer <= 0) Scale(0);
   }
 }

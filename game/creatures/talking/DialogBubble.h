@@ -7,11 +7,11 @@
 
 namespace nibbets {
 
-// The speech bubble over a creature. It pops up and shrinks away, from whatever size it has; its background can pulse
-// to ask for a press.
+// The speech bubble over a creature. It pops up and shrinks away, starting from its present size. Its background can pulse to
+// ask for a press.
 class DialogBubble : public Component {
  public:
-  Ref<SpriteRenderer> image;        // what is said
+  Ref<SpriteRenderer> image;        // the emoticon
   Ref<SpriteRenderer> bubbleImage;  // the background
   float timeToAnimate = 0.3f;
   Curve curve = Curve::smooth(0, 0, 1, 1);

@@ -32,7 +32,7 @@ void DialogController::TalkFor(DialogItem item, Direction dir, float time, Callb
 }
 
 void DialogController::ListenFor(Direction dir, float time, Callback onComplete) {
-  // What it was saying would stay over its head; what it needs may stay.
+  // Hides the bubble of the creature's own line, which this one interrupts. A bubble that shows a need stays.
   if (IsPlaying && !IsBubbleShowing && bubble) bubble->Hide();
   Begin(Listen(dir, time, std::move(onComplete)));
 }

@@ -11,18 +11,18 @@ class DialogController : public BaseAnimationController, public IEndable {
  public:
   std::vector<WeightedAsset> faceTalkNeutralRefs, faceTalkPositiveRefs, faceTalkNegativeRefs, bodyIdleRightRefs, bodyIdleLeftRefs;
   Ref<DialogBubble> bubble;
-  bool IsPlaying = false;        // a line
-  bool IsBubbleShowing = false;  // beside any line
+  bool IsPlaying = false;        // the creature talks or listens in a dialog
+  bool IsBubbleShowing = false;  // a bubble shows a need, outside any dialog
 
   void Init() override;
-  // A new line takes the place of the old one, whose callback never comes.
+  // A new line replaces the old one, whose callback is then never called.
   void ParticipateInDialog(DialogItem item, Direction dir, float time, Callback onComplete);
   void TalkFor(DialogItem item, Direction dir, float time, Callback onComplete);
   void ListenFor(Direction dir, float time, Callback onComplete);
   void ShowBubble(EmoticonItem item, float time, Callback onActionComplete, int bubbleIndex);
   void ShowBubbleNoTimer(EmoticonItem item, int bubbleIndex);
   void HideBubbleNoTimer();
-  // A bubble that was shown for a time still tells when that time is over.
+  // Hides the bubble at once, but the callback of a `ShowBubble` still comes when its time is over.
   void End(bool instant, Callback callback) override;
   Ref<DialogBubble> GetBubble() const { return bubble; }
 

@@ -4,8 +4,7 @@
 
 namespace nibbets {
 
-// What a creature feels or wants, as a small picture for its speech bubble. Its key finds the picture on first use;
-// from then on it keeps it.
+// What a creature feels or wants, as a small picture for its speech bubble. The picture is looked up by `name` on first use.
 struct EmoticonItem {
   std::string name;
   mutable std::shared_ptr<engine::Sprite> sprite;

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Brings the table of emoticons into the game, over all scenes.
+// Gives all scenes the table of emoticons.
 class EmoticonManager : public Component {
  public:
   static inline Single<EmoticonManager> Instance;

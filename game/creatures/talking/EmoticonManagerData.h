@@ -17,7 +17,7 @@ class EmoticonManagerData : public Registry<EmoticonManagerData, std::shared_ptr
   std::vector<Row>& Rows() { return emoticonDict; }
 
   bool SpriteExists(const std::string& name) const { return Find(name); }
-  std::shared_ptr<Sprite> GetSprite(const std::string& name) const {  // none when there is none
+  std::shared_ptr<Sprite> GetSprite(const std::string& name) const {  // none for an unknown name
     const auto* row = Find(name);
     return row ? row->Value : nullptr;
   }
@@ -26,7 +26,7 @@ class EmoticonManagerData : public Registry<EmoticonManagerData, std::shared_ptr
     const auto* row = FindClip(name);
     return row ? row->Value : nullptr;
   }
-  std::shared_ptr<Sprite> GetBubble(int index) const {  // the first one for a number beyond the last
+  std::shared_ptr<Sprite> GetBubble(int index) const {  // the first bubble for an unknown number
     const auto& all = Instance->bubbles;
     if (all.empty()) return nullptr;
     return index >= 0 && index < static_cast<int>(all.size()) ? all[static_cast<std::size_t>(index)] : all.front();
