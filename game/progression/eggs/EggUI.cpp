@@ -2,7 +2,7 @@
 
 namespace nibbets {
 namespace {
-// By how much each picture is shown larger than it is drawn.
+// Added to a picture's native size to get the size at which the collection shows it.
 constexpr float kEggMargin = 110, kBabyMargin = 70;
 }  // namespace
 

@@ -26,7 +26,7 @@ void PetsCollectionHint::Pulsate(bool on) {
   pulseMoveTween = tween(child).moveYTo(child->transform->position().y + kHopHeight, kHopTime).ease(Ease::OutSine).thereAndBack();
 }
 
-// The house asks for rest before it has said where the hint stands.
+// `HouseController` calls this before `Init` has set `startPosition`, so the hint only moves back there if it has hopped.
 void PetsCollectionHint::StopActiveTween(bool resetPos) {
   const bool hasMoved = pulseMoveTween.isRunning();
   pulseScaleTween.cancel();
