@@ -55,13 +55,12 @@ void StoryTimeManager::WaitFor(const std::string& key, float secondsLeft) {
 void StoryTimeManager::onPaused(bool paused) {
   if (paused || Instance.get() != this) return;
   for (auto& [key, wait] : lockedStWaitCoroutines)
-    EvaluateStoryTime(RequirementsOf(key), key, {}, {},
-                      [&, &key = key](bool done, float secondsLeft) {
-                        if (done)
-                          SetStoryTimeAsActive(key);
-                        else
-                          WaitFor(key, secondsLeft);
-                      });
+    EvaluateStoryTime(RequirementsOf(key), key, {}, {}, [&, &key = key](bool done, float secondsLeft) {
+      if (done)
+        SetStoryTimeAsActive(key);
+      else
+        WaitFor(key, secondsLeft);
+    });
 }
 
 void StoryTimeManager::AnimalUnlocked(const std::string& animalKey) { AnimalStateChanged(animalKey, AnimalManager::Egg); }

@@ -134,7 +134,7 @@ void StoryTimeDataConverter::ConvertCurrency() {
     for (auto thing = onFloor.rbegin(); thing != onFloor.rend(); ++thing)
       if ((*thing)->type == CollectibleType::Currency) sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
     std::erase_if(onFloor, [](auto& thing) { return thing->type == CollectibleType::Currency; });
-    // Otherwise the next start would bring the converted currencies back onto the floor.
+    // Saves the floor without the converted currencies, otherwise the next start would bring them back.
     HouseManager::Instance->SaveCollectableItems();
   }
 

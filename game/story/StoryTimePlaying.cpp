@@ -211,7 +211,7 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   HintManager::Instance->ShowAllHints();
   UIManager::Instance->ShowUI(true, false);
   ConsumePayments(*story);
-  SavedData::Save();  // at once, so that the story's rewards are not lost if the game crashes
+  SavedData::Save();  // saves at once, so that the story's rewards are not lost if the game crashes
 }
 
 void StoryTimeManager::EndSoon() {

@@ -48,7 +48,7 @@ bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const
 StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const {
   timeOut = 0;
   Keys takenAnimals;
-  Requirements notChecked;  // those for any creature; checked last, since named creatures are not free for them
+  Requirements notChecked;  // requirements that any creature meets; checked last, since they cannot use the named creatures
   for (auto& requirement : requirements) {
     const auto& value = requirement.value;
     bool met = true;

@@ -2,7 +2,7 @@
 
 namespace nibbets {
 namespace {
-// Added to a picture's native size to get the size at which the collection shows it.
+// By how many units the collection shows the picture of an egg or a baby larger than its native size.
 constexpr float kEggMargin = 110, kBabyMargin = 70;
 }  // namespace
 

@@ -26,7 +26,7 @@ constexpr float kItemDelay = 0.2f, kEggDelay = 0.15f, kLook = 1;
 constexpr float kRevealedEgg = 1.2f;
 constexpr glm::vec3 kStickerScale(7.19f, 7.18f, 7.19f);
 constexpr float kStickerFlight = 0.9f;
-constexpr const char *kRabbit = "rabbit", *kSecondRabbit = "rabbit 2";  // both come out of the same box
+constexpr const char *kRabbit = "rabbit", *kSecondRabbit = "rabbit 2";  // the eggs of both rabbits come out of the same box
 
 bool IsRabbit(const std::string& key) { return key.find(kRabbit) != std::string::npos; }
 

@@ -16,7 +16,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kEggGrowth = 0.15f;  // added to the egg's scale
+constexpr float kEggGrowth = 0.15f;  // by how much the egg's scale grows in the spotlight
 constexpr float kEggFade = 0.5f, kBoxFade = 1.5f;
 constexpr float kSettled = 0.01f;        // seconds until the interface has its final size
 constexpr float kStickerBoxStart = 110;  // the scale of the sticker box when it starts to fly

@@ -88,7 +88,7 @@ void ActionHint::GrowTo(float share, float time, Ease ease) {
 
 // ---- Where it is
 
-// Also true when the target has been destroyed, so that `Demonstrate` does not wait for ever.
+// The hand also counts as arrived when its target has been destroyed, so that `Demonstrate` does not wait for ever.
 bool ActionHint::HasArrived() const {
   if (!endTransform) return true;
   const auto way = glm::abs(glm::vec2(PlaceOf(endTransform, toOffset) - transform->position()));

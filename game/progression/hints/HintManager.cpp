@@ -122,7 +122,7 @@ Ref<SceneObject> HintManager::MakeMarker(Ref<SceneObject> prefab, const std::str
   if (!marker) return marker;
   marker->name = name + " hint marker";
   marker->get<ClickableUIHint>()->Init(scrollToPos);
-  marker->setActive(false);  // `UpdateMarkerPositions` shows it while its hint is out of sight
+  marker->setActive(false);  // `UpdateMarkerPositions` shows the marker while its hint is out of sight
   return marker;
 }
 
@@ -198,7 +198,7 @@ bool HintManager::HasRoomForStory() const {
   return offered < MostNewHints();
 }
 
-// Returns false if the story already has a hint, or cannot have one.
+// Offers a story by putting its hint into the house. Returns false if the story already has a hint, or cannot have one.
 bool HintManager::CreateStoryHint(const std::string& stKey) {
   const auto& stories = StoryTimeManager::Instance;
   const auto story = stories->manager->GetStoryTime(stKey);

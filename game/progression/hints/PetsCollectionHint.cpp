@@ -26,7 +26,8 @@ void PetsCollectionHint::Pulsate(bool on) {
   pulseMoveTween = tween(child).moveYTo(child->transform->position().y + kHopHeight, kHopTime).ease(Ease::OutSine).thereAndBack();
 }
 
-// `HouseController` calls this before `Init` has set `startPosition`, so the hint only moves back there if it has hopped.
+// `HouseController` stops the animation once before `Init` has set `startPosition`, so the hint only moves back there if it was
+// hopping.
 void PetsCollectionHint::StopActiveTween(bool resetPos) {
   const bool hasMoved = pulseMoveTween.isRunning();
   pulseScaleTween.cancel();

@@ -20,7 +20,7 @@ Ref<StoryTimeScriptableObject> StoryOf(const std::string& key) {
 
 }  // namespace
 
-// Sets `StKey` first, since `EvaluatePrice` needs it.
+// `StKey` has to be set first, since `EvaluatePrice` finds the story by it.
 void StorytimeHint::Init(Interaction interaction, float seconds, const std::string& st) {
   StKey = st;
   animationTime += animationTime * Random::range(-0.1f, 0.1f);
