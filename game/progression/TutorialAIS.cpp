@@ -9,7 +9,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kCurtainCall = 30;  // in which the hero of a play stays with those who watched it
+constexpr float kStayAfterStory = 30;  // seconds for which the guide stays with the player after a story
 constexpr float kStepAside = 3;
 
 }  // namespace
@@ -42,7 +42,7 @@ void TutorialAIS::Arrive() {
   Call();
 }
 
-// The gift of a play falls where its hero stands.
+// Makes room for the story's rewards, which drop where the guide stands when the story ends.
 void TutorialAIS::StepAside() {
   const auto stage = animal->transform->position();
   const float way = std::clamp(tutorialDestination.x - stage.x, -kStepAside, kStepAside);
@@ -59,7 +59,7 @@ void TutorialAIS::Wave() {
   animal->PlayAnimation("storytime/bodyLeftShowUp01", true, TrackBody);
 }
 
-// Again and again, as long as it stands there.
+// The guide calls the player, and repeats the call as long as it stands at its destination.
 void TutorialAIS::Call() {
   const auto callAgain = [self = Ref<TutorialAIS>(this)] {
     if (!self || !self->reachedDestination || !self->IsThere()) return;
@@ -74,23 +74,27 @@ void TutorialAIS::Call() {
 
 bool TutorialAIS::IsThere() const { return animal && glm::distance(animal->transform->position(), tutorialDestination) <= MinPositionCheckDistance; }
 
-// A story may need the guide, and leaves it somewhere else.
+// True while a story needs the guide, and for `kStayAfterStory` seconds after the first story. The story may leave the guide
+// anywhere, so the guide has to walk back to its destination then.
 bool TutorialAIS::RestsForStory() {
   const bool isTold = StoryTimeManager::IsPlayingOrStarting();
-  const bool isOver = std::exchange(isResting, isTold) && !isTold;
+  const bool isOver = isResting && !isTold;
+  isResting = isTold;
   if (isTold) {
     reachedDestination = false;
     if (soundObject) soundObject->Stop();
   } else if (isOver && TutorialManager::Instance && TutorialManager::Instance->tutorialStage == TutorialManager::FirstStoryCompleted) {
-    animal->GetInterrupted(true, {});  // or a place is kept for it at the thing that it has already set out for
+    animal->GetInterrupted(true, {});  // frees the place at a thing of the house that the guide may already be walking to
     TakeOver(animal);
     StepAside();
-    leavesStageAt = Time::game() + kCurtainCall;
+    leavesStageAt = Time::game() + kStayAfterStory;
   }
   if (isTold || Time::game() < leavesStageAt) return true;
   const bool isCarried =
       animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging || animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Falling;
-  if (std::exchange(leavesStageAt, 0) > 0 && !isCarried) WalkThere();  // else it does so after its landing
+  const bool hasStayed = leavesStageAt > 0;
+  leavesStageAt = 0;
+  if (hasStayed && !isCarried) WalkThere();  // a guide that is being carried walks there after its landing
   return false;
 }
 

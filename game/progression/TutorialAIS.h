@@ -6,18 +6,18 @@
 
 namespace nibbets {
 
-// The first creature shows a new player the door of the first mini-game: it walks there, calls, and comes back whenever
-// it was carried away. It rests while a story is told, and then stays with the player for a while, or the room that the
-// story has opened would be empty at once.
+// Makes the first creature guide a new player to the door of the first mini-game: it walks there, calls, and comes back
+// whenever the player has carried it away. The guide takes part in stories, and stays where the first story ends for a while,
+// so that the room that this story has opened is not empty at once.
 class TutorialAIS : public Component {
  public:
-  // Where the player may drop it meanwhile.
+  // Whether the player may drop the guide onto things of the house, and into doors.
   static constexpr bool itemDragInEnabled = false;
   static constexpr bool doorDragInEnabled = true;
   static constexpr float AnimalDoorSoundDelay = 1;
   static constexpr float MinPositionCheckDistance = 0.25f;
 
-  glm::vec3 tutorialDestination{0};  // its height is that of the floor
+  glm::vec3 tutorialDestination{0};  // the height is ignored: the guide stands on the floor
   Ref<EmptyAction> emptyAction;
   std::vector<SoundItem> doorReachSounds;
 

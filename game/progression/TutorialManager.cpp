@@ -10,7 +10,8 @@
 
 namespace nibbets {
 
-// From what, to what, how soon, and how much it matters: a lower number more.
+// Asks for a hand that taps on `from` or, if `to` is set, leads from there to `to`. `wait` is in seconds; a hand with a lower
+// `priority` is more important.
 struct TutorialManager::Request {
   int priority;
   float wait;
@@ -29,7 +30,7 @@ void TutorialManager::onCreated() {
   ActionHintManager::OnHintHide.add(this, &TutorialManager::OnHintHide);
 }
 
-// Nobody may be led back to a step that cannot be done twice: whoever's stage is damaged knows the house.
+// A damaged stage counts as the completed tutorial: some steps cannot be done twice, so the player must not be led back to them.
 TutorialManager::TutorialStageProgress TutorialManager::SavedStage() {
   return static_cast<TutorialStageProgress>(SavedDataHelper::ReadStep(completedTutorialString, PlayFirstMinigame, PlayFirstMinigame));
 }
@@ -64,7 +65,8 @@ void TutorialManager::ShowCollectableHint(Ref<Transform> collectable) {
   if (isNew && collectablesActionHint) collectablesActionHint->Show();
 }
 
-// The hand carries the first creature to the door, once that is old enough to go in.
+// The hand leads from the first creature to the door if that creature is an adult. Before that it cannot go in, and the hand only
+// taps on the door.
 void TutorialManager::ShowMinigameHint(Ref<Transform> doorTransform) {
   const auto animal = HouseCreatures::Instance ? HouseCreatures::Instance->GetAnimalObject(HouseCreatures::FirstAnimalKey) : Ref<SceneObject>();
   if (!animal) return;
@@ -75,7 +77,7 @@ void TutorialManager::ShowMinigameHint(Ref<Transform> doorTransform) {
     Show(minigameActionHint, {3, 0, doorTransform, {0, 0.5f, 0}});
 }
 
-// The very first egg fills the picture by itself.
+// The very first egg needs no hand: the game opens its hatching view by itself.
 void TutorialManager::ShowFirstEggHatchHint(Ref<Transform> egg) {
   if (tutorialStage >= CollectableRewardCompleted) Show(hatchFirstEggActionHint, {4, 5, egg, {0, 0, 0}});
 }
@@ -104,7 +106,8 @@ void TutorialManager::ShowFeedBabyHintAfter(float wait, Ref<Transform> baby, Ref
 void TutorialManager::LeadMilkTo(Ref<Transform> baby, Ref<Transform> machine) {
   const auto& house = HouseController::Instance;
   if (!house || !baby || Leads(feedBabyKidActionHint)) return;
-  constexpr glm::vec3 kBottles{1.2f, 0, 0}, kBottle{0, -0.4f, 0}, kMouth{0, -0.3f, 0};  // so that the fingertip, not the hand, is there
+  // Offsets that put the fingertip, not the middle of the hand, onto its target.
+  constexpr glm::vec3 kBottles{1.2f, 0, 0}, kBottle{0, -0.4f, 0}, kMouth{0, -0.3f, 0};
   const auto& houseMachine = house->babyFoodMachine;
   if (houseMachine && houseMachine->GetActiveBottleCount() > 0)
     return Show(feedBabyKidActionHint, {7, 5, machine ? machine : Ref<Transform>(houseMachine->transform), kBottles, baby, kMouth});
@@ -122,7 +125,8 @@ void TutorialManager::ShowClickItemHatchHint(Ref<Transform> itemBox) {
   if (!isHidingItemHint) Show(hatchItemActionHint, {8, 5, itemBox, {0, 0.1f, 0}});
 }
 
-// Whenever a hand goes, the next box gets one; but not when it is this one that has to go.
+// Hiding any hand raises `OnHintHide`, which shows a hand at the next box. `isHidingItemHint` prevents that while the hand at a box
+// is itself being hidden.
 void TutorialManager::HideClickItemHatchHint() {
   isHidingItemHint = true;
   Hide(std::exchange(hatchItemActionHint, {}));

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Leads a new player through the first steps. It remembers how far they have come, and has a hand show what comes next.
+// Leads a new player through the first steps in the house: saves which steps are completed, and shows the next one with a hand.
 class TutorialManager : public Component {
  public:
   enum TutorialStageProgress {
@@ -18,26 +18,26 @@ class TutorialManager : public Component {
     PlayFirstMinigame = 6
   };
   static constexpr const char* completedTutorialString = "Completed_Tutorial";
-  // Seconds after which a hand points at what was dropped, and at a story or a door.
+  // Seconds until a hand points at dropped rewards, and at a story or a door.
   static constexpr float currencyHintTimeOut = 5, storyHintTimeOut = 5;
   static inline Single<TutorialManager> Instance;
   static inline StaticEvent<TutorialStageProgress> OnTutorialProgress;
 
-  TutorialStageProgress tutorialStage = None;  // the furthest that is completed
+  TutorialStageProgress tutorialStage = None;  // the last completed stage
   StoryTimeItem firstStorySTKey;
 
-  // Works outside the house too: the last step is made in a mini-game.
+  // Also works without an `Instance`, since the last stage is completed in a mini-game, outside the house.
   static void SetCompletedTutorialStage(TutorialStageProgress completedStage);
   static TutorialStageProgress SavedStage();
   bool TutorialStoryTime(const std::string& stKey) const { return stKey == firstStorySTKey.name; }
 
-  // Calls one of those below, where there is a tutorial.
+  // Calls one of the methods below, if there is an `Instance`.
   template <class... Parameters, class... Arguments>
   static void Tell(void (TutorialManager::*method)(Parameters...), Arguments&&... arguments) {
     if (auto* self = Instance.get()) (self->*method)(std::forward<Arguments>(arguments)...);
   }
 
-  // ---- What a hand can show. One that does not come, because something else matters more, is simply asked for again.
+  // ---- What a hand can show. A hand does not appear while one that is at least as important is there; callers ask again later.
   void ShowCollectableHint(Ref<Transform> collectable);
   void HideCollectableHint() { Hide(collectablesActionHint); }
   void ShowMinigameHint(Ref<Transform> doorTransform);
@@ -53,11 +53,11 @@ class TutorialManager : public Component {
   void HideClickItemHatchHint();
   void ShowClickStoryHint(Ref<Transform> storyMarker);
   void HideClickStoryHint() { Hide(clickStoryActionHint); }
-  void HideClickStoryHintAt(Ref<Transform> storyMarker);  // not one that shows another story
+  void HideClickStoryHintAt(Ref<Transform> storyMarker);  // leaves a hand alone that points at another story
   void ShowStoryHint(Ref<Transform> tutorialStoryTimeHint);
   void HideStoryHint() { Hide(storyActionHint); }
 
-  // Those that came; none once they have gone, for whatever reason.
+  // The present hands; each is empty once its hand has been removed.
   Ref<ActionHint> collectablesActionHint, minigameActionHint, hatchFirstEggActionHint, growAnimalActionHint, feedBabyKidActionHint,
       hatchItemActionHint, clickStoryActionHint, storyActionHint;
 
@@ -65,7 +65,7 @@ class TutorialManager : public Component {
   static void describe(Type<TutorialManager>& type) { type.field("firstStorySTKey", &TutorialManager::firstStorySTKey); }
 
  private:
-  struct Request;  // for a hand
+  struct Request;
 
   static bool Leads(const Ref<ActionHint>& hand) { return hand && hand->HasTarget(); }
   static void Show(Ref<ActionHint>& hand, const Request& request);

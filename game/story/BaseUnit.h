@@ -13,7 +13,7 @@ class BaseUnit : public FlowUnit {
   void define() override {
     controlInput("In", [this](Flow& flow) {
       graphReference = flow.graph();
-      return flow.owner() ? Enter(flow) : nullptr;  // nobody is there any more to do it for
+      return flow.owner() ? Enter(flow) : nullptr;  // without an owner the graph has ended
     });
     OnComplete = controlOutput("OnComplete");
   }
@@ -22,7 +22,7 @@ class BaseUnit : public FlowUnit {
  protected:
   virtual const ControlOutput* Enter(Flow& flow) = 0;
 
-  // For whoever does the work. It may report long after the story has ended.
+  // The callback for the work that `Enter` begins. It may safely be called after the story has ended.
   std::function<void()> WhenComplete() {
     return [self = Ref<BaseUnit>(this)] {
       if (self) self->OnActionComplete();
@@ -30,7 +30,7 @@ class BaseUnit : public FlowUnit {
   }
 
   const ControlOutput* OnComplete = nullptr;
-  Ref<FlowMachine> graphReference;  // of the latest entry
+  Ref<FlowMachine> graphReference;  // the graph from which the unit was last entered
 };
 
 }  // namespace nibbets

@@ -7,18 +7,19 @@
 
 namespace nibbets {
 
-// Something that the player has made, and that a story asks for.
+// A drawing or a hat that a story costs: which kind, and whether the player gets it back.
 struct CraftedItemPrice {
   ItemType type = ItemType::Drawing;
   TemplateType drawingTemplate = TemplateType::Picture;
-  bool consumed = false;  // it is gone after the story
+  bool consumed = false;  // the player does not get it back after the story
 
-  // "1" is a hat, "0|2|True" a drawing on canvas that is used up. None, and an error line, for anything else.
+  // "1" is a hat, "0|2|True" a drawing on canvas that is used up. Returns none for anything else, and logs an error.
   static std::optional<CraftedItemPrice> Parse(const std::string& value);
-  // The same for whoever only wants to know what to ask for: what cannot be read stands for a drawing.
+  // The same, but never fails: a part that cannot be read counts as 0, so that the price is a drawing. For showing prices.
   static CraftedItemPrice Guess(const std::string& value);
 
-  // What the player could give: things that nobody uses or, if the story only borrows it, those that hang or are worn.
+  // What the player could give: unused drawings or hats. If there are none and the player gets the item back, also drawings that
+  // hang in the house and hats that are worn.
   CraftedItemsManager::Items Offers() const;
 };
 

@@ -9,7 +9,7 @@ namespace nibbets {
 enum class LoadPriority { High = 0, Low = 1 };
 enum class PreloadableState { NotStarted = 0, Loading = 1, Done = 2 };
 
-// The template that plays a story, on its way into memory.
+// Loads the template that plays a story in the background.
 class PreloadableStoryTime : public std::enable_shared_from_this<PreloadableStoryTime> {
  public:
   using Callback = std::function<void(Ref<SceneObject>)>;
@@ -20,7 +20,7 @@ class PreloadableStoryTime : public std::enable_shared_from_this<PreloadableStor
   Ref<SceneObject> Prefab;
 
   PreloadableState State() const { return state; }
-  // Only the one who begins the load is called back.
+  // `onLoad` is only called by the first `Load`: later calls do nothing.
   void Load(Callback onLoad);
   void GetStoryTime(const Callback& onGet);
 

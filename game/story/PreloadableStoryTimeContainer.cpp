@@ -23,7 +23,7 @@ void PreloadableStoryTimeContainer::Add(const std::string& stKey, Entry entry, L
 bool PreloadableStoryTimeContainer::TryQueueLoad(const std::string& stKey, LoadPriority priority) {
   const auto entry = Get(stKey);
   if (!entry) return false;
-  if (priority == LoadPriority::Low && IsLoading) return true;  // its turn comes
+  if (priority == LoadPriority::Low && IsLoading) return true;  // the story waits for its turn in `LoadNext`
   entry->priority = priority;
   if (entry->State() == PreloadableState::NotStarted) StartLoading(stKey);
   return true;

@@ -2,11 +2,11 @@
 
 #include "game/story/StoryStage.h"
 
-// How stories move, turn, grow and fade things.
+// Moves, turns, scales and fades objects for stories.
 namespace nibbets {
 namespace {
 
-// From one value to another, number by number.
+// The way from one position, set of angles or scale to another. Each of the three numbers changes on its own.
 struct Way {
   glm::vec3 start, target;
   Curve curve;

@@ -24,7 +24,7 @@ void StoryStage::ClearStage() {
 
 namespace {
 
-// The controller lives as long as its animation plays.
+// Keeps the controller alive until its animation has been played.
 Routine Hold(std::shared_ptr<ISpineAnimationsController>, Routine play) { co_await std::move(play); }
 
 }  // namespace

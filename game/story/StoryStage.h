@@ -13,37 +13,37 @@ namespace nibbets {
 
 class StoryTimeInstructionShower;
 
-// Something that fades, and how much of it could be seen before.
+// A renderer that fades, and its opacity before.
 struct RendererColorOpacity {
   Ref<Renderer> renderer;
   float opacity;
 };
 
-// What a story moves, makes and plays in the house, for the nodes of its graph. Whatever is still under way or still there
-// when the story ends goes with it.
+// Moves objects, creates them and plays their animations for the nodes of a story's graph. When the story ends, its movements
+// stop, and its objects and sounds are removed.
 class StoryStage : public Component {
  public:
   using Action = std::function<void()>;
   using Progress = std::function<void(float)>;
 
   Ref<SceneObject> instructionsPrefab;
-  std::vector<Ref<SoundObject>> storyTimeSounds;  // those that the story started
+  std::vector<Ref<SoundObject>> storyTimeSounds;  // sounds that end with the story at the latest
 
-  // ---- Movements. The curve says how much of the way is done at which share of the time. Whoever moves an object that goes
-  // away never hears of it again.
+  // ---- Movements. The curve maps the share of the time to the share of the way. If the object is destroyed on its way,
+  // `onActionComplete` is never called.
   void ChangePosition(Ref<Transform> place, glm::vec3 startPos, glm::vec3 targetPos, const Curve& curve, float time, Action onActionComplete = {},
                       Progress onProgress = {});
-  // Each angle goes its own way, be it the long one.
+  // Changes each angle from its start to its target value, even if there is a shorter way: from 0 to 720 makes two turns.
   void ChangeRotation(Ref<Transform> place, glm::vec3 startRot, glm::vec3 targetRot, const Curve& curve, float time, Action onActionComplete = {},
                       Progress onProgress = {});
   void ChangeScale(Ref<Transform> place, glm::vec3 startScale, glm::vec3 targetScale, const Curve& curve, float time, Action onActionComplete = {},
                    Progress onProgress = {});
-  // All three, from wherever it is.
+  // Changes position, angles and scale at the same time, from their present values.
   void AnimateTransform(Ref<Transform> place, glm::vec3 position, glm::vec3 rotation, glm::vec3 scale, const Curve& posCurve, const Curve& rotCurve,
                         const Curve& scaleCurve, float time, Action onActionComplete = {}, Progress onProgress = {});
-  // A hop, `height` above the straight way.
+  // Lets the object hop to `targetPos`, at most `height` above the straight way.
   void ParabolaMove(Ref<Transform> place, glm::vec3 targetPos, float height, float time, Action onActionComplete = {}, Progress onProgress = {});
-  // Everything that can be seen of the object. This curve goes by seconds.
+  // Fades all renderers of the object and its children. This curve takes seconds, not a share of the time.
   void AnimateOpacity(Ref<SceneObject> object, float opacity, const Curve& curve, float time, Action onActionComplete = {}, Progress onProgress = {});
   RoutineHandle DelayedInvoke(float seconds, Action action) { return after(seconds, std::move(action)); }
 
@@ -56,18 +56,18 @@ class StoryStage : public Component {
   void DeactivateAttachment(Ref<Skeletal> skeleton, const AttachmentData& data) { SkinOf(skeleton).DeactivateSlotSkin(data); }
   void SwapSkin(Ref<Skeletal> skeleton, const std::string& skin) { SkinOf(skeleton).SwapActiveSkin(skin); }
 
-  // ---- Objects. Without a template an empty one.
+  // ---- Objects. Without `original`, `SpawnObject` creates an empty object.
   Ref<SceneObject> SpawnObject(Ref<SceneObject> original, glm::vec3 position, glm::vec3 rotation, glm::vec3 scale);
   void DespawnObject(Ref<SceneObject> object);
   void AddSpawnedObjectToCreateObjectsList(Ref<SceneObject> spawned);
-  // Takes it off the bone that it hangs on, and that bone's follower away.
+  // Takes the object off its bone, and destroys the `BoneFollower` that held it there.
   void RemoveFollower(Ref<SceneObject> follower);
   void ShowInstructions(float time, std::shared_ptr<Sprite> image, Action callback);
 
   static void describe(Type<StoryStage>& type) { type.field("instructionsPrefab", &StoryStage::instructionsPrefab); }
 
  protected:
-  void SetStage();  // for the next story
+  void SetStage();  // forgets what belonged to the last story
   void StopMoving();
   void ClearStage();
 
@@ -79,7 +79,7 @@ class StoryStage : public Component {
   Routine Fade(Ref<SceneObject> object, float opacity, Curve curve, float time, Action onActionComplete, Progress onProgress);
   SkinController& SkinOf(const Ref<Skeletal>& skeleton);
 
-  std::vector<RoutineHandle> changePosCoroutines;  // all that move, turn, grow and fade
+  std::vector<RoutineHandle> changePosCoroutines;  // all movements and fades
   std::vector<Ref<SceneObject>> createdObjects;
   std::map<std::uint64_t, std::unique_ptr<SkinController>> skinControllers;  // by the identity of the skeleton's component
   Ref<StoryTimeInstructionShower> activeInstructionShower;

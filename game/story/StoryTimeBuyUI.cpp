@@ -47,7 +47,10 @@ void StoryTimeBuyUI::onDisabled() {
 
 void StoryTimeBuyUI::Open(Ref<StoryTimeScriptableObject> story, const std::string& STKey, Answer answer) {
   if (TutorialManager::Instance) TutorialManager::Instance->HideClickStoryHint();
-  if (HouseCreatures::Instance && HouseCreatures::Instance->isNibbetBeingDragged) return answer ? answer(false) : void();
+  if (HouseCreatures::Instance && HouseCreatures::Instance->isNibbetBeingDragged) {
+    if (answer) answer(false);
+    return;
+  }
   if (isOpen() || isMoving()) return Shrink([this, story, STKey, answer = std::move(answer)] { Open(story, STKey, answer); });
   TouchControls::Instance->ClearAllTouches();
   object->setActive(true);
@@ -125,7 +128,7 @@ void StoryTimeBuyUI::FillWithNewDrawing() {
     if (place.made && !creations.empty()) place.made->PopulateSlot(std::to_string(creations.front()), ItemType::Drawing, place.price.drawingTemplate);
 }
 
-// A tap on an empty place: the player chooses one, or goes to make one.
+// Handles a tap on an empty place: opens the selection of drawings, or the mini-game in which hats are made.
 void StoryTimeBuyUI::GoAndMake(const Place& place) {
   const bool isDrawing = place.price.type == ItemType::Drawing;
   auto& minigames = *MinigameManager::Instance;
@@ -152,16 +155,23 @@ void StoryTimeBuyUI::OnPurchase() {
   TouchControls::Instance->EnableTouches(false);
   purchaseButton->setInteractable(false);
   SoundManager::Play(&playButtonClickSound);
-  spawnedObjects.empty() ? CheckPayment() : FillFrom(0);
+  if (spawnedObjects.empty())
+    CheckPayment();
+  else
+    FillFrom(0);
 }
 
-// One after the other. Whatever flies already goes on by itself.
+// Fills the empty places one after the other. Stops at a place that is just being filled: the callback of that flight goes on.
 void StoryTimeBuyUI::FillFrom(std::size_t index) {
   while (index < spawnedObjects.size() && spawnedObjects[index].IsPopulated()) ++index;
   if (index >= spawnedObjects.size()) return;
   const auto place = spawnedObjects[index];
   const auto filled = [self = Ref<StoryTimeBuyUI>(this), index](bool success) {
-    if (self && self->onPurchase) success ? self->FillFrom(index + 1) : self->Refuse();
+    if (!self || !self->onPurchase) return;
+    if (success)
+      self->FillFrom(index + 1);
+    else
+      self->Refuse();
   };
   if (place.made) {
     FillWithOwn(place);
@@ -209,7 +219,7 @@ void StoryTimeBuyUI::Close() {
   if (answer) answer(false);
 }
 
-// What is being eaten does not come back.
+// Closes the window. The player gets back what lies in the places, except for currencies that `EatItem` already uses up.
 void StoryTimeBuyUI::Shrink(std::function<void()> onClosed) {
   for (auto& place : spawnedObjects) place.Clear();
   isClosing = true;

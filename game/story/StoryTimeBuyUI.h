@@ -14,8 +14,8 @@ namespace nibbets {
 class DrawingsSelectionPopUp;
 
 // A bubble beside a story that shows what it costs: a place for each unit of a currency, and for each drawing and hat. The
-// player fills them out of the bag by hand, or all at once with a button; who has no drawing or hat is led to where they are
-// made. Who closes it before everything is paid gets back what lies there.
+// player fills the places out of the bag by hand, or all at once with a button. A player without a drawing or hat is led to where
+// they are made. If the bubble is closed before everything is paid, the player gets back what lies in the places.
 class StoryTimeBuyUI : public GenericPurchasePopUp {
  public:
   using Answer = std::function<void(bool paid)>;
@@ -23,10 +23,10 @@ class StoryTimeBuyUI : public GenericPurchasePopUp {
   static inline Single<StoryTimeBuyUI> Instance;
 
   Ref<SceneObject> requiredItemPrefab;             // a place for a unit of a currency
-  Ref<SceneObject> requiredCraftedItemPrefab;      // one for a drawing or a hat
-  std::shared_ptr<Sprite> drawingImage, hatImage;  // what belongs there
+  Ref<SceneObject> requiredCraftedItemPrefab;      // a place for a drawing or a hat
+  std::shared_ptr<Sprite> drawingImage, hatImage;  // shown in a place that is still empty
   glm::vec4 defaultColor{1};
-  std::shared_ptr<Sprite> specialCreateDrawingImage, specialSelectDrawingImage;  // what a tap on it leads to
+  std::shared_ptr<Sprite> specialCreateDrawingImage, specialSelectDrawingImage;  // signs for what a tap on the place does
   Ref<DrawingsSelectionPopUp> drawingsSelectionPopUp;
   Ref<Button> purchaseButton;
   Ref<HorizontalLayout> horizontalLayout;
@@ -45,25 +45,30 @@ class StoryTimeBuyUI : public GenericPurchasePopUp {
  private:
   using Slot = MovingUIInventoryItemSlot;
 
-  // One or the other.
+  // A place to fill: either `currency` or `made` is set.
   struct Place {
     Ref<Slot> currency;
     Ref<CraftedItemSlot> made;
-    CraftedItemPrice price;  // of what is made
+    CraftedItemPrice price;  // what belongs into `made`
 
     Ref<SceneObject> Object() const { return currency ? currency->object : made->object; }
     bool IsPopulated() const { return currency ? currency->IsPopulated() : made->IsPopulated(); }
-    void Clear() const { currency ? currency->ClearSlot(false) : made->ClearSlot(); }
+    void Clear() const {
+      if (currency)
+        currency->ClearSlot(false);
+      else
+        made->ClearSlot();
+    }
   };
 
   void SetUpStoryBuy(const StoryTimeScriptableObject& story);
   void AddSlot(const std::string& currency);
   void AddCraftedSlot(const CraftedItemPrice& price);
   void PlaceAt(glm::vec3 hintPos);
-  void FillWithNewDrawing();  // that the player has just painted for this story
+  void FillWithNewDrawing();  // takes the drawing that the player has just made for this story
   void FillFrom(std::size_t index);
   void FillWithOwn(const Place& place);
-  void Refuse();  // something is missing
+  void Refuse();  // lets the player try again after something was missing
   void GoAndMake(const Place& place);
   void CheckPayment();
   void Shrink(std::function<void()> onClosed);

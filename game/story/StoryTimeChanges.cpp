@@ -6,13 +6,13 @@
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/story/StoryTimeManager.h"
 
-// How stories open and close while the house lives: creatures grow, boxes are opened, stories end, time passes.
+// Unlocks and locks stories when creatures grow, boxes are opened, other stories end or waiting times are over.
 namespace nibbets {
 namespace {
 
 using Stage = AnimalManager::AnimalStage;
 
-// The list loses stories while it is walked; then the next one stands where the lost one was.
+// Calls `visit` with the index of each story. `visit` may remove its story from the list, which gives the next story that index.
 template <class Visit>
 void ForEachStory(const StoryTimeManager::Keys& stories, Visit visit) {
   for (std::size_t i = 0; i < stories.size();) {
@@ -33,10 +33,16 @@ const StoryTimeManager::Requirements& StoryTimeManager::RequirementsOf(const std
 bool StoryTimeManager::EvaluateAndSort(const std::string& key, bool skipWait) {
   return EvaluateStoryTime(
       RequirementsOf(key), key, [&] { SetStoryTimeAsInactive(key); }, [&] { SetStoryTimeAsActive(key); },
-      [&](bool done, float secondsLeft) { done || skipWait ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft); });
+      [&](bool done, float secondsLeft) {
+        if (done || skipWait)
+          SetStoryTimeAsActive(key);
+        else
+          WaitFor(key, secondsLeft);
+      });
 }
 
-// Much can change while a story waits, so it is looked at anew in the end; it may even have been opened and played.
+// Checks all requirements of the story again after the wait, since creatures may have grown meanwhile. The story may also have
+// been unlocked or even played by then.
 void StoryTimeManager::WaitFor(const std::string& key, float secondsLeft) {
   auto& wait = lockedStWaitCoroutines[key];
   wait.stop();
@@ -45,12 +51,16 @@ void StoryTimeManager::WaitFor(const std::string& key, float secondsLeft) {
   });
 }
 
-// Game time stood still meanwhile, the waits did not.
+// Game time stands still while the game is paused, but the saved timers of stories go on, so each wait is set anew afterwards.
 void StoryTimeManager::onPaused(bool paused) {
   if (paused || Instance.get() != this) return;
   for (auto& [key, wait] : lockedStWaitCoroutines)
-    EvaluateStoryTime(RequirementsOf(key), key, {}, {},
-                      [&, &key = key](bool done, float secondsLeft) { done ? SetStoryTimeAsActive(key) : WaitFor(key, secondsLeft); });
+    EvaluateStoryTime(RequirementsOf(key), key, {}, {}, [&, &key = key](bool done, float secondsLeft) {
+      if (done)
+        SetStoryTimeAsActive(key);
+      else
+        WaitFor(key, secondsLeft);
+    });
 }
 
 void StoryTimeManager::AnimalUnlocked(const std::string& animalKey) { AnimalStateChanged(animalKey, AnimalManager::Egg); }

@@ -18,16 +18,17 @@ namespace nibbets {
 namespace {
 
 constexpr const char* FormatKey = "ST_con";
-constexpr std::array conversionTable{1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 22, 23, 26, 29, 33, 34};  // today's numbers of the first stories
+// The present number of each story of the first version, in the order of their old numbers.
+constexpr std::array conversionTable{1, 2, 3, 4, 5, 6, 7, 13, 14, 15, 22, 23, 26, 29, 33, 34};
 
-// What the currencies of old are worth in rewards.
+// How many units of today's currency "reward" one unit of a former currency is worth.
 float Rate(const std::string& currency) {
   static const std::map<std::string, float> rates{{"bolt", 0.1f}, {"seashell", 0.2f}, {"marble", 0.5f}, {"key", 1.0f}, {"egg", 0.5f}};
   const auto rate = rates.find(currency);
   return rate == rates.end() ? 0 : rate->second;
 }
 
-// Hands over the stickers that belong to these creatures or stories; false when there was none.
+// Gives the player the stickers of these creatures or stories; false when they have none.
 bool Collect(UnlockRequirement requirement, const std::vector<std::string>& keys) {
   bool any = false;
   for (auto& sticker : ItemManager::Instance->stickerList) {
@@ -41,7 +42,7 @@ bool Collect(UnlockRequirement requirement, const std::vector<std::string>& keys
 
 }  // namespace
 
-// To convert twice would cost the player money.
+// A damaged version number counts as the current version: converting the currencies twice would cost the player money.
 int StoryTimeDataConverter::GetFormatVersion() { return SavedData::ReadInt(FormatKey, 0, CURRENT_VERSION); }
 void StoryTimeDataConverter::SetIsNewFormatFlag(int flag) { SavedData::SetInt(FormatKey, flag); }
 
@@ -55,7 +56,7 @@ void StoryTimeDataConverter::ConvertAll() {
     progress.SetValue(30, 1);
     SetIsNewFormatFlag(2);
   }
-  // The rest concerns the things of the house, and waits until the player is there.
+  // The remaining steps change things of the house, so they wait until the player is in the house.
   if (!HouseAreas::Instance || !ItemManager::Instance || !StickerBookPopUp::Instance) return;
   if (GetFormatVersion() == 2) {
     progress.SetValue(48, 1);
@@ -72,7 +73,7 @@ void StoryTimeDataConverter::ConvertAll() {
   }
 }
 
-// Also that of a player who has started the game before but never got into the house.
+// A game also counts as new if the player has started it before, but never got into the house.
 bool StoryTimeDataConverter::IsNewGame() const {
   const bool neverPlayed =
       !SavedData::HasKey(FormatKey) && !SavedData::HasKey("Story_Played") && AnimalManager::Instance->GetUnlockedAnimalCount() == 0;
@@ -108,7 +109,8 @@ void StoryTimeDataConverter::OpenBoxesOfOpenRooms() {
   }
 }
 
-// The currencies announce themselves one by one while they are loaded; a frame later all of them are known.
+// `CurrencyManager` raises `OnCurrencyUpdated` for each currency that it loads. The conversion needs all of them, so it waits for
+// the frame after the first event.
 void StoryTimeDataConverter::ConvertCurrencyOnceThere() {
   if (CurrencyManager::Instance) {
     ConvertCurrency();
@@ -132,7 +134,8 @@ void StoryTimeDataConverter::ConvertCurrency() {
     for (auto thing = onFloor.rbegin(); thing != onFloor.rend(); ++thing)
       if ((*thing)->type == CollectibleType::Currency) sum += Rate((*thing)->key) * static_cast<float>((*thing)->amount);
     std::erase_if(onFloor, [](auto& thing) { return thing->type == CollectibleType::Currency; });
-    HouseManager::Instance->SaveCollectableItems();  // together with what they became, or they would be paid for and lie there still
+    // Saves the floor without the converted currencies, otherwise the next start would bring them back.
+    HouseManager::Instance->SaveCollectableItems();
   }
 
   const auto finished = stories.GetFinishedStoryTimes();

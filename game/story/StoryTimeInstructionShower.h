@@ -8,7 +8,7 @@ namespace nibbets {
 // A card with a picture of what the player can do now. It slides up from below, stays a while, and goes again.
 class StoryTimeInstructionShower : public Component {
  public:
-  Ref<Image> bg;             // dims the house
+  Ref<Image> bg;             // darkens the house
   Ref<Image> image;          // the picture
   Ref<UiRect> instructions;  // the card
 

@@ -8,7 +8,8 @@ namespace nibbets {
 struct StoryTimeItem {
   std::string name;
 
-  Ref<StoryTimeScriptableObject> StoryTime() {  // none for START, END and unknown stories
+  // Returns none for START, END and unknown stories.
+  Ref<StoryTimeScriptableObject> StoryTime() {
     if (!storyTime && StoryTimeManagerData::Instance) storyTime = StoryTimeManagerData::Instance->GetStoryTime(name);
     return storyTime;
   }

@@ -15,7 +15,7 @@ using Keys = StoryTimeManager::Keys;
 bool IsDigit(char character) { return character >= '0' && character <= '9'; }
 }  // namespace
 
-// Before everything else in the house starts, since rooms and eggs ask for stories then.
+// The manager starts before everything else in the house, since rooms and eggs look for stories in their own `onStarted`.
 void StoryTimeManager::describe(Type<StoryTimeManager>& type) {
   type.base<StoryStage>().field("manager", &StoryTimeManager::manager).field("emptyAction", &StoryTimeManager::emptyAction);
   type.field("storyTimeObjectHolder", &StoryTimeManager::storyTimeObjectHolder).order(Hook::Started, -100);
@@ -82,7 +82,10 @@ void StoryTimeManager::StoryTimeGotShown(const std::string& stKey) {
 void StoryTimeManager::GetShownAndNotShownStoryTimes(Keys& shown, Keys& notShown) {
   shown.clear();
   notShown.clear();
-  for (auto& key : ActiveStoryTimes) (Progress(key) == kShown ? shown : notShown).push_back(key);
+  for (auto& key : ActiveStoryTimes) {
+    auto& list = Progress(key) == kShown ? shown : notShown;
+    list.push_back(key);
+  }
 }
 
 // ---- The three lists

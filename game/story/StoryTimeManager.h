@@ -26,35 +26,36 @@ class StoryTimeManager : public StoryStage {
   using Requirements = std::vector<StoryTimeRequirement>;
   using TimeOutAction = std::function<void(bool done, float secondsLeft)>;
 
-  // With the story's key. Those of the second loading pass come after the load event, so that whoever sets itself up
-  // then hears of every story.
+  // Raised with the story's key. `Initialize` loads the stories a second time after `OnStoryTimeManagerLoad`, so that a component
+  // that only subscribes then still hears of each story that is unlocked or locked.
   static inline StaticEvent<std::string> OnStoryTimeFinished, OnStoryTimeStarted, OnStoryTimeUnlocked, OnStoryTimeLocked;
   static inline StaticEvent<> OnStoryTimeManagerLoad;
-  static inline Single<StoryTimeManager> Instance;  // from its start on
+  static inline Single<StoryTimeManager> Instance;  // only set once `AnimalManager` is loaded
 
   Ref<StoryTimeManagerData> manager;
-  Ref<Transform> storyTimeObjectHolder;  // below it is what stories find in the house, each called "ST_" and a name
-  Ref<EmptyAction> emptyAction;          // what the cast does by itself
+  Ref<Transform> storyTimeObjectHolder;  // parent of the objects that stories find in the house; their names begin with "ST_"
+  Ref<EmptyAction> emptyAction;          // keeps creatures from acting on their own during a story
   std::shared_ptr<PreloadableStoryTimeContainer> storyTimePrefabs;
+  // A story that only waits for its time may be in none of these lists.
   Keys ActiveStoryTimes;    // can be opened
-  Keys InactiveStoryTimes;  // wait for something to happen
-  Keys FinishedStoryTimes;  // those that only wait for time may be in none of the three
+  Keys InactiveStoryTimes;  // some requirement is not met
+  Keys FinishedStoryTimes;
   bool isStoryTimeStarting = false;
   bool isStoryTimePlaying = false;
 
-  // Also where there are no stories at all.
+  // Can be called without a `StoryTimeManager`, too.
   static bool IsPlaying() { return Instance && Instance->isStoryTimePlaying; }
   static bool IsPlayingOrStarting() { return IsPlaying() || (Instance && Instance->isStoryTimeStarting); }
 
   // ---- Progress
-  static int ParseStoryNumberFromKey(const std::string& key);  // 0 for what is no story
+  static int ParseStoryNumberFromKey(const std::string& key);  // 0 if the key names no story
   static std::string GetStoryFromNumber(int number);           // counted from 0; "NULL" when no story has it
   bool IsStoryTimeFinished(const std::string& key);
   Keys GetFinishedStoryTimes() const;
   void StoryTimeGotShown(const std::string& stKey);
   void GetShownAndNotShownStoryTimes(Keys& shown, Keys& notShown);
 
-  // ---- Requirements. Asking for a story that has to wait begins its wait.
+  // ---- Requirements. Evaluating a story that only has to wait starts its timer.
   bool EvaluateStoryTime(const Requirements& requirements, const std::string& stKey, const Action& onLocked, const Action& onUnlocked,
                          const TimeOutAction& onTimeOut);
   StoryTimeState EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const;
@@ -82,15 +83,15 @@ class StoryTimeManager : public StoryStage {
   void DebugRemoveTimers();
 
   // ---- Playing a story (StoryTimePlaying.cpp)
-  // With a star that opens its hint.
+  // Shows first how a star flies into the story's hint and opens it.
   void StartStoryTimeAnimated(const std::string& stKey, Ref<StoryTimeScriptableObject> story);
-  // Behind a cover, which the story itself opens. One that cannot begin gives everything back. A test fetches the cast that
-  // it needs.
+  // Closes the cover and starts the story, which opens the cover itself. If the story cannot start, the player gets back what it
+  // cost. With `isTest`, missing creatures are brought into the house.
   void InitStoryTime(const std::string& stKey, Ref<StoryTimeScriptableObject> story, bool isTest);
   void InitTestStoryTime(const std::string& stKey) { InitStoryTime(stKey, {}, true); }
   void SetupAnimals(const std::vector<Ref<Animal>>& animals, Action onComplete);
   void EndStoryTime(const std::vector<Ref<Animal>>& animals);
-  void EndSoon();  // a skipped story that does not come to its end by itself is ended
+  void EndSoon();  // ends a skipped story that does not end by itself within some seconds
   void SetStoryTimeAsFinished(const std::string& stKey, bool giveStickerImmediately);
   void EnableLetterBox(bool state, Action onComplete = {});
   glm::vec3 GetCurrentStoryTimeHintPos() const { return currentStoryTimePlaying ? currentStoryTimePlaying->hintPos : glm::vec3(0); }
@@ -99,12 +100,12 @@ class StoryTimeManager : public StoryStage {
 
   // ---- Drawings that the player gives for the coming story
   int GetRequiredDrawingsAmount(const std::string& stKey) const;
-  bool AddDrawing(int id);  // false when it is there already
+  bool AddDrawing(int id);  // false when the drawing was already added
   void ClearDrawingsList() { drawingIds.clear(); }
-  // One of them as a thing of the story; for a number that has none, a drawing that somebody has left in the house.
+  // Creates an object that shows the drawing at `index`, or a default drawing if the player has given fewer.
   Ref<SceneObject> InstantiateFakePicture(glm::vec3 position, glm::vec3 rotation, int index);
-  // Hangs it in a frame of the house, for good; in a room that the story opens, as soon as it is over. Without it the frame is
-  // at least open to the player from then on.
+  // Hangs a drawing in a frame of the house for good. If the frame is in a room that the story is about to open, that happens
+  // after the story. If there is no such drawing, the frame is only unlocked for the player.
   void AddDrawingToSlot(int drawingIndex, int slotIndex);
 
   void onStarted() override;
@@ -113,7 +114,7 @@ class StoryTimeManager : public StoryStage {
 
  private:
   static constexpr int kFinished = 1;
-  static constexpr int kShown = 2;  // its hint, at least once
+  static constexpr int kShown = 2;  // the story's hint has been in the house
 
   void Initialize();
   int Progress(const std::string& key);
@@ -142,11 +143,11 @@ class StoryTimeManager : public StoryStage {
   std::string currentStoryTimePlayingName;
   Ref<StoryTimeScriptableObject> currentStoryTimePlaying;
   Ref<SceneObject> currentStoryTimeObject;
-  std::vector<Ref<Animal>> cast;  // those that were called
+  std::vector<Ref<Animal>> cast;  // all creatures that `SetupAnimals` has called
   std::vector<Ref<SceneObject>> hiddenBoxes;
-  RoutineHandle opening, activeCoroutine;  // the latter fades the bars above and below the picture
+  RoutineHandle opening, activeCoroutine;  // `activeCoroutine` fades the bars above and below the picture
   std::vector<int> drawingIds;
-  std::map<int, int> stillToHang;  // frames, and the drawings for them
+  std::map<int, int> stillToHang;  // drawings that are hung up after the story, by the number of their frame
 };
 
 }  // namespace nibbets

@@ -39,18 +39,18 @@
 #include "game/story/StoryVariables.h"
 #include "services/ads_analytics/analytics/TraceLogging.h"
 
-// How a story begins, and how the house gets back to itself when it is over.
+// Starts and ends stories, and gives the house back to the player afterwards.
 namespace nibbets {
 namespace {
 
 using Stage = AnimalManager::AnimalStage;
 
-constexpr float kSkipTakes = 10;  // seconds, at most, from the button to the end, cover included
-constexpr float kDarkTakes = 10;  // and how long a story may leave its cover closed
+constexpr float kLongestSkip = 10;  // seconds from the skip button to the end of the story
+constexpr float kLongestDark = 10;  // seconds for which a story may leave its cover closed
 
 void Trace(const std::string& message) { TraceLogging::Log(TraceLogging::LogPrio::HIGH, typeid(StoryTimeManager), message); }
 
-// All creatures of this age, as what they are then.
+// All creatures of a stage that are in the house, as the class that they have at that stage, such as `Egg`.
 template <class Kind>
 std::vector<Ref<Kind>> All(Stage stage) {
   std::vector<Ref<Kind>> found;
@@ -76,7 +76,7 @@ void StoryTimeManager::InitStoryTime(const std::string& stKey, Ref<StoryTimeScri
   opening = start(Open(stKey, story ? story : manager->GetStoryTime(stKey), isTest));
 }
 
-// The story may be locked while it loads, and even wait in the queue anew.
+// Looks the story's `entry` up in each frame: a story that is locked while it loads leaves `storyTimePrefabs`, and may come back.
 Routine StoryTimeManager::Open(std::string stKey, Ref<StoryTimeScriptableObject> story, bool isTest) {
   auto entry = storyTimePrefabs->Get(stKey);
   while (entry && entry->State() != PreloadableState::Done) {
@@ -121,7 +121,7 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
   return true;
 }
 
-// Nothing is left that could be tapped, or that tells of something else.
+// Hides everything that could be tapped during a story or distract from it: bubbles, hints, boxes and the buttons of the house.
 void StoryTimeManager::ClearHouse() {
   for (auto stage : {Stage::Baby, Stage::Kid})
     for (auto& animal : All<Animal>(stage)) animal->HideBubble(false);
@@ -141,7 +141,7 @@ void StoryTimeManager::ClearHouse() {
   HintManager::Instance->HideAllHints();
 }
 
-// As if the player had never pressed the star.
+// Returns the currency that was paid for a story that cannot be played, and removes its opened hint, so that it gets a new one.
 void StoryTimeManager::GiveBack(const std::string& stKey) {
   isStoryTimeStarting = false;
   CurrencyManager::Instance->CheckToReturnCurrency();
@@ -151,7 +151,7 @@ void StoryTimeManager::GiveBack(const std::string& stKey) {
 // ---- The cast
 
 void StoryTimeManager::SetupAnimals(const std::vector<Ref<Animal>>& animals, Action onComplete) {
-  // A story may be skipped before all of them are ready.
+  // The player may skip the story before all animals are ready; `story` is gone then.
   const auto begin = [this, animals, onComplete = std::move(onComplete), story = currentStoryTimeObject] {
     if (!story) return;
     EnableLetterBox(true);
@@ -161,15 +161,17 @@ void StoryTimeManager::SetupAnimals(const std::vector<Ref<Animal>>& animals, Act
     if (onComplete) onComplete();
   };
   for (auto& animal : animals) AddOnce(cast, animal);
-  const auto ready = std::make_shared<std::size_t>(animals.size());
+  const auto stillBusy = std::make_shared<std::size_t>(animals.size());
   if (animals.empty()) return begin();
   for (auto& animal : animals)
-    animal->GetReadyForStoryTime(emptyAction, [ready, begin] {
-      if (--*ready == 0) begin();
+    animal->GetReadyForStoryTime(emptyAction, [stillBusy, begin] {
+      --*stillBusy;
+      if (*stillBusy == 0) begin();
     });
 }
 
-// Nobody may be in the way of the next one, so all are free before the first looks for its place.
+// Sets all creatures to `AI` before the first `EndStoryTime`, which moves a creature away if another one in the state `Manual`
+// stands at its place.
 void StoryTimeManager::ReleaseCast(const std::vector<Ref<Animal>>& animals) {
   for (auto& animal : animals) AddOnce(cast, animal);
   for (auto& animal : cast)
@@ -198,7 +200,8 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   EnableLetterBox(false);
   SoundManager::Instance->SetMixerVolumeStoryTime(1, true);
 
-  // Its cast may stay in the room that it has opened. The house hears of that once the story counts as finished.
+  // The story's room opens before `ReleaseCast`, so that creatures may stay in it. `OnRoomUnlock` is only raised when the story
+  // counts as finished.
   if (RoomUnlockManager::Instance) RoomUnlockManager::Instance->OpenRoomsOf(currentStoryTimePlayingName);
   isStoryTimePlaying = false;
   ClearStage();
@@ -211,27 +214,29 @@ void StoryTimeManager::EndStoryTime(const std::vector<Ref<Animal>>& animals) {
   HintManager::Instance->ShowAllHints();
   UIManager::Instance->ShowUI(true, false);
   ConsumePayments(*story);
-  SavedData::Save();  // nobody wants to lose what a story has brought
+  SavedData::Save();  // saves at once, so that the story's rewards are not lost if the game crashes
 }
 
 void StoryTimeManager::EndSoon() {
-  after(kSkipTakes, [this, story = currentStoryTimeObject] {
+  after(kLongestSkip, [this, story = currentStoryTimeObject] {
     if (isStoryTimePlaying && story && story == currentStoryTimeObject) EndWhatHangs("was skipped and did not end");
   });
 }
 
-// Behind a cover there is not even a button.
+// Ends a story that leaves its cover closed for too long: the pause button does not work behind the cover, so the player could
+// not skip the story.
 Routine StoryTimeManager::WatchTheDark() {
   const auto story = currentStoryTimeObject;
   for (float dark = 0; isStoryTimePlaying && story && story == currentStoryTimeObject; co_await nextFrame()) {
     dark = SceneTransitionManager::Instance->State() == TransitionState::AnimateOutDone ? dark + Time::delta() : 0;
-    if (dark > kDarkTakes) EndWhatHangs("left its player in the dark");
+    if (dark > kLongestDark) EndWhatHangs("left its player in the dark");
   }
 }
 
 void StoryTimeManager::EndWhatHangs(const std::string& complaint) {
   Log::error("The story " + currentStoryTimePlayingName + " " + complaint);
-  for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->UnlockAction({});  // its graph will not do it any more
+  // The story's graph may have locked things of the house, and no longer gets to the node that unlocks them.
+  for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->UnlockAction({});
   EndStoryTime({});
   auto& cover = *SceneTransitionManager::Instance;
   if (cover.State() != TransitionState::AnimateInDone) cover.AnimateTransition(false);
@@ -240,7 +245,7 @@ void StoryTimeManager::EndWhatHangs(const std::string& complaint) {
 void StoryTimeManager::GiveHouseBack() {
   for (auto& box : std::exchange(hiddenBoxes, {}))
     if (box) box->setActive(true);
-  // Their bubbles are gone, so they have to ask anew.
+  // `ClearHouse` has hidden the bubbles of hungry babies, so these babies have to ask for food again.
   for (auto& baby : All<BabyAnimal>(Stage::Baby))
     if (baby->state == BabyAnimal::State::AskingForFood) baby->state = BabyAnimal::State::Idle;
   for (auto& egg : All<Egg>(Stage::Egg)) egg->SetShowTimer();
@@ -281,7 +286,7 @@ void StoryTimeManager::EnableLetterBox(bool state, Action onComplete) {
 }
 
 Routine StoryTimeManager::FadeLetterBox(bool state, Action onComplete) {
-  constexpr glm::vec4 kStep{0, 0, 0, 0.03f};  // of each frame
+  constexpr glm::vec4 kStep{0, 0, 0, 0.03f};  // per frame
   const auto& canvas = *CanvasReferences::Instance;
   const auto bars = {canvas.letterboxTop, canvas.letterboxBot};
   const auto isUnderWay = [&] {
@@ -307,7 +312,7 @@ bool StoryTimeManager::AddDrawing(int id) {
   return true;
 }
 
-// What is no number at all stands for a drawing, too.
+// A price that is a single word instead of a number counts as a drawing, too.
 int StoryTimeManager::GetRequiredDrawingsAmount(const std::string& stKey) const {
   const auto story = manager ? manager->GetStoryTime(stKey) : Ref<StoryTimeScriptableObject>();
   if (!story) return 0;
@@ -349,7 +354,7 @@ void StoryTimeManager::HangUpTheRest() {
     if (const auto& frames = HouseDrawingsController::Instance) frames->AddDrawingToSlot(frame, drawing, false, true, false, {});
 }
 
-// In the order in which the player gave them.
+// `drawingIds` has the order of the crafted items in the story's price, so that both lists belong together by position.
 void StoryTimeManager::ConsumePayments(const StoryTimeScriptableObject& story) {
   std::size_t next = 0;
   for (auto& entry : story.price) {

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kPaused = 0.1f;  // how fast the house still is
+constexpr float kPausedTimeScale = 0.1f;
 }
 
 void StoryTimePopUp::describe(Type<StoryTimePopUp>& type) {
@@ -23,23 +23,21 @@ void StoryTimePopUp::onStarted() {
 }
 
 void StoryTimePopUp::onDestroyed() {
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &StoryTimePopUp::OnStoryTimeStarted);
-  if (SceneTransitionManager::Instance) SceneTransitionManager::Instance->OnSceneTransitionStateChanged.remove(this, &StoryTimePopUp::OnCoverChanged);
   if (isOpen()) Time::setScale(1);
 }
 
 void StoryTimePopUp::OnStoryTimeStarted(const std::string&) { flowMachine = StoryTimeManager::Instance->activeFlowMachine; }
 
-// Nobody should wait in the dark.
+// Resumes the story when the cover begins to close: in the slowed time of the pause, the screen would stay dark for very long.
 void StoryTimePopUp::OnCoverChanged(TransitionState state) {
   if (state == TransitionState::AnimateOutStart && (isOpen() || isMoving())) ClickResumeButton();
 }
 
-// ---- Time, which goes on as soon as the window begins to close
+// ---- Time runs at its normal speed as soon as the window begins to close
 
 void StoryTimePopUp::setOpen(bool open) {
   UserInterfaceBase::setOpen(open);
-  if (open) Time::setScale(kPaused);
+  if (open) Time::setScale(kPausedTimeScale);
 }
 
 void StoryTimePopUp::TweenClose() {

@@ -9,15 +9,15 @@ namespace nibbets {
 
 class StoryTimeUI;
 
-// The pause of a story: as long as this window is open the house all but stands still. From here the story goes on, or is
-// skipped to its end. It has to be active when the house opens, and then hides by itself.
+// The pause window of a story: time is slowed down as long as it is open. Its buttons resume the story or skip it to its end.
+// The window's object has to be active when the house opens; it then hides by itself.
 class StoryTimePopUp : public UserInterfaceBase {
  public:
   static constexpr const char* SKIP_EVENT = "SkipStoryTime";
 
   Ref<StoryTimeUI> storyTimeUI;
   SoundItem clickSound;
-  Ref<FlowMachine> flowMachine;  // of the latest story
+  Ref<FlowMachine> flowMachine;  // the graph of the latest story
 
   void setOpen(bool open) override;
   void TweenClose() override;

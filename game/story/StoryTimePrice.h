@@ -8,7 +8,7 @@ namespace nibbets {
 class StoryTimePrice {
  public:
   StoryTimePrice() = default;
-  // "reward/3". A text that names no currency or no number is free of charge, and logged.
+  // Reads a text like "reward/3". A text without a currency or a number makes the story free of charge, and is logged.
   explicit StoryTimePrice(const std::string& value);
 
   CurrencyItem currency;

@@ -11,7 +11,7 @@
 #include "game/story/StoryTimeManager.h"
 #include "services/ads_analytics/analytics/TraceLogging.h"
 
-// What a story asks for, and whether that is the case.
+// Checks whether the requirements of a story are met.
 namespace nibbets {
 namespace {
 
@@ -48,7 +48,7 @@ bool StoryTimeManager::EvaluateStoryTime(const Requirements& requirements, const
 StoryTimeState StoryTimeManager::EvaluateAllRequirements(const Requirements& requirements, const std::string& stKey, int& timeOut) const {
   timeOut = 0;
   Keys takenAnimals;
-  Requirements notChecked;  // any creature will do, once those with a name are taken
+  Requirements notChecked;  // requirements that any creature meets; checked last, since they cannot use the named creatures
   for (auto& requirement : requirements) {
     const auto& value = requirement.value;
     bool met = true;
@@ -75,7 +75,7 @@ bool StoryTimeManager::EvaluateRequirementStorytime(const std::string&, const st
   return Contains(FinishedStoryTimes, value);
 }
 
-// At exactly that stage: who has outgrown a story cannot play in it.
+// The creature has to be at exactly the required stage: one that has outgrown a story cannot play in it.
 bool StoryTimeManager::EvaluateRequirementAnimalSpecific(const std::string&, const std::string& requirementValue,
                                                          const std::string& animalKey) const {
   return AnimalManager::Instance->GetAnimalStage(animalKey) == GetAnimalStage(requirementValue);
@@ -92,7 +92,7 @@ bool StoryTimeManager::EvaluateRequirementAnimalAny(const std::string&, const Re
   return true;
 }
 
-// A baby can only take part from a place of its own in the nursery bed.
+// Counts only babies that have a place of their own in the nursery bed: babies in the baskets cannot take part in stories.
 int StoryTimeManager::AvailableAnimals(AnimalManager::AnimalStage stage) const {
   if (stage != AnimalManager::Baby) return AnimalManager::Instance->AnimalCountOfStage(stage);
   const auto& house = HouseCreatures::Instance;

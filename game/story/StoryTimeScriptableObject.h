@@ -6,16 +6,16 @@
 
 namespace nibbets {
 
-// One story: when it can be opened, what it costs, and what remains of it.
+// One story: when it can be opened, what it costs, and which rewards it leaves.
 class StoryTimeScriptableObject : public DataAsset {
  public:
   std::string flowGraphName;  // the template that plays it
-  glm::vec3 hintPos{0};       // where the house invites to it
-  glm::vec3 rewardPos{0};     // around which its rewards drop; without one where the hint is
+  glm::vec3 hintPos{0};       // where the story's hint stands in the house
+  glm::vec3 rewardPos{0};     // the rewards drop around this place; if not set, around the hint
   std::vector<StoryTimeRequirement> requirements;
   std::vector<StoryTimePriceRequirement> price;
   std::vector<StoryTimePrice> reward;
-  bool isLive = false;  // part of the game
+  bool isLive = false;  // false: the story is not part of the game yet
 
   void onValidate() override {
     if (rewardPos == glm::vec3(0)) rewardPos = hintPos;

@@ -17,7 +17,7 @@ void StoryTimeUI::onStarted() {
   EnablePauseButton(false);
 }
 
-// Fingers reach it through the cover, too, where nobody sees what they press.
+// Ignores taps while the house is covered: they reach the pause button through the cover, where the player cannot see it.
 void StoryTimeUI::OnPauseButtonClick() {
   if (SceneTransitionManager::Instance->State() != TransitionState::AnimateInDone) return;
   storyTimePopUp->Open();

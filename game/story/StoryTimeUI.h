@@ -6,7 +6,7 @@ namespace nibbets {
 
 class StoryTimePopUp;
 
-// All that can be pressed while a story plays: a button that pauses it.
+// The interface during a story: only a button that pauses it.
 class StoryTimeUI : public Component {
  public:
   Ref<SceneObject> pauseButton;

@@ -24,7 +24,7 @@ AnimalManager::AnimalStage StageOf(const std::string& key) { return AnimalManage
 
 }  // namespace
 
-// Whoever is called by name must not be drawn for somebody else's role.
+// Reserves all creatures that the story calls by name, so that none of them is drawn for an "any" role.
 bool StoryVariables::SetVariables(FlowMachine& graph) {
   reserved = required;
   for (auto& variable : graph.variables)
@@ -74,12 +74,13 @@ Ref<Animal> StoryVariables::GetTestAnimal(const Role& role) {
     return Take(key);
   }
   AnimalManager::Instance->FakeUnlockAnimal(key, role.stage);
-  if (key == HouseCreatures::FirstAnimalKey) SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);  // or it would be an egg again
+  // Otherwise the next start of the game counts as the first one and hands out this creature's egg again.
+  if (key == HouseCreatures::FirstAnimalKey) SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
   HouseCreatures::Instance->SpawnAnimal(key, role.stage, kTestPlace);
   return Take(key);
 }
 
-// A baby can only take part from a place of its own in the nursery bed.
+// Leaves out babies without a place of their own in the nursery bed: babies in the baskets cannot take part in stories.
 std::string StoryVariables::GetRandomAnimalOfStage(AnimalStage stage) const {
   const auto& bed = HouseCreatures::Instance->nurseryBed;
   auto free = AnimalManager::Instance->GetAllAnimalsOfStage(stage);

@@ -10,11 +10,11 @@ class TVShow : public Component {
  public:
   static inline Single<TVShow> Instance;
 
-  float framesPerSecond = 2;  // and after each of them the time that the next one needs to appear
+  float framesPerSecond = 2;  // `fadeTime` is added to each frame
   float fadeTime = 0.3f;
   std::vector<std::shared_ptr<Sprite>> frames;
   Ref<SpriteRenderer> rend;      // the screen
-  Ref<SpriteRenderer> fadeRend;  // lies over it with the next picture
+  Ref<SpriteRenderer> fadeRend;  // lies over the screen and fades in the next picture
 
   void Show();
   void Hide();

@@ -17,7 +17,7 @@ void PetsCollectionUI::onCreated() {
   UserInterfaceBase::onCreated();
 }
 
-// It begins active, or nobody would find it, and too small to be seen.
+// The window's object has to start active, otherwise `Instance` would not be set. Its scale hides it until `Settle`.
 void PetsCollectionUI::onStarted() {
   transform->setLocalScale({0, 0, 1});
   MakeEggs();
@@ -38,7 +38,7 @@ void PetsCollectionUI::MakeEggs() {
   }
 }
 
-// The tiles keep the places that they have found by then, and so can grow without pushing each other.
+// Switches the layout off once it has placed the tiles, so that a tile can grow without pushing the others away.
 void PetsCollectionUI::Settle() {
   if (contentSizeFitter) contentSizeFitter->setEnabled(false);
   if (gridLayout) gridLayout->setEnabled(false);
@@ -69,7 +69,8 @@ void PetsCollectionUI::UpdateEgg(const std::string& animalKey) {
   if (const auto egg = animalEggs.find(animalKey); egg != animalEggs.end()) egg->second->UpdateEggSprite();
 }
 
-// The window closes first: that gives the house back to the fingers, which have to wait until the camera has arrived.
+// Closes the window before the camera moves: closing enables touches in the house, which `ScrollTo` disables until the camera has
+// arrived.
 void PetsCollectionUI::OnEggClick(const std::string& animalKey) {
   PlayUIClickSound();
   const auto creature = HouseCreatures::Instance->GetAnimalObject(animalKey);

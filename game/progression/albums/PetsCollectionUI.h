@@ -10,8 +10,8 @@ namespace nibbets {
 
 class EggUI;
 
-// Shows all creatures of the game, and those that the player does not have yet as eggs in the shade. A tap on one that
-// lives in the house brings it into view.
+// The collection of all creatures of the game; those that the player does not have yet are shown as dark eggs. A tap on a creature
+// that lives in the house moves the camera to it.
 class PetsCollectionUI : public UserInterfaceBase {
  public:
   static inline Single<PetsCollectionUI> Instance;
@@ -24,7 +24,7 @@ class PetsCollectionUI : public UserInterfaceBase {
   Ref<GridLayout> gridLayout;
   SoundItem uiClickSound;
 
-  void Open() override;  // or closes it
+  void Open() override;  // closes the window if it is open
   void Close() override;
   void UpdateEgg(const std::string& animalKey);
   void PlayUIClickSound();

@@ -9,7 +9,7 @@ namespace {
 constexpr float kLeastTilt = -6, kGreatestTilt = 4;  // degrees
 }
 
-// It begins active, since the house asks for what it knows.
+// The album's object has to start active, since the house needs its saved stickers; it hides here.
 void StickerBookPopUp::onStarted() {
   MakePages();
   if (isOpen() || isMoving()) return;

@@ -29,7 +29,7 @@ void StickerBookPopUp::onCreated() {
   LoadStickerData();
 }
 
-// Whatever a record says that cannot be is left out; its sticker stays as it is.
+// Skips damaged records, whose stickers keep their initial state.
 void StickerBookPopUp::LoadStickerData() {
   for (auto& record : Split(SavedData::GetString(Sticker_Savedata_Key), '|')) {
     const auto fields = Split(record, ';');

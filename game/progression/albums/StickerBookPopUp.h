@@ -23,20 +23,20 @@ class StickerBookPopUp : public UserInterfaceBase {
 
   void ChangeStickerState(Ref<StickerParameterSO> sticker, StickerState newState);
   void SaveStickerData();
-  // The button is there once the first sticker was found.
+  // 1: the button of the album may be shown, because the player has found a sticker.
   void SetStickerButtonFlag(int buttonState);
   void TrySetActiveStickerBookButton(bool isActive);
 
   void onCreated() override;
 
   // ---- The window (StickerBookPages.cpp)
-  void Open() override;  // or closes it
+  void Open() override;  // closes the album if it is open
   void Close() override;
   void ClickTab(int index);
   void ClickArrowNext();
   void ClickArrowPrev();
   void PlayUIClickSound();
-  // Shows it large; false while another one is shown.
+  // Shows the sticker on a large card; false while another one is shown.
   bool OnStickerHolderClick(Ref<StickerParameterSO> sticker);
   void OnAdWatched(Ref<StickerParameterSO> sticker);
   int GetPageCount() const { return static_cast<int>(pageTabs.size()); }
@@ -51,7 +51,7 @@ class StickerBookPopUp : public UserInterfaceBase {
 
   std::vector<Ref<StickerParameterSO>> stickerList;
   std::vector<Ref<SceneObject>> pageTabs;
-  std::vector<std::vector<float>> rotationLists;  // for each page, the degrees by which its stickers are askew
+  std::vector<std::vector<float>> rotationLists;  // for each page, the degrees by which its stickers are tilted
   int activeTab = 0;
 };
 

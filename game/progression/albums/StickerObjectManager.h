@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Knows which sticker a creature brings, in every scene.
+// Finds the sticker that belongs to a creature. Survives changes of the scene, so that mini-games can use it, too.
 class StickerObjectManager : public Component {
  public:
   static inline Single<StickerObjectManager> Instance;

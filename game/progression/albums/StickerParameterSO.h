@@ -12,9 +12,9 @@ enum class UnlockRequirement { Animal = 0, StoryTime = 1, Ad = 2 };
 // One sticker of the album, and how far the player has come with it.
 class StickerParameterSO : public DataAsset {
  public:
-  int id = 0;  // in the saved data
+  int id = 0;  // identifies the sticker in the saved data
   std::string description;
-  std::string key;  // of the creature or the story that brings it
+  std::string key;  // names the creature or the story that brings the sticker
   std::shared_ptr<Sprite> sprite;
   StickerState state = StickerState::Empty;
   UnlockRequirement unlockRequirement = UnlockRequirement::Animal;

@@ -13,11 +13,11 @@ class StickerPreview : public StickerBase, public ClickHandler {
   Ref<UiRect> rectTransform;  // the card
   Ref<Image> previewWindowBackground;
   Ref<Label> previewDescription;
-  float topPosition = 0, bottomPosition = 0;  // of the card, shown and hidden
+  float topPosition = 0, bottomPosition = 0;  // where the card is while shown, and while hidden
   float startAlpha = 0, endAlpha = 0.8f;
   float moveDuration = 0.3f, fadeDuration = 0.25f;
 
-  // False while it is busy with another one.
+  // False while another sticker is shown.
   bool Show(Ref<StickerParameterSO> sticker);
   void HideNow();
   void SetSticker(Ref<StickerParameterSO> sticker) override;

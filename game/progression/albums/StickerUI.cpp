@@ -26,7 +26,7 @@ void StickerUI::Refresh() {
 
 // ---- Movement
 
-// One that is interrupted lands again the next time.
+// The state `Waiting` is only saved after the landing, so that an interrupted landing is played again the next time.
 void StickerUI::Land() {
   transform->setLocalScale(initialScale);
   activePulsateTween = tween(object).scaleTo(1, spawnDuration).onComplete([this] {
@@ -56,7 +56,7 @@ void StickerUI::onPointerClick(const PointerEvent&) {
   if (StickerBookPopUp::Instance->OnStickerHolderClick(stickerObject)) StopPulsate();
 }
 
-// Another page may be open when it ends, and another sticker be here.
+// The callback keeps the sticker itself: another page may be open when the ad ends, with another sticker at this place.
 void StickerUI::WatchAd() const {
   RewardedAd::Watch(AdLocation::KEYWORD_DRAG_ITEM, "unlock_a_sticker", [sticker = stickerObject](bool completed) {
     if (completed && StickerBookPopUp::Instance) StickerBookPopUp::Instance->OnAdWatched(sticker);

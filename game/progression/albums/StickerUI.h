@@ -12,12 +12,12 @@ namespace nibbets {
 class StickerUI : public StickerBase, public ClickHandler {
  public:
   glm::vec3 targetPulsateScale{1.05f, 1.05f, 1.05f};
-  glm::vec3 initialScale{1.5f, 1.5f, 1.5f};  // of one that lands
-  Ref<Image> stickerHolder;                  // lies below it
+  glm::vec3 initialScale{1.5f, 1.5f, 1.5f};  // from which a new sticker shrinks while it lands
+  Ref<Image> stickerHolder;                  // the frame below the sticker
   std::shared_ptr<Sprite> emptyStickerHolderSprite, activeStickerHolderSprite;
   Ref<SceneObject> adLockImage;
-  float pulseDuration = 1;     // there and back
-  float spawnDuration = 0.4f;  // of the landing
+  float pulseDuration = 1;     // seconds for growing and shrinking
+  float spawnDuration = 0.4f;  // seconds for the landing
   SoundItem clickSound, landSound;
 
   void SetSticker(Ref<StickerParameterSO> sticker) override;

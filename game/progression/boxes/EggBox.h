@@ -11,7 +11,7 @@ class EggBox : public HatchableBox {
 
   std::string GetAnimalKey() const { return animalID; }
   void SetUnlocked();
-  void GoIfEmpty();  // whose creature is in the house already
+  void GoIfEmpty();  // removes the box if the player already has its creature
   void OpenHatching() override;
   void OpenPurchasePopUp() override;
 

@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* kShine = "_ShinePos";
 constexpr float kShineTime = 0.7f, kLockTime = 0.5f;
-constexpr int kShortestPause = 5, kLongestPause = 20;  // between two shines
+constexpr int kShortestPause = 5, kLongestPause = 20;  // seconds between two shines
 
 }  // namespace
 
@@ -31,9 +31,6 @@ void HatchableBox::onCreated() {
 }
 
 void HatchableBox::onDestroyed() {
-  StoryTimeManager::OnStoryTimeStarted.remove(this, &HatchableBox::StopBuyableParticles);
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &HatchableBox::OnStoryFinished);
-  CancelShine();
   if (HintManager::Instance) HintManager::Instance->RemoveHint(itemHint);
 }
 
@@ -55,7 +52,10 @@ void HatchableBox::SetBoxState(bool active) {
       itemHint = {};
     }
   }
-  active ? PlayBuyableParticles() : StopBuyableParticles();
+  if (active)
+    PlayBuyableParticles();
+  else
+    StopBuyableParticles();
   OnBoxStateChange(active);
 }
 
@@ -77,9 +77,12 @@ void HatchableBox::OnStoryFinished() {
   if (_isActive) PlayBuyableParticles();
 }
 
-// Its picture is an object of its own, of whose comings and goings the box does not hear.
+// Raises `OnBoxVisible` when the picture comes into view or leaves it. The picture is a separate object, so the box has to ask for
+// its visibility in each frame.
 void HatchableBox::TellVisible(bool visible) {
-  if (std::exchange(wasVisible, visible) != visible) OnBoxVisible(visible);
+  if (visible == wasVisible) return;
+  wasVisible = visible;
+  OnBoxVisible(visible);
 }
 
 void HatchableBox::onFrame() {
@@ -103,7 +106,7 @@ void HatchableBox::CancelShine() { shineDescr.cancel(); }
 
 // ---- Taps
 
-// Not while something else is being opened: the view would not show this one, which is paid for by then.
+// Ignores taps while something else is being opened: the player would pay for this box, but the hatching view would not open it.
 void HatchableBox::OnTap() {
   const auto& view = HatchingUI::Instance;
   if (!(_isActive || isSelected) || ItemManager::Instance->isOpeningItem || StoryTimeManager::IsPlayingOrStarting()) return;
@@ -114,7 +117,7 @@ void HatchableBox::OnTap() {
     OpenPurchasePopUp();
 }
 
-// Nothing else can be touched until the hatching view is there.
+// Disables all touches; `HatchingUI` enables them again once it is open.
 void HatchableBox::PayAndOpen() {
   auto& house = *HouseController::Instance;
   TutorialManager::Instance->HideClickItemHatchHint();

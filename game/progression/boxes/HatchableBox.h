@@ -16,7 +16,7 @@ class ItemHint;
 // shows what was inside.
 class HatchableBox : public Component, public Tappable {
  public:
-  bool isSelected = false;  // the one the game points at
+  bool isSelected = false;  // the tutorial points at this box
   Ref<SpriteRenderer> spriteRenderer;
   Ref<Animator> animator;
   Ref<SceneObject> lockGraphic;
@@ -53,7 +53,7 @@ class HatchableBox : public Component, public Tappable {
  protected:
   void OnTap() override;
   void PlayBuyableParticles();
-  // The picture stands on the box's place.
+  // Moves the picture down by half its height, so that its upper edge is at the position of the box.
   void PutPictureOnGround();
 
  private:
@@ -62,7 +62,7 @@ class HatchableBox : public Component, public Tappable {
   void OnStoryFinished();
 
   bool _isActive = false;
-  float randomTime = 0;  // until the next shine
+  float randomTime = 0;  // seconds until the next shine
   Tween shineDescr;
   bool lockRemoved = false;
   bool wasVisible = false;

@@ -11,7 +11,7 @@ namespace nibbets {
 // A present with a sticker in it, which falls onto the floor of the house. It costs nothing.
 class StickerBox : public HatchableBox {
  public:
-  static constexpr float kFront = -7.75f, kBack = 4.9f;  // depths that can be reached
+  static constexpr float kFront = -7.75f, kBack = 4.9f;  // a box must lie between these depths to be reached
   Ref<StickerParameterSO> sticker;
   Ref<DepthScaler> depthScaler;
 

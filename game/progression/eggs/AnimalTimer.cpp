@@ -9,11 +9,11 @@
 namespace nibbets {
 namespace {
 
-constexpr float kSkipTime = 1;  // seconds of each step in which a skip is shown
+constexpr float kSkipTime = 1;  // seconds for each step of the animation of a skip
 constexpr float kSkipScale = 0.8f;
 constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute;
 
-// A time that is over still counts as a second, so that the bar never jumps back to empty.
+// Counts a time that is over as one second, so that the bar of the timer never jumps back to empty.
 float AtLeastOne(std::int64_t seconds) { return static_cast<float>(std::max<std::int64_t>(seconds, 1)); }
 
 }  // namespace
@@ -36,7 +36,7 @@ AnimalTimer::TimerPointer AnimalTimer::StartTimer(const std::string& key, Timer:
   return timer;
 }
 
-// ---- How large it is
+// ---- Size and place of the bubble
 
 void AnimalTimer::Show() {
   isShowing_ = true;
@@ -70,7 +70,7 @@ void AnimalTimer::onFrame() {
   ApplyScale();
 }
 
-// ---- What it says
+// ---- Text and bar
 
 std::string AnimalTimer::TimeText(std::int64_t seconds) {
   const auto left = std::max<std::int64_t>(seconds, 0);
@@ -87,7 +87,7 @@ float AnimalTimer::FillOf(const Timer& timer, std::int64_t secondsLeft) {
   return std::clamp(1 - AtLeastOne(secondsLeft) / AtLeastOne(timer.GetTargetTime() - timer.GetStartTime()), 0.0f, 1.0f);
 }
 
-// Asking for the time left is what ends a timer, so the egg becomes ready in here.
+// `GetTimeLeft` completes a timer whose time is over, so the egg may become ready during this call.
 void AnimalTimer::UpdateText() {
   if (!timer) return;
   const auto left = timer->GetTimeLeft();
@@ -96,11 +96,11 @@ void AnimalTimer::UpdateText() {
   if (mask) mask->transform->setLocalScale({FillOf(*timer, timer->GetTargetTime() - Time::unixSeconds()), 1, 1});
 }
 
-// ---- A skip
+// ---- Skipping time
 
 void AnimalTimer::SkipTimer(const std::string& key, Timer::TimeSpan span, bool& wasCompleted) {
   TimerManager::Instance->AddTimer(key, span, TimerAddRule::ExtendTime, wasCompleted);
-  if (!isShowing_) return;  // nobody would see it
+  if (!isShowing_) return;  // without a visible bubble there is nothing to animate
   animating_ = true;
   tween(Ref<SceneObject>(object)).scaleTo(kSkipScale, kSkipTime).ease(Ease::OutBack).onComplete([this] {
     if (EggSkipParticle) EggSkipParticle->play();

@@ -7,23 +7,23 @@
 
 namespace nibbets {
 
-// The bubble at an egg that shows how long it still needs. It pops up and shrinks away, from whatever size it has.
+// The bubble at an egg that shows how long the egg still needs. It grows when shown and shrinks when hidden, from its present size.
 class AnimalTimer : public Component {
  public:
   enum class BubblePosition { Left = 0, Middle = 1, Right = 2, Down = 3 };
   using TimerPointer = std::shared_ptr<Timer>;
 
-  Ref<SceneObject> mask;  // the bar: its x scale is how full it is
+  Ref<SceneObject> mask;  // the bar; its x scale shows how much of the time is over
   Ref<TextRenderer> text;
   float timeToAnimate = 0.4f;
   Curve curve = Curve::smooth(0, 0, 1, 1);
   glm::vec3 finalScale{1};
-  std::vector<glm::vec3> bubblePositions;  // by BubblePosition
+  std::vector<glm::vec3> bubblePositions;  // one for each `BubblePosition`
   Ref<ParticleSystem> EggSkipParticle;
 
-  // Goes on with the one that has this key, if there is one.
+  // Continues the saved timer with this key, if there is one.
   TimerPointer StartTimer(const std::string& key, Timer::TimeSpan span, bool& wasCompleted);
-  // Less time with a negative span. The bubble shows it off before it tells the new time.
+  // Adds `span` to the timer; a negative one shortens it. The bubble plays an animation before it shows the new time.
   void SkipTimer(const std::string& key, Timer::TimeSpan span, bool& wasCompleted);
   TimerPointer GetTimer() const { return timer; }
   void Show();
@@ -32,9 +32,9 @@ class AnimalTimer : public Component {
   bool isShowing() const { return isShowing_; }
   bool animating() const { return animating_; }
 
-  // "04:05", from an hour on "06:00:00"; what is over reads as no time.
+  // "04:05", from an hour on "06:00:00". A negative time reads as zero.
   static std::string TimeText(std::int64_t seconds);
-  // Of a bar that fills up while the time runs out.
+  // How full the bar of a timer is, from 0 to 1: it fills up while the time runs out.
   static float FillOf(const Timer& timer, std::int64_t secondsLeft);
 
   void onCreated() override;
@@ -50,7 +50,7 @@ class AnimalTimer : public Component {
   BubblePosition bubblePosition = BubblePosition::Middle;
   float scale = 0;  // 0 hidden, 1 shown
   bool isShowing_ = false;
-  bool animating_ = false;  // a skip is being shown
+  bool animating_ = false;  // the animation of a skip is playing
 };
 
 }  // namespace nibbets

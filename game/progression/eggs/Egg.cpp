@@ -52,7 +52,10 @@ void Egg::Init(const std::string& key) {
   bool wasCompleted = false;
   const auto countdown = timer->StartTimer(TimerPrefix + key, wait + 1s, wasCompleted);
   timerComplete = false;
-  wasCompleted ? BecomeReady() : countdown->TimerEndEvent.add(this, &Egg::OnTimerEnd);
+  if (wasCompleted)
+    BecomeReady();
+  else
+    countdown->TimerEndEvent.add(this, &Egg::OnTimerEnd);
 }
 
 void Egg::onStarted() {
@@ -62,7 +65,7 @@ void Egg::onStarted() {
 
 // ---- The bubble
 
-// It leans the way where there is room: up over the bed, down below a basket.
+// Puts the timer's bubble where there is room for it: above an egg in the bed, below an egg in a basket.
 void Egg::PlaceBubble() {
   const auto bed = HouseCreatures::Instance ? HouseCreatures::Instance->nurseryBed : Ref<NurseryBed>();
   if (!bed || !timer) return;
@@ -73,7 +76,7 @@ void Egg::PlaceBubble() {
   }
 }
 
-// An egg whose time ran out during the story becomes ready by being asked.
+// Shows the timer's bubble again after a story. If the time ran out during the story, `IsDone` makes the egg ready instead.
 void Egg::SetShowTimer() {
   if (const auto countdown = GetTimer(); countdown && !countdown->IsDone()) timer->Show();
 }
@@ -98,7 +101,7 @@ void Egg::BecomeReady() {
   TutorialManager::Tell(&TutorialManager::ShowFirstEggHatchHint, Ref<Transform>(transform));
 }
 
-// While something is being hatched, or a story told, nothing else stirs; afterwards it begins by itself.
+// A ready egg lies still while a story plays or another egg is being hatched, and starts to move again afterwards.
 void Egg::onFrame() {
   if (!timerComplete) return;
   const bool isStoryOn = StoryTimeManager::IsPlaying();
@@ -165,7 +168,10 @@ void Egg::AdvanceCrack() {
   ++crackLevel;
   canCrack = false;
   after(kCrackPause, [this] { canCrack = true; });
-  crackLevel < LAST_CRACK ? ShowCrack() : Hatch();
+  if (crackLevel < LAST_CRACK)
+    ShowCrack();
+  else
+    Hatch();
 }
 
 void Egg::ShowCrack() {
@@ -176,7 +182,7 @@ void Egg::ShowCrack() {
   ActivateAttachment(Crack(crackLevel));
 }
 
-// The house puts the baby where the egg was, so this object is on its way out when the view takes over.
+// `GrowAnimal` replaces the egg by its baby, so the egg's object is about to be destroyed when `HatchingUI` shows the baby.
 void Egg::Hatch() {
   EndReadyLoop();
   Burst(FinishExplosionParticlePrefab);
@@ -207,7 +213,7 @@ void Egg::Play(const engine::AnimationReference& animation, Callback onComplete)
   if (onComplete) playing->onComplete.add(this, std::move(onComplete));
 }
 
-// ---- As one of the nursery
+// ---- Inherited from the creatures of the nursery
 
 void Egg::EnableBedSkin() {
   const auto [middle, height] = EXTRA_SLOT_COLLIDER_PARAMS;

@@ -11,17 +11,17 @@ namespace nibbets {
 
 class EggSkipUI;
 
-// An egg in the nursery. It needs its time; then it cannot wait to be tapped, and a tap opens the view in which every
-// further tap cracks it, until the baby comes out.
+// An egg in the nursery. Once its timer is over, a tap opens the hatching view, in which every further tap cracks the egg until
+// the baby comes out.
 class Egg : public BabyAnimal, public Tappable {
  public:
-  static constexpr std::pair<float, float> EXTRA_SLOT_COLLIDER_PARAMS{6.2f, 15};  // centre and height, in a basket
-  static constexpr int LAST_CRACK = 5;                                            // hatches it
-  static constexpr const char* TimerPrefix = "animal_";                           // before the key: its timer
+  static constexpr std::pair<float, float> EXTRA_SLOT_COLLIDER_PARAMS{6.2f, 15};  // centre and height of the collider in a basket
+  static constexpr int LAST_CRACK = 5;                                            // the crack at which the baby comes out
+  static constexpr const char* TimerPrefix = "animal_";                           // followed by the creature's key in names of timers
 
-  Event<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;       // with its key and place
-  engine::AnimationReference eggIdle01, eggIdle02, eggIdle03;  // waiting, cracking, ready
-  engine::AnimationReference eggHatchFadeOut, eggHatchFadeIn;  // on the way into the hatching view
+  Event<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;       // with the creature's key and the egg's place
+  engine::AnimationReference eggIdle01, eggIdle02, eggIdle03;  // while the egg waits, cracks, and is ready
+  engine::AnimationReference eggHatchFadeOut, eggHatchFadeIn;  // while the egg moves into the hatching view
   Ref<SceneObject> clickParticlePrefab, FinishExplosionParticlePrefab;
   std::vector<SoundItem> crackSounds, readyToHatchSounds;
   SoundItem crackSoundFinal, clickSound;
@@ -32,7 +32,7 @@ class Egg : public BabyAnimal, public Tappable {
   void Init(const std::string& key) override;
   std::string GetAnimalKey() override { return animalKey; }
   std::shared_ptr<Timer> GetTimer() const { return timer ? timer->GetTimer() : nullptr; }
-  // Stories hide the bubble.
+  // Stories hide the timer's bubble, and show it again at their end.
   void SetShowTimer();
   void SetHideTimer();
   void SkipTimer(Timer::TimeSpan span);
@@ -47,7 +47,7 @@ class Egg : public BabyAnimal, public Tappable {
   void PlayIdleAnim();
   void SetScale(glm::vec3 scale) { transform->setLocalScale(scale); }
 
-  // An egg does none of this; asking it to is a fault of the caller.
+  // These three throw: an egg cannot do any of this, so the call is a fault of the caller.
   void GetInterrupted(bool instant, Callback callback) override;
   void StartEating(Ref<Food> food) override;
   void StartSleeping() override;
@@ -77,7 +77,7 @@ class Egg : public BabyAnimal, public Tappable {
   void Burst(Ref<SceneObject> particles) const;
 
   Ref<SoundObject> readyToHatchLoopSoundObject;
-  Ref<TrackEntry> entry;  // of the ready loop
+  Ref<TrackEntry> entry;  // the looping animation of a ready egg; none while it does not play
   int crackLevel = 0;
   bool canCrack = false;
   bool timerComplete = false;

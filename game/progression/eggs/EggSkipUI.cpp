@@ -34,7 +34,7 @@ void EggSkipUI::describe(Type<EggSkipUI>& type) {
   type.method("OnClickWatchAd", &E::OnClickWatchAd).method("PlayUIClickSound", &E::PlayUIClickSound);
 }
 
-// It begins active, so that whoever looks for it finds it, and too small to be seen.
+// The window's object has to start active, so that both eggs in it get their skeletons; then it hides.
 void EggSkipUI::onStarted() {
   skinControllerBefore = Dress(beforeEgg);
   skinControllerAfter = Dress(afterEgg);

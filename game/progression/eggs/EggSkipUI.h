@@ -11,15 +11,15 @@ namespace nibbets {
 
 class Egg;
 
-// Offers to shorten the time that an egg needs: for an advertisement it is ready 20 minutes sooner. It shows the egg as
-// it is and as it would be.
+// A window that offers to shorten the time of an egg: for watching an advertisement, the egg is ready 20 minutes sooner. It shows
+// the time left without and with the advertisement.
 class EggSkipUI : public UserInterfaceBase {
  public:
   Ref<Label> beforeText, afterText;
-  Ref<SceneObject> beforeFillBar, afterFillBar;  // their x scale is how full they are
+  Ref<SceneObject> beforeFillBar, afterFillBar;  // their x scale shows how much of the time is over
   Ref<SkeletonGraphic> beforeEgg, afterEgg;
   SoundItem uiClickSound;
-  Ref<Egg> activeEgg;  // for which it was opened
+  Ref<Egg> activeEgg;  // the egg for which the window was opened
 
   void Init(Ref<Egg> egg);
   void SetAnimal(const std::string& key);

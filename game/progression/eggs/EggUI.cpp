@@ -2,7 +2,7 @@
 
 namespace nibbets {
 namespace {
-// By how much each picture is shown larger than it is drawn.
+// By how many units the collection shows the picture of an egg or a baby larger than its native size.
 constexpr float kEggMargin = 110, kBabyMargin = 70;
 }  // namespace
 

@@ -5,13 +5,12 @@
 
 namespace nibbets {
 
-// One place in the collection: a creature as it looks by now, or, while the player does not have it, its egg in the
-// shade.
+// A tile of the collection: shows a creature at its present stage, or a dark egg if the player does not have the creature yet.
 class EggUI : public Component {
  public:
   std::string animalKey;
   Ref<SceneObject> questionMarkObject;
-  Ref<Image> mainImage;  // its own, if not set
+  Ref<Image> mainImage;  // if not set, the `Image` of the same object
   glm::vec4 lockedEggColor{1};
 
   void UpdateEggSprite();

@@ -15,18 +15,18 @@
 #include "game/progression/eggs/HatchingUI.h"
 #include "services/ads_analytics/pulse/KivoPulse.h"
 
-// What the player gets after the last tap, and how it comes into the house.
+// Shows what was in an egg or a box after the last tap, and brings it into the house.
 namespace nibbets {
 namespace {
 
 constexpr float kBabyGrowth = 0.1f;
-constexpr float kItemGrowth = 150;  // in units of the view
-constexpr float kSmallItem = 3;     // in units of the house
+constexpr float kItemGrowth = 150;  // added to the scale of a small item in the spotlight
+constexpr float kSmallItem = 3;     // items below this size, in units of the house, are small
 constexpr float kItemDelay = 0.2f, kEggDelay = 0.15f, kLook = 1;
 constexpr float kRevealedEgg = 1.2f;
 constexpr glm::vec3 kStickerScale(7.19f, 7.18f, 7.19f);
 constexpr float kStickerFlight = 0.9f;
-constexpr const char *kRabbit = "rabbit", *kSecondRabbit = "rabbit 2";  // they come out of one box
+constexpr const char *kRabbit = "rabbit", *kSecondRabbit = "rabbit 2";  // the eggs of both rabbits come out of the same box
 
 bool IsRabbit(const std::string& key) { return key.find(kRabbit) != std::string::npos; }
 
@@ -42,7 +42,7 @@ void HatchingUI::TrackPulse(const char* name, const char* category, const std::s
   KivoPulse::TrackEvent(name, category, action, std::to_string(minutes), minutes);
 }
 
-// A view that closes before its time leaves everything as it found it.
+// Undoes the opening when the view closes before the player has got the gift: the egg or box is back at its place in the house.
 void HatchingUI::PutContentBack() {
   if (egg) return PutEggBack();
   const auto show = Box();
@@ -64,7 +64,10 @@ void HatchingUI::OnEggHatch() {
   const auto baby = HouseCreatures::Instance->GetAnimalObject(animalKey);
   if (HouseCreatures::IsFirstTimePlaying()) SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
   SoundManager::Play(&eggHatchFinalSound);
-  baby ? void(start(ShowBaby(baby))) : Give();
+  if (baby)
+    start(ShowBaby(baby));
+  else
+    Give();
 }
 
 Routine HatchingUI::ShowBaby(Ref<SceneObject> baby) {
@@ -102,7 +105,7 @@ Routine HatchingUI::ShowItem() {
   Give();
 }
 
-// It stands in the spotlight with the middle of its picture over the middle of the light.
+// Shows the item that was in the box, with the middle of its picture over the middle of the spotlight.
 void HatchingUI::ActivateItem() {
   const auto& item = *itemBox->item;
   item.object->setActive(true);

@@ -14,14 +14,14 @@
 #include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 #include "services/ads_analytics/pulse/KivoPulse.h"
 
-// How eggs and boxes come from their place in the house into the spotlight.
+// Brings eggs and boxes from their place in the house into the spotlight of the hatching view.
 namespace nibbets {
 namespace {
 
-constexpr float kEggGrowth = 0.15f;  // of its scale
+constexpr float kEggGrowth = 0.15f;  // by how much the egg's scale grows in the spotlight
 constexpr float kEggFade = 0.5f, kBoxFade = 1.5f;
-constexpr float kSettled = 0.01f;        // seconds until the picture has its final shape
-constexpr float kStickerBoxStart = 110;  // the scale with which it sets out
+constexpr float kSettled = 0.01f;        // seconds until the interface has its final size
+constexpr float kStickerBoxStart = 110;  // the scale of the sticker box when it starts to fly
 constexpr const char* kSticker = "sticker";
 
 glm::vec4 WithAlpha(glm::vec4 colour, float alpha) { return {glm::vec3(colour), alpha}; }
@@ -31,7 +31,8 @@ float Longer(const Sprite& sprite) { return std::max(sprite.nativeSize().x, spri
 
 // ---- What all have in common
 
-// False when it is busy, or was open and closes now; then it still has to put back what it showed.
+// Forgets the last egg or box. Returns false if the view is moving, or was open and closes now: closing it still needs the old
+// egg or box, to put it back.
 bool HatchingUI::Begin() {
   canClick = false;
   if (isMoving()) return false;
@@ -75,7 +76,7 @@ void HatchingUI::ShowShadow() {
   shadowImage->transform->setPosition(GetSpotlightMiddle());
 }
 
-// The tap that led here had switched off all others.
+// Enables touches again, which the tap on the egg or box in the house has disabled.
 void HatchingUI::ResetClicks() {
   canClick = true;
   clickInAdvanceTime = CLICK_IN_ADVANCE_MAX_TIME;
@@ -180,7 +181,7 @@ void HatchingUI::TweenOpen() {
   AnalyticsWrapper::TrackEventOnce("Started Hatching", "Started Hatching");
 }
 
-// An axis without a scale of its own gets the usual one.
+// An axis whose `scaleOverride` is 0 gets the usual scale.
 glm::vec3 HatchingUI::ItemBoxScale() const {
   const auto own = itemBox->boxData.scaleOverride;
   const auto axis = [](float scale, float smallest) { return std::max(smallest, (scale == 0 ? 1 : scale) + ADD_SKELETON_SCALE); };
@@ -195,7 +196,7 @@ void HatchingUI::Open(Ref<StickerBox> newBox) {
   tween(Ref<SceneObject>(stickerBoxSkeleton->object)).scaleTo(stickerBoxSkeletonScale, BOX_SCALE_TIME);
 }
 
-// All sticker boxes share one skeleton: the next one replaces the picture, and is as large, whatever size it was drawn in.
+// All sticker boxes share one skeleton. Replaces the sticker in it by the one of this box, scaled to the size of the old one.
 void HatchingUI::PutStickerOnBox() {
   const auto sprite = stickerBox->GetStickerSprite();
   const auto material = stickerBoxMaterial->copy();
@@ -213,7 +214,7 @@ void HatchingUI::PutStickerOnBox() {
   stickerBoxSkeleton->advance(0);
 }
 
-// The puppet of the box takes the place of its picture and flies into the spotlight, growing on the way.
+// Replaces the picture of the box by its skeleton, which flies into the spotlight and grows on the way.
 void HatchingUI::BringIn(glm::vec3 scale) {
   const auto show = Box();
   const Ref<Transform> puppet = show.skeleton->component().transform;
@@ -221,7 +222,7 @@ void HatchingUI::BringIn(glm::vec3 scale) {
   if (show.box->spriteRenderer) show.box->spriteRenderer->setEnabled(false);
   puppet->object->setActive(true);
   show.skeleton->state()->clearAll();
-  show.skeleton->skeleton()->setToSetUpPose();  // the last opening left it in pieces
+  show.skeleton->skeleton()->setToSetUpPose();  // closes the box, which is still open from the last time
   PlayIdle(show, 1);
   puppet->setLocalScale(scale);
   const auto start = show.box->transform->position(), middle = GetSpotlightMiddle();

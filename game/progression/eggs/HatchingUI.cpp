@@ -12,7 +12,7 @@
 #include "game/progression/eggs/Egg.h"
 #include "game/progression/hints/HintManager.h"
 
-// The view itself: what a tap does, and how it closes.
+// The parts of the hatching view that eggs and boxes share: taps, particles and closing.
 namespace nibbets {
 namespace {
 
@@ -52,7 +52,7 @@ void HatchingUI::onCreated() {
   onFinishOpening = [this] { SetFarClipPlane(); };
 }
 
-// It begins active, so that it can set itself up, and too small to be seen.
+// The view's object has to start active, so that it can hide its parts; then it hides itself.
 void HatchingUI::onStarted() {
   Show(boxSkeleton, false);
   Show(eggBoxSkeleton, false);
@@ -66,16 +66,11 @@ void HatchingUI::onFrame() {
   if (isOpen() && !isMoving() && gift == Gift::Inside && !egg && !eggBox && !itemBox && !stickerBox) CloseEmpty();
 }
 
-// Testers may take away what was to be opened, and the first egg hides all buttons of the house.
+// Closes the view when the egg or box in it has been removed, which testers can do. The very first egg has hidden the buttons of
+// the house, so they are shown again.
 void HatchingUI::CloseEmpty() {
   UIManager::Instance->ShowUI(true, false);
   Close();
-}
-
-void HatchingUI::onDestroyed() {
-  CameraController::OnAspectRatioChange.remove(this, &HatchingUI::PutBoxesIntoSpotlight);
-  onFinishOpening = {};
-  Instance.release(this);
 }
 
 glm::vec3 HatchingUI::GetSpotlightMiddle() const { return spotlightRect->transform->position(); }
@@ -106,7 +101,7 @@ HatchingUI::BoxShow HatchingUI::Box() const {
       itemBox, boxSkeleton, type + "/box " + type + " ", BOX_CRACK_COUNT, &self->boxClickSounds, WAIT_FOR_AUTO_END_CLICK_TIME, &HatchingUI::GiveItem};
 }
 
-// One that comes too early is remembered, and counts when the way is free soon enough.
+// A tap on a box while taps are locked is kept for half a second; `Unlock` carries it out.
 void HatchingUI::OnClick() {
   if (egg) {
     if (!isMoving()) egg->AdvanceCrack();
@@ -146,7 +141,9 @@ void HatchingUI::PlayIdle(const BoxShow& show, int tap) {
 void HatchingUI::Unlock() {
   if (canClick) return;
   canClick = true;
-  if (std::exchange(clickInAdvanceTime, CLICK_IN_ADVANCE_MAX_TIME) < CLICK_IN_ADVANCE_MAX_TIME) OnClick();
+  const bool hasEarlyTap = clickInAdvanceTime < CLICK_IN_ADVANCE_MAX_TIME;
+  clickInAdvanceTime = CLICK_IN_ADVANCE_MAX_TIME;
+  if (hasEarlyTap) OnClick();
 }
 
 // ---- Particles
@@ -179,7 +176,7 @@ void HatchingUI::SpawnEndSmoke(glm::vec3 position) {
 
 // ---- Closing
 
-// Nobody can close it while the gift is on its way, or that would be lost.
+// The view cannot be closed while it shows the gift and brings it into the house: the gift would be lost.
 void HatchingUI::Close() {
   if (isMoving() || gift == Gift::OnItsWay) return;
   ResetFarClipPlane();
@@ -197,7 +194,10 @@ void HatchingUI::TweenCloseInMotion() { FadeAway(); }
 void HatchingUI::FadeAway() {
   Hush::End();
   setMoving(true);
-  gift == Gift::Given ? CurrencyManager::Instance->SetLostCurrencyString("") : PutContentBack();
+  if (gift == Gift::Given)
+    CurrencyManager::Instance->SetLostCurrencyString("");
+  else
+    PutContentBack();
   if (idleParticles) idleParticles->get<ParticleSystem>()->stop();
   Show(shadowImage, false);
   Fade(1, 0, FADE_OUT_TIME, [this] {

@@ -18,18 +18,17 @@ class ItemBase;
 class ItemBox;
 class StickerBox;
 
-// The full-screen view in which an egg or a box is opened by tapping. The house goes dark, a spotlight falls on what is to
-// be opened, and every tap brings it a little further. Then the view shows what was inside, puts it into the house, and
-// closes by itself.
+// The full-screen view in which an egg or a box is opened by tapping. The house goes dark, a spotlight falls on the egg or box,
+// and every tap opens it a little further. Then the view shows what was inside, puts it into the house, and closes by itself.
 //
 // HatchingOpenings.cpp brings things into the spotlight, HatchingEndings.cpp gives the player what was in them.
 class HatchingUI : public UserInterfaceBase {
  public:
   static constexpr const char* SORTING_LAYER_CONST = "ForeGround";
-  static constexpr int BOX_SORTING_ORDER = 32;                                                   // of eggs and creatures in the spotlight
-  static constexpr int ITEM_SORTING_ORDER = 31;                                                  // of things that came out of a box
-  static constexpr int EGGBOX_CRACK_COUNT = 4, BOX_CRACK_COUNT = 5, STICKERBOX_CRACK_COUNT = 4;  // taps
-  static constexpr float CLICK_IN_ADVANCE_MAX_TIME = 0.5f;                                       // how old a tap may be that came too early
+  static constexpr int BOX_SORTING_ORDER = 32;                                                   // for eggs and creatures in the spotlight
+  static constexpr int ITEM_SORTING_ORDER = 31;                                                  // for things that came out of a box
+  static constexpr int EGGBOX_CRACK_COUNT = 4, BOX_CRACK_COUNT = 5, STICKERBOX_CRACK_COUNT = 4;  // taps until it opens
+  static constexpr float CLICK_IN_ADVANCE_MAX_TIME = 0.5f;                                       // seconds for which an early tap is kept
   static constexpr float ADD_SKELETON_SCALE = 0.414f;
   static constexpr float FADE_OUT_TIME = 0.9f;
   static constexpr float BOX_FLY_TIME = 0.9f, BOX_SCALE_TIME = 0.5f;
@@ -57,47 +56,46 @@ class HatchingUI : public UserInterfaceBase {
   Ref<UiRect> spotlightRect;
   std::shared_ptr<Sprite> rabbitEggsSprite;
   Ref<SceneObject> stickerBookButton;
-  // Creatures and boxes are small in the house. In the spotlight their puppets are drawn so many times as large.
+  // How many times larger than in the house the skeletons of eggs, babies and boxes are drawn in the spotlight.
   float eggZoom = 1, babyZoom = 1, boxZoom = 1;
 
   static bool IsOpen() { return Instance && Instance->isOpen(); }
   using UserInterfaceBase::Open;
-  // An open view closes instead.
+  // If the view is already open, these close it instead.
   void Open(Ref<Egg> newEgg, bool instant);
   void Open(Ref<EggBox> newBox);
   void Open(Ref<ItemBox> newBox);
   void Open(Ref<StickerBox> newBox);
   void Close() override;
-  void TweenOpen() override;  // of an item's box
+  void TweenOpen() override;  // opens `itemBox`
   void TweenClose() override;
   void TweenCloseInMotion() override;
 
   void OnClick();
-  void OnEggHatch();    // its baby is there
+  void OnEggHatch();    // shows the baby, which has to be in the house already
   void ActivateItem();  // shows what was in the box
   glm::vec3 GetSpotlightMiddle() const;
-  // Of all that can be seen below it; the object layer only of itself, and -1 leaves that alone.
+  // Sets the sorting of all renderers of `root` and its children. `objectLayer` is set for `root` only, and -1 leaves it as it is.
   static void SetLayerAllChildren(Ref<Transform> root, const std::string& layerName, int layerOrder, int objectLayer);
   void SpawnEndSmoke(glm::vec3 position);
 
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<HatchingUI>& type);
 
  private:
-  // One kind of box, as the view opens it.
+  // How the view opens a kind of box.
   struct BoxShow {
     Ref<HatchableBox> box;
     Ref<Skeletal> skeleton;
-    std::string animations;  // what their names begin with
+    std::string animations;  // the prefix of the names of its animations
     int taps;
     std::vector<SoundItem>* clickSounds;
-    float shortestLock;  // seconds from a tap to the next
+    float shortestLock;  // seconds that have to pass between two taps
     void (HatchingUI::*ending)();
   };
-  // How a thing of the house was sorted before it came into the spotlight.
+  // The sorting of a thing before it came into the spotlight, to restore it afterwards.
   struct Sorting {
     std::string layer = "Default";
     int order = 0;
@@ -151,12 +149,12 @@ class HatchingUI : public UserInterfaceBase {
   void FlyStickerIntoBook() const;
   static void TrackPulse(const char* name, const char* category, const std::string& action);
 
-  // What is being opened: one of them.
+  // What is being opened: only one of these is set.
   Ref<Egg> egg;
   Ref<EggBox> eggBox;
   Ref<ItemBox> itemBox;
   Ref<StickerBox> stickerBox;
-  std::string animalKey;  // of an egg and an egg's box
+  std::string animalKey;  // the creature in `egg` or `eggBox`
   enum class Gift { Inside, OnItsWay, Given } gift = Gift::Inside;
 
   std::map<std::string, Ref<Transform>> originalItemParents;  // by the things' tags
@@ -165,7 +163,7 @@ class HatchingUI : public UserInterfaceBase {
   float clickInAdvanceTime = CLICK_IN_ADVANCE_MAX_TIME;  // seconds since a tap came too early
   glm::vec3 itemPosition{0};
   Sorting sorting;
-  int scaleChange = 0;  // 1: the thing was shown larger than it is
+  int scaleChange = 0;  // 1: the item was enlarged in the spotlight
   std::optional<glm::vec3> posForPlaceParticle;
   std::string eventKey;
   Tween bgTranspDescr;

@@ -9,9 +9,9 @@
 namespace nibbets {
 namespace {
 
-constexpr float kInFront = -8;  // of everything in the house
+constexpr float kInFront = -8;  // z position in front of everything in the house
 constexpr float kGrowTime = 0.9f, kShrinkTime = 0.5f, kPulseTime = 1;
-constexpr float kPulse = 0.8f;  // of its size
+constexpr float kPulse = 0.8f;  // share of the hand's size to which it shrinks while it taps
 constexpr float kNear = 0.1f;
 
 glm::vec3 PlaceOf(const Ref<Transform>& thing, glm::vec3 offset) { return thing->position() + offset; }
@@ -98,7 +98,7 @@ void ActionHint::GrowTo(float share, float time, Ease ease) {
 
 // ---- Where it is
 
-// Also when there is nowhere left to go.
+// The hand also counts as arrived when its target has been destroyed, so that `Demonstrate` does not wait for ever.
 bool ActionHint::HasArrived() const {
   if (!endTransform) return true;
   const auto way = glm::abs(glm::vec2(PlaceOf(endTransform, toOffset) - transform->position()));

@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// The hand that shows a new player what to do. It either taps on one thing, or leads the way from one thing to another,
-// goes away for a while, and shows it again until somebody takes it away.
+// The hand that shows a new player what to do. It either taps on one thing, or moves from one thing to another. Then it hides for a
+// while, and repeats this until it is removed.
 class ActionHint : public PressableHint {
  public:
   enum MoveState { Spawning = 0, MovingToStart = 1, MovingToEnd = 2, Ending = 3 };
@@ -21,7 +21,7 @@ class ActionHint : public PressableHint {
   void ShowHint(Ref<Transform> start, glm::vec3 startOffset, Ref<Transform> end, glm::vec3 endOffset, MoveType moveType, float initialWaitTime,
                 int hintPriority);
   void HideHint(const std::function<void()>& onComplete = {});
-  // False once one of the things that it shows has gone.
+  // False once one of the things that the hand points at has been destroyed.
   bool HasTarget() const { return startTransform && (endTransform || !endTransform.id()); }
   bool StartsAt(const Ref<Transform>& thing) const { return startTransform == thing; }
   MoveState GetMoveState() const { return currentMoveState; }
@@ -33,7 +33,6 @@ class ActionHint : public PressableHint {
 
   void onCreated() override;
   void onFrame() override;
-  void onDestroyed() override { currentTween.cancel(); }
   static void describe(Type<ActionHint>& type) {
     type.base<PressableHint>().field("moveSpeed", &ActionHint::moveSpeed).field("appearSound", &ActionHint::appearSound);
   }
@@ -50,7 +49,7 @@ class ActionHint : public PressableHint {
   MoveState currentMoveState = Spawning;
   MoveType currentMoveType = Stacionary;
   Tween currentTween;
-  Ref<SceneObject> picture;  // with what belongs to it
+  Ref<SceneObject> picture;
   RoutineHandle demonstration;
 };
 

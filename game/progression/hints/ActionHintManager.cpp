@@ -13,7 +13,7 @@ Ref<ActionHint> ActionHintManager::ShowHint(Ref<Transform> fromTransform, glm::v
     HideHints();
     return {};
   }
-  // A hand whose thing has gone keeps nobody waiting.
+  // A hand whose target has been destroyed does not keep a new hand from being shown.
   const bool isTaken = activeHint && activeHint->HasTarget() && priority >= activeHint->priority;
   if (isClearing || isTaken || !fromTransform || !hintObject) return {};
   HideHints();
@@ -27,7 +27,7 @@ Ref<ActionHint> ActionHintManager::ShowHint(Ref<Transform> fromTransform, glm::v
   return hint;
 }
 
-// Where the marker stands and which way it looks is decided anew with every move of the camera, so what pulses is inside it.
+// Lets the marker's child pulse instead of the marker itself, whose scale `HintManager` sets anew whenever the camera moves.
 Ref<SceneObject> ActionHintManager::MakeMarker(Ref<ActionHint> hint) const {
   const auto marker = markerObject ? instantiate(markerObject) : Ref<SceneObject>();
   if (!marker) return marker;
@@ -44,7 +44,7 @@ void ActionHintManager::Remove(Ref<ActionHint> hint) {
   if (hand) destroy(hand);
 }
 
-// Whoever hears that a hand has gone may ask for the next one at once. While all are taken away, nobody gets one.
+// Handlers of `OnHintHide` may ask for a new hand at once. `isClearing` refuses that until all old hands are removed.
 void ActionHintManager::HideHints() {
   const auto gone = std::exchange(hints, {});
   activeHint = {};

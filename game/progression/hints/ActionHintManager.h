@@ -4,15 +4,15 @@
 
 namespace nibbets {
 
-// Sees to it that only one hand at a time shows the player something: what matters most.
+// Shows only one hand at a time: the one with the most important hint.
 class ActionHintManager : public Component {
  public:
   static inline Single<ActionHintManager> Instance;
   static inline StaticEvent<> OnHintShow, OnHintHide;
 
-  Ref<SceneObject> hintObject, markerObject;  // templates of the hand and of its sign at the edge of the picture
+  Ref<SceneObject> hintObject, markerObject;  // templates of the hand and of its marker at the edge of the picture
 
-  // None when something that matters as much is being shown, or a story is being played.
+  // Returns none while a story plays, or while a hand is shown that is at least as important.
   Ref<ActionHint> ShowHint(Ref<Transform> fromTransform, glm::vec3 fromOffset, Ref<Transform> toTransform, glm::vec3 toOffset,
                            ActionHint::MoveType moveType, float initialWaitTime, int priority);
   void HideHints();

@@ -7,13 +7,13 @@
 
 namespace nibbets {
 
-// The sign at the edge of the picture for a hint that is out of sight. A tap brings the player there.
+// The marker at the edge of the picture for a hint that is out of sight. A tap moves the camera to the hint.
 class ClickableUIHint : public Component, public IClickable {
  public:
-  Ref<Transform> activeTransform;  // what is pressed in; its own object when there is none
+  Ref<Transform> activeTransform;  // shrinks while it is pressed; if not set, the marker itself
   float ScaleTime = 0.15f;
   float ScaleMin = 0.85f, ScaleMax = 1;
-  bool separate = false;  // use these instead
+  bool separate = false;  // true: `ScaleMinVec` and `ScaleMaxVec` are used instead of `ScaleMin` and `ScaleMax`
   glm::vec3 ScaleMinVec{0.85f, 0.85f, 1}, ScaleMaxVec{1, 1, 1};
   glm::vec3 scrollToPos{0};
   Ref<Transform> scrollToTransform;

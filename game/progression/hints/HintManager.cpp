@@ -25,10 +25,10 @@ namespace {
 
 constexpr glm::quat kUpright{1, 0, 0, 0};
 constexpr float kStoryHintTimeOut = 20;
-constexpr float kLockTime = 0.5f;                      // in which it drops
-constexpr float kBurstTime = 3, kEmptyBoxTime = 1.5f;  // after which they are taken away
+constexpr float kLockTime = 0.5f;                      // seconds in which the lock drops
+constexpr float kBurstTime = 3, kEmptyBoxTime = 1.5f;  // seconds until the particles and the open box are removed
 constexpr glm::vec3 kBurstPlace{0, 0.6f, 0};
-constexpr float kMarkerInset = 0.5f;  // from the edge, and in front of everything else
+constexpr float kMarkerInset = 0.5f;  // distance of a marker from the edge of the picture, and from the camera's near plane
 constexpr float kMarkerHeight = 1.15f;
 
 void ReceiveInterfaceHits(bool receive) {
@@ -52,7 +52,7 @@ void HintManager::StoriesLoaded() {
   HouseController::OnHouseControllerLoad.add(this, &HintManager::HouseLoaded);
 }
 
-// A new player first has to pick up what the first egg brought.
+// A new player gets the first hints after picking up the rewards of the first egg.
 void HintManager::HouseLoaded() {
   HouseController::OnHouseControllerLoad.remove(this, &HintManager::HouseLoaded);
   if (!HouseCreatures::IsFirstTimePlaying()) return SetUp();
@@ -78,7 +78,7 @@ void HintManager::SetUp() {
   OnHintManagerLoad();
 }
 
-// ---- All hints. To show one may lead to others being made or removed.
+// ---- All hints. Showing or hiding one may add or remove others, so the loops below run over a copy of the list.
 
 void HintManager::ShowAllHints() {
   canShowHints = true;
@@ -122,7 +122,7 @@ Ref<SceneObject> HintManager::MakeMarker(Ref<SceneObject> prefab, const std::str
   if (!marker) return marker;
   marker->name = name + " hint marker";
   marker->get<ClickableUIHint>()->Init(scrollToPos);
-  marker->setActive(false);  // until its hint is out of sight
+  marker->setActive(false);  // `UpdateMarkerPositions` shows the marker while its hint is out of sight
   return marker;
 }
 
@@ -138,7 +138,8 @@ Ref<ItemHint> HintManager::ShowItemHint(glm::vec3 position, Ref<HatchableBox> bo
 
 // ---- Markers at the edges of the picture
 
-// One lock at each edge is enough for a small child: it leads to the nearest box out of sight, and from there on to others.
+// Only the nearest box out of sight gets a marker at each edge of the picture: small children need only one, and it leads them on
+// to the other boxes.
 bool HintManager::IsBehindAnotherBox(const Ref<ItemHint>& hint, float view, float half) const {
   const float way = hint ? hint->GetPosition().x - view : 0;
   return std::any_of(activeHints.begin(), activeHints.end(), [&](auto& entry) {
@@ -157,7 +158,7 @@ void HintManager::UpdateMarkerPositions() {
   const float half =
       CanvasSafeArea::Instance ? CanvasSafeArea::Instance->GetCameraExtentsWithSafeArea(camera).x : CameraExtentions::Extents(camera).x;
 
-  std::vector<glm::vec2> taken;  // side and height of those placed so far
+  std::vector<glm::vec2> taken;  // places of the markers that are already set
   for (auto& [hint, marker] : activeHints) {
     if (!marker) continue;
     const auto place = hint && hint->IsShown ? hint->GetPosition() : view;
@@ -197,7 +198,7 @@ bool HintManager::HasRoomForStory() const {
   return offered < MostNewHints();
 }
 
-// False when the story has its hint already.
+// Offers a story by putting its hint into the house. Returns false if the story already has a hint, or cannot have one.
 bool HintManager::CreateStoryHint(const std::string& stKey) {
   const auto& stories = StoryTimeManager::Instance;
   const auto story = stories->manager->GetStoryTime(stKey);
@@ -222,7 +223,7 @@ void HintManager::OnStoryTimeLocked(const std::string& stKey) {
   RemoveHint(hint);
 }
 
-// Those come back that were offered before; without one, a new one is offered.
+// Brings back the hints of stories that were offered before. If there are none, offers one new story.
 void HintManager::TopUpStoryHints() {
   if (!StoryTimeManager::Instance || !HasRoomForStory()) return;
   StoryTimeManager::Keys shown, notShown;
@@ -246,7 +247,7 @@ void HintManager::OnStoryHintPressed(const std::string& stKey, const PressableHi
   });
 }
 
-// ---- Opening a story. Nothing can be touched until it has begun, so no step may wait for something that can go away.
+// ---- Opening a story. All touches are disabled until the story has begun, so no step may wait for an object that can be destroyed.
 
 void HintManager::OpenStoryInstantly(const std::string& stKey, Ref<StoryTimeScriptableObject> story) {
   const auto& stories = StoryTimeManager::Instance;
@@ -295,7 +296,7 @@ CraftedItemPrice PriceInDrawings(const StoryTimeScriptableObject& story) {
   return {};
 }
 
-// Any that can be seen; for a player without one, a drawing that somebody has left in the house.
+// Chooses one of the player's drawings that fits the story's price. A player without one gets a default drawing.
 int DrawingFor(const StoryTimeScriptableObject& story) {
   auto drawings = PriceInDrawings(story).Offers();
   while (!drawings.empty()) {

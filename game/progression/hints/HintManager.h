@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// Shows in the house what can be done next, and keeps it within reach: a hint that is out of sight has a marker at the edge
-// of the picture. It decides how many stories are offered at a time, and opens the one that the player presses.
+// Manages the hints in the house, which show what the player can do next. A hint that is out of sight has a marker at the edge of
+// the picture. Also decides how many stories are offered at a time, and opens the story whose hint is pressed.
 class HintManager : public Component {
  public:
   static constexpr int NEW_HINT_MIN_AMOUNT = 1, NEW_HINT_MAX_AMOUNT = 3;
@@ -28,7 +28,7 @@ class HintManager : public Component {
 
   Ref<ItemHint> ShowItemHint(glm::vec3 position, Ref<HatchableBox> box, PressableHint::Interaction onHintPress);
   void AddHintToList(Ref<SceneObject> marker, Ref<PressableHint> hint);
-  void RemoveHint(Ref<PressableHint> hint);  // with its marker
+  void RemoveHint(Ref<PressableHint> hint);  // destroys the hint and its marker
   Ref<StorytimeHint> GetStoryHint(const std::string& stKey) const;
   // A star flies into the hint's lock, a present appears and opens, and the story begins.
   void OpenStoryInstantly(const std::string& stKey, Ref<StoryTimeScriptableObject> story);

@@ -14,12 +14,6 @@ void ItemHint::Init(Interaction interaction, Ref<HatchableBox> box) {
   box->OnBoxVisible.add(this, &ItemHint::OnBoxVisible);
 }
 
-void ItemHint::onDestroyed() {
-  if (!hatchableBox) return;
-  hatchableBox->OnBoxStateChange.remove(this, &ItemHint::OnBoxStateChange);
-  hatchableBox->OnBoxVisible.remove(this, &ItemHint::OnBoxVisible);
-}
-
 void ItemHint::Shine(bool shines) {
   if (hintAnimator) hintAnimator->setBool(kHintActive, shines && !StoryHidesHints());
 }

@@ -7,7 +7,7 @@ namespace nibbets {
 
 class HatchableBox;
 
-// Rings around the lock of a box that the player may open. The box itself is what is tapped.
+// Shining rings around the lock of a box that the player may open. Taps go to the box, not to the hint.
 class ItemHint : public PressableHint {
  public:
   Ref<Animator> hintAnimator;
@@ -17,12 +17,11 @@ class ItemHint : public PressableHint {
   void Init(Interaction interaction, Ref<HatchableBox> box);
   void DestroyHint() { DestroyThisHint(); }
 
-  // No light shines while a story is told.
+  // The rings do not shine during a story.
   void Show() override;
   void Hide() override;
   glm::vec3 GetPosition() override { return transform->position(); }
 
-  void onDestroyed() override;
   static void describe(Type<ItemHint>& type) { type.base<PressableHint>().field("hintAnimator", &ItemHint::hintAnimator); }
 
  private:

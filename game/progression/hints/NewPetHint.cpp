@@ -30,7 +30,8 @@ void NewPetHint::TryShowHint(bool show, bool ignoreTutorialCheck) {
   if (shows) tween(object).scaleTo(1, 0.5f).ease(Ease::OutBack);
 }
 
-// Only new money may bring the badge. A creature that came or grew has used what there was.
+// True if the player can pay for the egg of a new creature, and there is a bed for it. Always false without `ignoreTutorialCheck`,
+// which is set when the player has got more currency: a creature that is new or has grown must not bring the badge back.
 bool NewPetHint::IsPetAvailableToPurchase(bool ignoreTutorialCheck) {
   if (!ignoreTutorialCheck || !AnimalManager::Instance || !CurrencyManager::Instance) return false;
   const auto& house = HouseController::Instance;

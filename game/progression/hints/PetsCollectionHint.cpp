@@ -26,7 +26,8 @@ void PetsCollectionHint::Pulsate(bool on) {
   pulseMoveTween = tween(child).moveYTo(child->transform->position().y + kHopHeight, kHopTime).ease(Ease::OutSine).thereAndBack();
 }
 
-// The house asks for rest before it has said where the hint stands.
+// `HouseController` stops the animation once before `Init` has set `startPosition`, so the hint only moves back there if it was
+// hopping.
 void PetsCollectionHint::StopActiveTween(bool resetPos) {
   const bool hasMoved = pulseMoveTween.isRunning();
   pulseScaleTween.cancel();

@@ -11,14 +11,14 @@ namespace nibbets {
 // pay for.
 class PetsCollectionHint : public PressableHint, public Tappable {
  public:
-  Ref<SceneObject> child;  // what can be seen of it
+  Ref<SceneObject> child;  // holds the pictures of the sign
   Ref<SpriteRenderer> eggSpriteRenderer;
   glm::vec3 animationSize{0.9f, 1.1f, 1};
 
   using PressableHint::Init;
   void Init(Interaction interaction);
   void Pulsate(bool on);
-  void SetEggSprite(const std::string& animalKey);  // that of no creature: none
+  void SetEggSprite(const std::string& animalKey);  // an unknown key removes the picture
   void StopActiveTween(bool resetPos);
 
   void Show() override;

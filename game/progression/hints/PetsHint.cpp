@@ -32,7 +32,7 @@ void PetsHint::onStarted() {
   after(kFirstLook, [this] { TryShowAnim(); });
 }
 
-// Its routines end with the button.
+// Disabling the button ends its routines, so the half-finished animation is reset.
 void PetsHint::onDisabled() { StopAnim(); }
 
 void PetsHint::OnCurrencyUpdated(const std::string& key, int) {
@@ -44,7 +44,7 @@ bool PetsHint::CanShow() const {
   const auto hand = ActionHintManager::Instance ? ActionHintManager::Instance->GetActiveHint() : Ref<ActionHint>();
   if (hand && hand->priority < priority) return false;
   const auto& window = PetsCollectionUI::Instance;
-  return !window || window->isOpen() == window->isMoving();  // closed, or closing
+  return !window || window->isOpen() == window->isMoving();  // the window is closed, or closing
 }
 
 void PetsHint::TryShowAnim() {

@@ -5,10 +5,10 @@
 
 namespace nibbets {
 
-// Lets the button of the collection be noticed, now and then, while the player can pay for the egg of a new creature.
+// Lets the button of the collection pulse now and then while the player can pay for the egg of a new creature.
 class PetsHint : public Component {
  public:
-  static constexpr int priority = 3;    // hands that show something less important give way
+  static constexpr int priority = 3;    // as for `ActionHint`: a hand with a lower number keeps the button from pulsing
   static constexpr float waitTime = 5;  // seconds
   static inline Single<PetsHint> Instance;
 

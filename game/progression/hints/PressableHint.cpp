@@ -14,7 +14,10 @@ void PressableHint::Init(Interaction interaction, float seconds) {
   onInteraction = std::move(interaction);
   timeout = seconds;
   currentPosition = transform->position();
-  StoryHidesHints() ? Hide() : Show();
+  if (StoryHidesHints())
+    Hide();
+  else
+    Show();
 }
 
 void PressableHint::SetShown(bool shown) {
@@ -24,7 +27,12 @@ void PressableHint::SetShown(bool shown) {
 
 void PressableHint::Hide() { SetShown(false); }
 
-void PressableHint::Show() { StoryHidesHints() ? Hide() : SetShown(true); }
+void PressableHint::Show() {
+  if (StoryHidesHints())
+    Hide();
+  else
+    SetShown(true);
+}
 
 void PressableHint::OnHintPress() {
   if (SomethingIsDragged()) return;

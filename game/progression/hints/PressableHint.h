@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// A sign in the house that points at something the player could do next, and that can be pressed. Whoever puts it there
-// says what happens then, and answers later whether the thing was done.
+// A sign in the house that points at something the player could do next, and that can be pressed. Its owner passes an
+// `Interaction` for that, which reports later whether the thing was done.
 class PressableHint : public Component {
  public:
   using Completed = std::function<void(bool done)>;
@@ -15,7 +15,7 @@ class PressableHint : public Component {
 
   Interaction onInteraction;
   float timeout = 0;
-  glm::vec3 currentPosition{0};  // where it was put
+  glm::vec3 currentPosition{0};  // the hint's position at `Init`
   bool IsShown = false;
   bool IsTemporarilyHidden = false;
 
@@ -25,7 +25,7 @@ class PressableHint : public Component {
   virtual glm::vec3 GetPosition() { return currentPosition; }
   virtual void OnHintPress();
   virtual void DestroyThisHint();
-  virtual float GetHintSize() { return 0.68f; }  // so far beside its place it can still be seen
+  virtual float GetHintSize() { return 0.68f; }  // half its width, for finding out whether it is in sight
 
   static void describe(Type<PressableHint>& type) { type.field("timeout", &PressableHint::timeout); }
 
@@ -33,7 +33,7 @@ class PressableHint : public Component {
   static bool SomethingIsDragged();
   static bool StoryHidesHints();
   void SetShown(bool shown);
-  // Lets the owner do it. When it comes to nothing, the hint is there again.
+  // Calls the owner's `Interaction`. If the thing was not done, the hint is shown again.
   void Interact(bool endsWhenDone);
 };
 

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Shows a free place on a thing of the house while a creature is carried about. The house keeps some and uses them again.
+// Shows a free place on a thing of the house while the player carries a creature. The house keeps a pool of these hints.
 class SlotHint : public Component {
  public:
   Ref<Transform> item;  // the thing it is shown on
@@ -14,7 +14,7 @@ class SlotHint : public Component {
   bool active = false;
 
   void ShowHint(Ref<Transform> targetTransform, const Slot& targetSlot, Ref<SkeletonRenderer> skeletonAnimation);
-  void ShowHint(Ref<Transform> targetTransform);  // on the thing itself
+  void ShowHint(Ref<Transform> targetTransform);  // at the position of the thing itself
   void HideHint() { SetActive(false); }
   bool IsHintActive() const { return active; }
 

@@ -20,7 +20,7 @@ Ref<StoryTimeScriptableObject> StoryOf(const std::string& key) {
 
 }  // namespace
 
-// The key comes first: whatever else happens here may ask which stories have their hint already.
+// `StKey` has to be set first, since `EvaluatePrice` finds the story by it.
 void StorytimeHint::Init(Interaction interaction, float seconds, const std::string& st) {
   StKey = st;
   animationTime += animationTime * Random::range(-0.1f, 0.1f);
@@ -84,7 +84,7 @@ bool StorytimeHint::CanPay() const {
   });
 }
 
-// Whoever has no drawing gets one when the story opens.
+// A price in drawings can always be paid: a player without a drawing gets one when the story opens.
 bool StorytimeHint::HasCraftedItems() const {
   const auto story = StoryOf(StKey);
   return !story || std::all_of(story->price.begin(), story->price.end(), [](auto& price) {

@@ -52,7 +52,7 @@ class StorytimeHint : public PressableHint, public IClickable {
   bool enoughCurrency = false;
 };
 
-// That of the first story: after a while a hand points at it.
+// The hint of the first story: after a while a hand points at it.
 class TutorialStoryTimeHint : public StorytimeHint {
  public:
   void Show() override;

@@ -6,7 +6,7 @@ namespace nibbets {
 
 using namespace engine;
 
-// Makes units known to the graphs of stories, under their titles. Those of one kind share a category.
+// Registers units under the titles that the graphs of stories use. All units of one `StoryUnits` share its category.
 class StoryUnits {
  public:
   explicit StoryUnits(std::string category) : category(std::move(category)) {}
@@ -22,7 +22,7 @@ class StoryUnits {
   std::string category;
 };
 
-// Each stands in a file of its own, beside the folder with its units.
+// Each of these functions has its own file, beside the folder with its units.
 void registerFlowUnits();
 void registerCreatureUnits();
 void registerCameraUnits();

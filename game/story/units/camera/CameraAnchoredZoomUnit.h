@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The camera comes closer to a place, or goes back from it.
+// The camera zooms in on a place, or out from it.
 class CameraAnchoredZoomUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The camera goes after something; after nothing, it looks at the house as usual.
+// The camera follows an object; without a target it looks at the house as usual.
 class CameraFollowStoryTimeUnit : public BaseUnit {
  public:
   void define() override {
@@ -16,7 +16,10 @@ class CameraFollowStoryTimeUnit : public BaseUnit {
  private:
   const ControlOutput* Enter(Flow& flow) override {
     const auto target = Target(flow);
-    target ? CameraController::Instance->SwapToSTFollowCam(target, true) : CameraController::Instance->SwapToStandardCam(true);
+    if (target)
+      CameraController::Instance->SwapToSTFollowCam(target, true);
+    else
+      CameraController::Instance->SwapToStandardCam(true);
     return OnComplete;
   }
   ValueInput<Ref<Transform>> Target;

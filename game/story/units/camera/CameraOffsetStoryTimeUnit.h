@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The camera looks beside what it follows.
+// The camera keeps a distance from the centre of what it follows.
 class CameraOffsetStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A place just outside the left edge of the picture as it is now, from where somebody can come in.
+// A place just outside the left edge of the picture as it is now, from where a creature can walk in.
 class GetLeftPosStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The camera comes closer, up to 0, or goes back, up to 1.
+// Zooms the camera: 0 is closest, 1 farthest away.
 class ZoomCameraStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

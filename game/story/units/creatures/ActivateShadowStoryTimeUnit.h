@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Whoever is not on the floor has no shadow there.
+// Shows or hides a creature's shadow, for example while the creature is not on the floor.
 class ActivateShadowStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Bodies follow nothing any more. It is still here for old graphs, which go on as if it had been done.
+// Does nothing: creatures no longer turn their bodies after objects. Kept so that old graphs still run.
 class FollowWithBodyStoryTimeUnit : public BaseDoUntilUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A creature's eyes go after something that moves.
+// A creature's eyes follow an object.
 class FollowWithEyesUntilStoryTimeUnit : public BaseDoUntilUnit {
  public:
   void define() override {

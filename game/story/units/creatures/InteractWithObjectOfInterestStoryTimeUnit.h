@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// A grown-up uses a thing of the house as stories do. The story goes on afterwards, however that went.
+// An adult uses a thing of the house. The story goes on afterwards, even if the adult could not use it.
 class InteractWithObjectOfInterestStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

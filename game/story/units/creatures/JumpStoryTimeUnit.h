@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A creature jumps somewhere. One that falls short leaves the story waiting.
+// A creature jumps to a place. If it does not get there, the story does not go on from here.
 class JumpStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

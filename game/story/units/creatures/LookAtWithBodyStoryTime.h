@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Bodies turn to nothing any more. It is still here for old graphs, which go on as if it had been done.
+// Does nothing: creatures no longer turn their bodies towards places. Kept so that old graphs still run.
 class LookAtWithBodyStoryTime : public BaseUnit {
  public:
   void define() override {

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// A creature goes somewhere as fast as it can: whoever cannot be seen is there at once.
+// A creature walks to a place, or is put there at once if it is out of sight.
 class MoveOrTeleportStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

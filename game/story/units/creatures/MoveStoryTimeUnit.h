@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A creature walks somewhere. One that cannot get there leaves the story waiting.
+// A creature walks to a place. If it cannot get there, the story does not go on from here.
 class MoveStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

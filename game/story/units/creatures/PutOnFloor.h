@@ -5,7 +5,8 @@
 
 namespace nibbets {
 
-// Only a creature that is tied to the floor can be put somewhere else on it. During a jump or an animation it is not.
+// Puts the agent onto another place of the floor. That only works while the agent is enabled, which it is not during a jump or
+// an animation, so it is enabled for a moment.
 inline bool WarpTo(const Ref<NavAgent>& agent, glm::vec3 floor) {
   const bool wasTied = agent->isEnabled();
   agent->setEnabled(true);
@@ -14,8 +15,8 @@ inline bool WarpTo(const Ref<NavAgent>& agent, glm::vec3 floor) {
   return isThere;
 }
 
-// Puts a creature onto the floor where `target` is, whatever the height of that. Who cannot stand there by itself, like a
-// baby in its basket, lies a little above it.
+// Puts a creature onto the floor at `target`, whose height does not matter. A creature that cannot walk, like a baby in its
+// basket, is put a little above the floor.
 inline void PutOnFloor(const Ref<Animal>& animal, glm::vec3 target) {
   const glm::vec3 floor(target.x, HouseFloor::GetFloorYFromZStatic(target.z), target.z);
   const auto grown = animal.as<GrownAnimal>();

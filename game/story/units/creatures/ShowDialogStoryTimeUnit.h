@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A creature says its line of a dialog, or listens to somebody else's.
+// A creature says its line of a dialog, or listens to another creature's line.
 class ShowDialogStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A creature's eyes are its own again.
+// A creature stops looking at what the story has made it look at.
 class StopLookStoryTimeAction : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A creature is somewhere else at once.
+// Puts a creature at another place at once.
 class TeleportStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Waits.
+// Waits for some seconds.
 class DelayStoryTimeAction : public BaseUnit {
  public:
   void define() override {

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// The end: the cast is let go, the house is the player's again, and the story leaves what it brings.
+// Ends the story: releases its creatures, gives the house back to the player, and drops the story's rewards.
 class EndStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

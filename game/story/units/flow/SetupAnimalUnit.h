@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// Calls the cast: they end what they are doing, and from then on do only what the story says. Nobody can touch the house
-// until the story has ended.
+// Calls the story's creatures: they end what they are doing, and from then on only do what the story says. Also locks all
+// touches in the house until the story has ended.
 class SetupAnimalUnit : public BaseUnit {
  public:
   void define() override {

@@ -9,7 +9,7 @@ void TransitionStoryTimeUnit::define() {
   OnBlack = controlOutput("OnBlack");
 }
 
-// Whoever skips a story that is just ending changes nothing.
+// A second `Start` while the cover is closing is ignored, for example when the player skips a story that is just ending.
 const ControlOutput* TransitionStoryTimeUnit::StartInputEnter(Flow& flow) {
   if (!flow.owner() || isCovering) return nullptr;
   graphReference = flow.graph();
@@ -43,7 +43,7 @@ void TransitionStoryTimeUnit::BlackOut() {
   startAnimFinished = true;
 }
 
-// The story may have ended meanwhile, behind this very cover; the house is uncovered all the same.
+// Opens the cover even if the story has already ended behind it, otherwise the house would stay covered.
 void TransitionStoryTimeUnit::ChangeScene() {
   if (*latest != Ref<TransitionStoryTimeUnit>(this)) return;
   FlowMachine::run(graphReference, OnBlack);

@@ -19,8 +19,8 @@ class TransitionStoryTimeUnit : public FlowUnit {
   void BlackOut();
   void ChangeScene();
 
-  // There is only one cover. Whoever needed it last decides what happens behind it: a story that is skipped while it opens
-  // must not open any more.
+  // The unit that was entered last; only this one may change the scene. There is only one cover, and if a story is skipped while
+  // its first scene is being prepared, that scene must not open any more.
   static inline Static<Ref<TransitionStoryTimeUnit>> latest;
 
   const ControlOutput* OnComplete = nullptr;

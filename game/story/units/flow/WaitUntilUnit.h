@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Two things have to happen before the story goes on, whichever comes first.
+// Goes on once both `First` and `Second` have been entered, in any order.
 class WaitUntilUnit : public FlowUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Hangs a drawing that was given for the story into one of the house's frames.
+// Hangs a drawing that the player has given for the story into a frame of the house.
 class AddDrawingToSlotStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

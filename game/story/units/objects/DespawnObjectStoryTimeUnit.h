@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Takes away what the story has put there.
+// Removes an object that the story has put into the house.
 class DespawnObjectStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Lets creatures walk where something stands, or keeps them off it again.
+// Decides whether an object is an obstacle for creatures, or can be walked through.
 class EnableNavMeshObstacleStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The floor below a place, or above it.
+// Moves a place up or down onto the floor.
 class GetGroundPositionStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// A drawing of the player's appears in the story: the one that was given for it.
+// Shows a drawing that the player has given for the story.
 class GetSelectedPictureStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

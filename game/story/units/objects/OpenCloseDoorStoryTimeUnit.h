@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Opens a door, closes it, or leaves it ajar. A door that something else moves meanwhile keeps the story waiting.
+// Opens a door, closes it, or leaves it ajar. If something else moves the door meanwhile, the story does not go on from here.
 class OpenCloseDoorStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

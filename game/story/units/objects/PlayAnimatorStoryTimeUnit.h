@@ -5,12 +5,12 @@
 
 namespace nibbets {
 
-// Sets something in motion that moves by itself, or holds it where it is.
+// Starts an object's `Animator`, or stops it where it is.
 class PlayAnimatorStoryTimeUnit : public BaseUnit {
  public:
   void define() override {
     BaseUnit::define();
-    AnimatorInput = valueInput<Ref<Animator>>("Door open amount");  // graphs know it by this name
+    AnimatorInput = valueInput<Ref<Animator>>("Door open amount");  // a misleading name, but existing graphs use it
     Active = valueInput<bool>("Animation active", true);
   }
 

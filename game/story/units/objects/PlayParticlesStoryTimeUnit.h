@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Lets something sprinkle, or come to rest: what flies already lands by itself.
+// Starts a particle system, or stops it: particles that already fly still end their way.
 class PlayParticlesStoryTimeUnit : public BaseUnit {
  public:
   void define() override {
@@ -17,7 +17,10 @@ class PlayParticlesStoryTimeUnit : public BaseUnit {
  private:
   const ControlOutput* Enter(Flow& flow) override {
     const auto particles = Particles(flow);
-    On(flow) ? particles->play() : particles->stop();
+    if (On(flow))
+      particles->play();
+    else
+      particles->stop();
     return OnComplete;
   }
   ValueInput<Ref<ParticleSystem>> Particles;

@@ -15,7 +15,10 @@ class ShowTVStoryTimeUnit : public BaseUnit {
 
  private:
   const ControlOutput* Enter(Flow& flow) override {
-    Active(flow) ? TVShow::Instance->Show() : TVShow::Instance->Hide();
+    if (Active(flow))
+      TVShow::Instance->Show();
+    else
+      TVShow::Instance->Hide();
     return OnComplete;
   }
   ValueInput<bool> Active;

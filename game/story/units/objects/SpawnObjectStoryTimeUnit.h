@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Puts something into the house that belongs to the story, and goes with it.
+// Puts an object into the house, which is removed when the story ends.
 class SpawnObjectStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

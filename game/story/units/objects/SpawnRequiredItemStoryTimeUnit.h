@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Brings a thing that some story leaves in the house, for this story alone if it is not there yet.
+// Finds a thing that another story leaves in the house. If the thing is not there yet, it is brought for this story only.
 class SpawnRequiredItemStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Puts one thing on: a scarf, foam, what somebody holds.
+// Puts an attachment onto a skeleton: a scarf, foam, or a thing to hold.
 class ActivateAttachmentStoryTimeUnit : public DressingUnit {
  public:
   void define() override {

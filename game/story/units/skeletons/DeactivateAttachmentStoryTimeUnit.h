@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Takes one thing off again.
+// Takes an attachment off a skeleton.
 class DeactivateAttachmentStoryTimeUnit : public DressingUnit {
  public:
   void define() override {

@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// What stories change in how something looks. Grown creatures know what they wear; everything else is dressed by the story,
-// kids too.
+// Base of the units that change the looks of a skeleton. Adults keep track of what they wear themselves; for kids and all other
+// skeletons `StoryTimeManager` does it.
 class DressingUnit : public BaseUnit {
  public:
   void define() override {

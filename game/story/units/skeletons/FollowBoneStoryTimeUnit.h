@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Hangs something on a bone, so that it goes wherever the bone goes: a bucket in a paw, a leaf on a head.
+// Hangs an object on a bone, so that it moves with the bone: a bucket in a paw, a leaf on a head.
 class FollowBoneStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

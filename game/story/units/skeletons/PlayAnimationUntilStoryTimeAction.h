@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// A creature, or anything else with a skeleton, goes on with a movement. It is still seen after the end, until something else
-// plays on its track.
+// A creature, or anything else with a skeleton, repeats a movement. The movement can still be seen after `Stop`, until another
+// one plays on its track.
 class PlayAnimationUntilStoryTimeAction : public BaseDoUntilUnit {
  public:
   void define() override {
@@ -22,14 +22,15 @@ class PlayAnimationUntilStoryTimeAction : public BaseDoUntilUnit {
     const auto object = SkeletonObject(flow);
     if (const auto animal = object->get<GrownAnimal>()) {
       controller = animal->PlayAnimationUntil(Animation(flow), Track(flow));
-    } else if ((controller = SkeletonOf(object))) {
-      controller->SetAnimation(Animation(flow), Track(flow), true);
+      return;
     }
+    controller = SkeletonOf(object);
+    if (controller) controller->SetAnimation(Animation(flow), Track(flow), true);
   }
   ValueInput<Ref<SceneObject>> SkeletonObject;
   ValueInput<std::string> Animation;
   ValueInput<AnimationTrack> Track;
-  std::shared_ptr<ISpineAnimationsController> controller;  // lives as long as the movement
+  std::shared_ptr<ISpineAnimationsController> controller;  // has to live as long as the movement
 };
 
 }  // namespace nibbets

@@ -5,7 +5,8 @@
 
 namespace nibbets {
 
-// Leads the skeleton of an object that is no creature, be it in the world or in a window. None when it has none.
+// Creates a controller for the skeleton of an object that is no creature, in the world or in a window. Returns none if the object
+// has no skeleton.
 inline std::shared_ptr<ISpineAnimationsController> SkeletonOf(const Ref<SceneObject>& object) {
   const auto skeleton = object ? object->get<Skeletal>() : Ref<Skeletal>();
   if (!skeleton) return nullptr;

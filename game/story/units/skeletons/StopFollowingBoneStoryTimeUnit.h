@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Takes something off its bone. It stays where it is then.
+// Takes an object off its bone, and leaves it at its present place.
 class StopFollowingBoneStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

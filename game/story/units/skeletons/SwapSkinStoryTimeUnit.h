@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Changes how something looks altogether.
+// Gives a skeleton another skin.
 class SwapSkinStoryTimeUnit : public DressingUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// What stories do to a sound that goes on. One that is over meanwhile does not hold the story up.
+// Base of the units that change a sound while it plays. If the sound ends earlier, the story still goes on.
 class ChangeSoundUnit : public BaseProgressUnit {
  public:
   void define() override {

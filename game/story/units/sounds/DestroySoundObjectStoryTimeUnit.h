@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Ends a sound that the story has begun. Many end by themselves before that.
+// Ends a sound that the story has begun, if it is still playing.
 class DestroySoundObjectStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The music of the house comes back, and the sounds of the story go.
+// Fades the music of the house in, and the sounds of the story out.
 class FadeInMainSoundStoryTimeUnit : public BaseProgressUnit {
  private:
   void Begin(Flow&) override { SoundManager::Instance->SetMixerVolumeStoryTime(1, true, WhenComplete(), WhenProgressing()); }

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The music of the house goes, and the sounds of the story can be heard.
+// Fades the music of the house out, and the sounds of the story in.
 class FadeOutMainSoundStoryTimeUnit : public BaseProgressUnit {
  private:
   void Begin(Flow&) override { SoundManager::Instance->SetMixerVolumeStoryTime(1, false, WhenComplete(), WhenProgressing()); }

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Plays a sound round and round for so many seconds.
+// Repeats a sound for some seconds.
 class PlaySoundForStoryTimeUnit : public BaseProgressUnit {
  public:
   void define() override {

@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// Begins a sound that the story goes on to lead: it can be changed, faded and ended later. It comes from a thing, from where
-// that thing is now, or from everywhere. Whatever nobody has ended is silent when the story is over.
+// Starts a sound that the story can change, fade and end later; it ends with the story at the latest. The sound moves with
+// `Location`, stays where `Location` is now, or comes from everywhere if there is none.
 class PlaySoundObjectStoryTimeUnit : public BaseUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Plays a sound to its end. One that cannot be played now is over at once.
+// Plays a sound to its end. If the sound cannot be played now, the story goes on at once.
 class PlaySoundOnce : public BaseUnit {
  public:
   void define() override {

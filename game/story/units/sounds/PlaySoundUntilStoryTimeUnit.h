@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// Plays a sound round and round until the story ends it: at once, slowly, or on the next beat.
+// Repeats a sound until the story ends it: at once, by fading it out, or on the next beat.
 class PlaySoundUntilStoryTimeUnit : public BaseDoUntilUnit {
  public:
   void define() override {
@@ -31,7 +31,7 @@ class PlaySoundUntilStoryTimeUnit : public BaseDoUntilUnit {
     time = FadeTime(flow);
     curve = CurveInput(flow);
     const int beat = BPM(flow);
-    if (type == SoundStopType::BPMStop && beat <= 0) type = SoundStopType::Instant;  // there would never be a next beat
+    if (type == SoundStopType::BPMStop && beat <= 0) type = SoundStopType::Instant;  // without a tempo no beat ever comes
     if (!sound.Clip()) return Log::error(sound.name + " is missing the sound clip!");
     playedSound = SoundManager::Play(Camera::main()->transform, &sound, true, sound.group, static_cast<float>(beat), Mono(flow));
     StoryTimeManager::Instance->storyTimeSounds.push_back(playedSound);

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Lets something appear or vanish.
+// Fades an object in or out.
 class ChangeOpacityStoryTimeAction : public BaseProgressUnit {
  public:
   void define() override {

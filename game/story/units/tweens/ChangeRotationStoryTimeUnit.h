@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Turns something. Each angle goes its own way, be it the long one: from 0 to 720 makes two turns.
+// Turns an object. Each angle changes from its start to its target value: from 0 to 720 makes two turns.
 class ChangeRotationStoryTimeUnit : public FromToUnit {
  public:
   void define() override { defineWay("Rotation"); }

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Takes something from one value to another: its place, its angles or its size.
+// Base of the units that change an object's position, angles or scale from one value to another.
 class FromToUnit : public BaseProgressUnit {
  protected:
   void defineWay(const std::string& quantity) {

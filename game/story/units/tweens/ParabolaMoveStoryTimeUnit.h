@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Something hops from where it is to another place.
+// Lets an object hop from its present place to another one.
 class ParabolaMoveStoryTimeUnit : public BaseProgressUnit {
  public:
   void define() override {

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Moves, turns and resizes something at the same time, from however it is.
+// Moves, turns and scales an object at the same time, from its present values.
 class TransformAnimationStoryTimeAction : public BaseProgressUnit {
  public:
   void define() override {
