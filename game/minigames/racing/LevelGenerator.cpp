@@ -79,7 +79,11 @@ Ref<LevelScriptableObject> LevelGenerator::GetCurrentLevelData() const {
 
 void LevelGenerator::MeasureView() {
   if (!cameraBoundsObject) return;
+  const auto& game = *GameManager::Instance;
   CreateCameraBounds();
+  if (startObject) Confine(*startObject);
+  if (const auto podium = game.GetPodium()) Confine(*podium->object);
+  mainCamera->object->get<CameraBrain>()->update();
   SetUpBackground();
 }
 
@@ -93,8 +97,14 @@ void LevelGenerator::CreateCameraBounds() {
   Confine(*GameManager::Instance->GetVirtualCamera()->object);
 }
 
+// The bounds only push a view up, as far as its height needs. Each view starts from the near bank again, so that it also comes down
+// when the window is turned from upright to wide.
 void LevelGenerator::Confine(const SceneObject& views) const {
-  for (auto& confiner : views.getAllInChildren<CameraConfiner>(Inactive::Include)) confiner->shape = cameraBoundsObject->get<PolygonCollider2D>();
+  for (auto& confiner : views.getAllInChildren<CameraConfiner>(Inactive::Include)) {
+    confiner->shape = cameraBoundsObject->get<PolygonCollider2D>();
+    const auto place = confiner->transform->position();
+    confiner->transform->setPosition({place.x, kNearBank, place.z});
+  }
 }
 
 void LevelGenerator::SetUpBackground() {
