@@ -15,6 +15,7 @@ namespace {
 
 constexpr float kInFront = -0.5f;        // of the raft it stands on
 constexpr float kLandsAhead = 0.2f;      // of where a raft was touched
+constexpr float kLeastApart = 0.8f;      // between two creatures on one raft
 constexpr float kSecondsInWater = 1.5f;  // before it gives up
 constexpr float kSpringSecondsPerUnit = 0.05f;
 
@@ -63,11 +64,16 @@ void Nibbet::Move() {
   }
 }
 
-// Near the front end: whoever came first stands foremost. A spring there is run onto.
+// Near the front end; the first creature on a raft stands foremost, and a spring there is run onto. Creatures differ in width, so that
+// places which only depend on the own width might coincide: each creature also keeps its distance from the one that boarded before it,
+// and leaves as much room on the raft for those behind it.
 glm::vec3 Nibbet::StoppingPlace() const {
-  const auto index = static_cast<float>(currentPlatform->AttachedIndex(*this));
-  const float room = width * transform->localScale().x * ((currentPlatform->HasSpring() ? 0.5f : 2) + index);
-  return {currentPlatform->GetWalkableExtents() - room, currentPlatform->GetYOffset(), transform->localPosition().z};
+  const auto& raft = *currentPlatform;
+  const int index = raft.AttachedIndex(*this), behind = raft.NibbetsAttached() - 1 - index;
+  const float room = width * transform->localScale().x * ((raft.HasSpring() ? 0.5f : 2) + static_cast<float>(index));
+  float x = std::max(raft.GetWalkableExtents() - room, kLeastApart * static_cast<float>(behind) - raft.GetWalkableExtents());
+  if (const auto before = raft.BoardedBefore(*this)) x = std::min(x, before->StoppingPlace().x - kLeastApart);
+  return {x, raft.GetYOffset(), transform->localPosition().z};
 }
 
 void Nibbet::RunOn() {

@@ -60,6 +60,15 @@ int Platform::AttachedIndex(const Nibbet& nibbet) const {
   return -1;
 }
 
+Ref<Nibbet> Platform::BoardedBefore(const Nibbet& nibbet) const {
+  Ref<Nibbet> before;
+  for (auto& each : nibbets) {
+    if (each.get() == &nibbet) return before;
+    if (each) before = each;
+  }
+  return {};
+}
+
 // ---- Meetings: both rafts hear of each
 
 void Platform::onTriggerEnter(const Contact& contact) {

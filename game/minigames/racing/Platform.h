@@ -54,6 +54,7 @@ class Platform : public Component {
   bool IsNeeded() const { return dontDestroy || IsNibbetOn(); }
   int NibbetsAttached() const;
   int AttachedIndex(const Nibbet& nibbet) const;  // in the order in which they came; -1 when it is not here
+  Ref<Nibbet> BoardedBefore(const Nibbet& nibbet) const;  // none for the first one
 
   // ---- Meetings
   void HitPlatform(Ref<Platform> other);

@@ -70,10 +70,7 @@ void PlayerNibbet::ReadSwipe() {
 }
 
 void PlayerNibbet::OnPressButton(JumpDirection direction) {
-  if (!IsRacing() || !CanJump()) return;
-  GameManager::Instance->OnPlayerJump();
-  jumpTimer = 0;
-  buttonRegisteredJump = direction;
+  if (IsRacing() && CanJump()) buttonRegisteredJump = direction;
 }
 
 // Fingers that swipe also press what they end on: the swipe says where they wanted to go.
@@ -81,14 +78,21 @@ void PlayerNibbet::onLate() {
   const auto button = std::exchange(buttonRegisteredJump, JumpDirection::NONE);
   const auto swipe = std::exchange(swipeRegisteredJump, JumpDirection::NONE);
   const auto direction = swipe != JumpDirection::NONE ? swipe : button;
-  if (direction != JumpDirection::NONE && IsRacing() && CanJump()) {
-    GameManager::Instance->OnPlayerJump();
-    TryJump(direction);
-  }
+  if (direction != JumpDirection::NONE) Hop(direction);
   if (Input::isPressed(Key::Up))
     OnPressButton(JumpDirection::UP);
   else if (Input::isPressed(Key::Down))
     OnPressButton(JumpDirection::DOWN);
+}
+
+// The hand that shows a new player how to hop goes on while the raft that it was shown for drifts by. Whoever copies the hand late
+// would begin in the water; a first hop without a raft therefore does not count, and the hand comes again with the next raft.
+void PlayerNibbet::Hop(JumpDirection direction) {
+  auto& game = *GameManager::Instance;
+  if (!IsRacing() || !CanJump() || (!game.playerHasHopped && !CanReachRaft(direction))) return;
+  jumpTimer = 0;
+  game.OnPlayerJump();
+  TryJump(direction);
 }
 
 // ---- How it goes on

@@ -25,6 +25,7 @@ class PlayerNibbet : public Nibbet {
   bool IsRacing() const;
   void SlowDown();
   void ReadSwipe();
+  void Hop(JumpDirection direction);
   void OnNibbetLose() override;
   void OnNibbetWin() override;
   bool IsPaddling() const override;

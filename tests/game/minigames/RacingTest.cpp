@@ -46,6 +46,7 @@ class RacingTest : public PlayingTest {
   void fallIn() {
     ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 3));
     for (int lane = player().currentPlatform->GetLane() + 1; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+    game().playerHasHopped = true;  // or it would wait for a raft
     player().OnPressButton(JumpDirection::UP);
     ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 10));
   }
@@ -168,6 +169,29 @@ TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
   run(2);
   EXPECT_FALSE(player().IsInWater());
   EXPECT_TRUE(findObject("UpArrow") && findObject("DownArrow"));
+}
+
+// The raft that the hand was shown for has drifted by meanwhile.
+TEST_F(RacingTest, WhoeverCopiesTheHandLateHopsOntoALaterRaft) {
+  for (int race = 0; race < 6; ++race) {
+    Game::Instance ? changeTo("PetsRacing") : begin({"cat"});
+    ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
+    for (int tries = 0; tries < 12 && !game().playerHasHopped; ++tries) {
+      ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Hint hand")); }, 30)) << race;
+      run(1);
+      if (race % 2) {
+        hand.drag({300, 300}, {300, 400});
+      } else {
+        Input::keyDown(Key::Up);
+        frame();
+        Input::keyUp(Key::Up);
+      }
+      run(0.1);
+    }
+    EXPECT_TRUE(game().playerHasHopped) << race;
+    run(1);
+    EXPECT_FALSE(player().IsInWater() || player().IsOut()) << race;
+  }
 }
 
 // ---- What lies on the rafts, and what helps
@@ -337,6 +361,32 @@ TEST_F(RacingTest, AFriendKeepsItsRaftWhenThePlayerIsPulledOut) {
   const float before = player().GetProgression();
   run(3);
   EXPECT_GT(player().GetProgression(), before + 2);
+}
+
+// Some are twice as wide as others, and any of them may come first.
+TEST_F(RacingTest, AllWhoRideOneRaftHaveAPlaceOfTheirOwn) {
+  owns({"cat", "dog", "rabbit", "owl", "mouse", "parrot", "hamster", "bear"});
+  for (int race = 0; race < 4; ++race) {
+    Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
+    ASSERT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
+    const auto friends = course().GetEnemies();
+    ASSERT_TRUE(runUntil([&] { return friends[0]->IsAtTheEndOfPlatform() && friends[1]->IsAtTheEndOfPlatform(); }, 20));
+    course().PauseEnemies(true);
+    constexpr int kShortestRaft = 2;
+    const auto raft = course().SpawnPlatform(kShortestRaft, 0, 0, 50.f, false);
+    ASSERT_TRUE(raft);
+    std::vector<Nibbet*> riders{&player(), friends[0].get(), friends[1].get()};
+    std::sort(riders.begin(), riders.end());
+    do {
+      for (auto* rider : riders) rider->AttachToPlatform(raft, {0, raft->GetYOffset()}, true, JumpDirection::DOWN);
+      ASSERT_TRUE(runUntil([&] { return std::all_of(riders.begin(), riders.end(), [](auto* rider) { return rider->IsAtTheEndOfPlatform(); }); }, 10));
+      const auto place = [&](int rider) { return riders[static_cast<std::size_t>(rider)]->transform->localPosition().x; };
+      const auto who = riders[0]->animalKey + ", " + riders[1]->animalKey + ", " + riders[2]->animalKey;
+      EXPECT_GE(place(0) - place(1), 0.79f) << who;
+      EXPECT_GE(place(1) - place(2), 0.79f) << who;
+      EXPECT_GE(place(2), -raft->GetWalkableExtents() - 0.01f) << who;
+    } while (std::next_permutation(riders.begin(), riders.end()));
+  }
 }
 
 TEST_F(RacingTest, WhoeverLandsTooFarAheadRunsBack) {
