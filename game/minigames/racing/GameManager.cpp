@@ -339,7 +339,7 @@ void GameManager::describe(Type<GameManager>& type) {
   type.field("currencyText", &Self::currencyText).field("currencyImage", &Self::currencyImage).field("HUDElements", &Self::HUDElements);
   type.field("backgroundLanesToggle", &Self::backgroundLanesToggle);
   type.method("PartialRestart", &Self::PartialRestart).method("ExitMiniGame", &Self::ExitMiniGame).method("CallHint", &Self::CallHint);
-  type.order(Hook::Started, -1);  // the course and the creatures stand when all others begin
+  type.order(Hook::Started, -1);  // before all others, which need the course and the creatures
 }
 
 }  // namespace nibbets::PetsRacing

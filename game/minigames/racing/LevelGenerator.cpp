@@ -18,7 +18,7 @@ namespace nibbets::PetsRacing {
 namespace {
 
 constexpr float kBeyondFinish = 20;
-constexpr float kNearBank = -5, kHighestSky = 100;  // where a view that is higher than the usual one ends
+constexpr float kNearBank = -5, kHighestSky = 100;  // lowest and highest y that the views may show
 constexpr float kSlowest = 0.3f;
 constexpr float kWaiting = 1;
 constexpr float kTouchesFinish = 0.3f;      // units before the finish line at which a raft already touches it
