@@ -11,12 +11,12 @@
 
 namespace nibbets {
 namespace {
-constexpr int kMostSeconds = 1'000'000'000;  // thirty years; beyond it the number is damaged
+constexpr int kMostSeconds = 1'000'000'000;  // thirty years; a larger saved play time is damaged
 constexpr double kSavedAtOnce = 0, kSavedWithinASecond = 1;
 }  // namespace
 
-// What the picture shows as won is the player's, even if the game is killed in the next moment. Whatever changes within one
-// frame is saved together, so that nothing is paid twice either.
+// During a mini-game changes are saved at the end of each frame, so that the player keeps a reward even if the game is killed
+// right after it. All changes of one frame are saved together, so that no reward is paid twice.
 void BaseMinigameController::onCreated() {
   SavedData::SetAutosaveTimeout(kSavedAtOnce);
   if (MinigameManager::Instance) MinigameManager::Instance->OnSetMinigameDebugComplete.add(this, &BaseMinigameController::OnDebugComplete);
@@ -29,23 +29,24 @@ void BaseMinigameController::onStarted() {
   if (!minigames.DidMinigameRestart()) GoogleAnalytics::TrackPageview(MinigameNameToReadable(NameOf(minigameType)));
 }
 
-// Also while the game's own time stands still.
+// Uses unscaled time, so that `gameplayTime` also counts while the game is paused.
 void BaseMinigameController::onFrame() { gameplayTime += TimeUtils::capped_unscaled_delta_time(); }
 
-void BaseMinigameController::onDestroyed() {
-  SavedData::SetAutosaveTimeout(kSavedWithinASecond);
-  if (MinigameManager::Instance) MinigameManager::Instance->OnSetMinigameDebugComplete.remove(this, &BaseMinigameController::OnDebugComplete);
-}
+void BaseMinigameController::onDestroyed() { SavedData::SetAutosaveTimeout(kSavedWithinASecond); }
 
 void BaseMinigameController::EndGame(bool win) {
   EnableControls(false);
-  win ? OnWinGame() : OnLoseGame();
+  if (win)
+    OnWinGame();
+  else
+    OnLoseGame();
 }
 
 bool BaseMinigameController::ExitMiniGame() {
   if (leaving) return true;
   SavedData::SetInt(GetGameplayTimeKey(minigameType), static_cast<int>(gameplayTime));
-  return leaving = GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
+  leaving = GameManager::Instance->ChangeScene(SceneTransitionManager::HOUSE_SCENE_NAME);
+  return leaving;
 }
 
 std::string BaseMinigameController::PlayersAnimal() {
@@ -55,7 +56,7 @@ std::string BaseMinigameController::PlayersAnimal() {
   return goes ? travelling.front() : animals.data->animalDict.front().Key;
 }
 
-// Before anybody has hatched only testers get here. They see the first creature, which is no bird, as it will be.
+// Only testers can start a mini-game before a creature has hatched. They see the first creature as an adult.
 std::string BaseMinigameController::PlayersSkin() {
   const auto& animals = *AnimalManager::Instance;
   const auto key = PlayersAnimal();

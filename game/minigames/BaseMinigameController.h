@@ -5,10 +5,10 @@
 
 namespace nibbets {
 
-// Leads one mini-game: each has a scene of its own, and one of these in it. Whatever the game is, it can be won and left,
-// it is marked as played, and the time spent in it is counted.
+// Base class of the managers that lead the mini-games; each mini-game has a scene of its own with one manager in it. The base
+// class marks the game as played, counts the time spent in it and leads back to the house.
 //
-// A game overrides what it has; the rest is told in the log if it is ever asked for.
+// A game overrides the operations that it supports; the others log an error when they are called.
 class BaseMinigameController : public Component {
  public:
   Minigame minigameType = Minigame::PetsRacing;
@@ -23,18 +23,18 @@ class BaseMinigameController : public Component {
   virtual void ShowAd() { LogUnsupported("ShowAd"); }
   virtual void ShowGameLostPopUp() { LogUnsupported("ShowGameLostPopUp"); }
   virtual void ShowGameWinPopUp() { LogUnsupported("ShowGameWinPopUp"); }
-  // Back to the house, once. False while another scene change is under way: then the game goes on, and the button still works.
+  // Goes back to the house. Returns false while another scene change runs; the game then goes on, and the player can try again.
   virtual bool ExitMiniGame();
 
   void EndGame(bool win);
 
-  // The creature that came along. Whoever is too young lets the first one go.
+  // Key of the adult creature that the player took along. If that one is too young, the first creature of all plays.
   static std::string PlayersAnimal();
   static std::string PlayersSkin();
   static std::string GetGameplayTimeKey(Minigame minigame);
   static std::string MinigameNameToReadable(const std::string& name);  // "Pets Racing"
 
-  // Derived games call these from their own.
+  // Overrides in derived classes must call these.
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
@@ -42,9 +42,9 @@ class BaseMinigameController : public Component {
   static void describe(Type<BaseMinigameController>& type) { type.field("minigameType", &BaseMinigameController::minigameType); }
 
  protected:
-  virtual void OnDebugComplete() { EndGame(true); }  // a tester wants the game to be won
+  virtual void OnDebugComplete() { EndGame(true); }  // wins the game at once, for testers
   float gameplayTime = 0;                            // seconds, over all visits
-  bool leaving = false;                              // a scene change was accepted: whatever is pressed now comes too late
+  bool leaving = false;                              // a scene change has begun; buttons are ignored from then on
 
  private:
   void LogUnsupported(const char* operation) const;

@@ -7,7 +7,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kShortestPause = 0.3f;  // between two arrivals that can be heard
+constexpr float kShortestPause = 0.3f;  // seconds between two sounds of arriving icons
 constexpr float kGrowSeconds = 0.1f, kFlySeconds = 0.7f;
 
 }  // namespace
@@ -37,7 +37,11 @@ void FlyingIcons::Land(const Flight& flight, Ref<SceneObject> icon, const std::f
 }
 
 void FlyingIcons::Pause(bool pause) {
-  for (auto& flight : flights) pause ? flight->pause() : flight->resume();
+  for (auto& flight : flights)
+    if (pause)
+      flight->pause();
+    else
+      flight->resume();
 }
 
 void FlyingIcons::describe(Type<FlyingIcons>& type) {

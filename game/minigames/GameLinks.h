@@ -7,9 +7,8 @@
 
 namespace nibbets {
 
-// Brings players who have followed a link into the house or, through it, into one of its games. Links interrupt nothing:
-// they wait until the logo, a story, a window or another game is over. One to a game that the player does not have yet
-// ends in the house.
+// Brings players who have followed a link into the house or, through it, into one of its mini-games. Links interrupt nothing:
+// they wait until the logo, a story, a window or another mini-game is over. A link to a locked mini-game ends in the house.
 class GameLinks : public Component {
  public:
   void OpenHouse() { Follow({}); }
@@ -26,7 +25,7 @@ class GameLinks : public Component {
   static bool IsPlayerBusy();
 
   bool isWaiting = false;
-  std::optional<Minigame> game;  // none: to the house
+  std::optional<Minigame> game;  // none for a link to the house
 };
 
 }  // namespace nibbets

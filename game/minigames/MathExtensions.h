@@ -3,7 +3,7 @@
 namespace nibbets {
 
 struct MathExtensions {
-  // From one range onto another, also outside of them.
+  // Maps `x` linearly from the range x1…x2 onto y1…y2, without clamping.
   static float Remap(float x, float x1, float x2, float y1, float y2) { return y1 + (x - x1) * (y2 - y1) / (x2 - x1); }
 };
 

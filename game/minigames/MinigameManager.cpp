@@ -44,18 +44,7 @@ void MinigameManager::onCreated() {
   SceneTransitionManager::Instance->OnSceneTransitionStateChanged.add(this, &MinigameManager::Instance_OnSceneTransitionStateChanged);
 }
 
-void MinigameManager::onDestroyed() {
-  StoryTimeManager::OnStoryTimeFinished.remove(this, &MinigameManager::StoryTimeManager_OnStoryTimeFinished);
-  StoryTimeManager::OnStoryTimeManagerLoad.remove(this, &MinigameManager::StoryTimeManager_OnStoryTimeManagerLoad);
-  HintManager::OnHintManagerLoad.remove(this, &MinigameManager::HintManager_OnHintManagerLoad);
-  if (auto* transitions = SceneTransitionManager::Instance.get()) {
-    transitions->OnSceneLoadedEvent.remove(this, &MinigameManager::SceneTransitionManager_OnSceneLoadedEvent);
-    transitions->OnSceneTransitionStateChanged.remove(this, &MinigameManager::Instance_OnSceneTransitionStateChanged);
-  }
-  Instance.release(this);
-}
-
-// ---- Which games the player has
+// ---- Unlocked and played games
 
 MinigameState MinigameManager::GetMinigameState(Minigame minigame) {
   const auto& saved = minigamesSavedData->GetValue(static_cast<int>(minigame));
@@ -69,7 +58,9 @@ bool MinigameManager::IsMinigameBeenPlayed(Minigame minigame) {
 }
 
 void MinigameManager::Write(Minigame minigame, MinigameState state, bool played) {
-  minigamesSavedData->SetValue(static_cast<int>(minigame), std::string(state == MinigameState::Unlocked ? "1" : "0") + (played ? ";1" : ";0"));
+  const std::string stateMark = state == MinigameState::Unlocked ? "1" : "0";
+  const std::string playedMark = played ? "1" : "0";
+  minigamesSavedData->SetValue(static_cast<int>(minigame), stateMark + ";" + playedMark);
 }
 
 void MinigameManager::SetMinigameState(Minigame minigame, MinigameState state, bool load) {
@@ -84,7 +75,7 @@ bool MinigameManager::IsNewMinigameAvailable() {
                      [this](Minigame minigame) { return GetMinigameState(minigame) == MinigameState::Unlocked && !IsMinigameBeenPlayed(minigame); });
 }
 
-// ---- Into a game
+// ---- Starting a game
 
 bool MinigameManager::LoadMinigame(Minigame minigame, const std::string& additionalInstructions, bool didMinigameRestart) {
   if (travellingNibbets.empty()) AddDefaultTravellingNibbet();
@@ -108,7 +99,7 @@ void MinigameManager::AddDefaultTravellingNibbet() {
   if (!creatures.empty()) AddTravellingNibbet(creatures.front().Key, true);
 }
 
-// ---- Back to the house
+// ---- Returning to the house
 
 void MinigameManager::AddReceivedAward(const std::string& currencyName, int amount) {
   CurrencyManager::Instance->ChangeCurrency(currencyName, amount, false);
@@ -156,14 +147,15 @@ void MinigameManager::SceneTransitionManager_OnSceneLoadedEvent(const std::strin
 
 void MinigameManager::Instance_OnSceneTransitionStateChanged(TransitionState state) {
   if (state != TransitionState::AnimateInDone || justLoadedScene != SceneTransitionManager::HOUSE_SCENE_NAME) return;
-  minigameRewards.clear();  // the star bar has shown them by now
+  minigameRewards.clear();  // the star bar has shown the rewards by now
   MinigameInstructionsCheck();
 }
 
-// Whoever came to a game from a story or a box is led back to it, since it can perhaps be opened now. Other new drawings are
-// hung up, those for a frame there. And the next visit may be for something else.
+// A player who came to the mini-game from a story or a box is led back to it, since it may open now. Otherwise a new drawing is
+// hung up in the frame from which the player came, or in a random one. Then the instructions are forgotten, as the next visit to
+// a mini-game may have another reason.
 void MinigameManager::MinigameInstructionsCheck() {
-  if (!storyTimeManagerLoaded || !hintManagerLoaded || !HintManager::Instance) return;  // or the house has been left again
+  if (!storyTimeManagerLoaded || !hintManagerLoaded || !HintManager::Instance) return;  // without an instance the player has left the house again
   const auto target = IsBlank(minigameInstructions) ? CreationForHouseString : minigameInstructions.substr(0, minigameInstructions.find(';'));
   const auto creations = GetMinigameCreations(target);
   if (PressWhatThePlayerCameFrom(target) || creations.empty()) return ForgetWhereThePlayerCameFrom();
@@ -177,7 +169,10 @@ void MinigameManager::HangUp(int craftedItemID, std::optional<int> frame) {
     if (didAdd) SoundManager::Play(&frames->drawingHangSound);
     ForgetWhereThePlayerCameFrom();
   };
-  frame ? frames->AddDrawingToSlot(*frame, craftedItemID, true, false, true, onAdded) : frames->AddDrawingToRandomSlot(craftedItemID, onAdded);
+  if (frame)
+    frames->AddDrawingToSlot(*frame, craftedItemID, true, false, true, onAdded);
+  else
+    frames->AddDrawingToRandomSlot(craftedItemID, onAdded);
 }
 
 void MinigameManager::ForgetWhereThePlayerCameFrom() {

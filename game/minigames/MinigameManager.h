@@ -11,31 +11,31 @@ namespace nibbets {
 
 enum class MinigameState { Locked = 0, Unlocked = 1 };
 
-// Knows which mini-games the player has, and is the bridge between them and the house: it carries who goes along and what
-// the player came from into the game, and brings back what was won there.
+// Knows which mini-games are unlocked and carries data between them and the house: into a game the creatures that go along and
+// the place from which the player came, back to the house the rewards and paintings.
 class MinigameManager : public Component {
  public:
   static constexpr const char* UnlockedMinigamesDataString = "Unlocked_Minigames";
-  static constexpr const char* CreationForHouseString = "House";  // for no place in particular
+  static constexpr const char* CreationForHouseString = "House";  // key of paintings that belong to no frame or story
   static inline StaticEvent<Minigame, MinigameState> OnMinigameStateChanged;
   static inline Single<MinigameManager> Instance;
 
-  Event<> OnSetMinigameDebugComplete;  // a tester wants the running game to be won
+  Event<> OnSetMinigameDebugComplete;  // wins the running game at once, for testers
 
   std::vector<Ref<MinigameUnlockScriptableObject>> minigameUnlockSO;
-  int debugSelectedLevel = -1;  // -1: the player's own
-  std::string minigameRewards;  // "currency,amount;" for each that was paid there
+  int debugSelectedLevel = -1;  // level that a tester has chosen; -1 for none
+  std::string minigameRewards;  // "currency,amount;" for each reward of the last game
 
-  // ---- Which games the player has
+  // ---- Unlocked and played games
   MinigameState GetMinigameState(Minigame minigame);
-  void SetMinigameState(Minigame minigame, MinigameState state, bool load);  // nobody hears of what is only loaded
+  void SetMinigameState(Minigame minigame, MinigameState state, bool load);  // raises `OnMinigameStateChanged` unless `load`
   bool IsMinigameBeenPlayed(Minigame minigame);
   void SetMinigameIsPlayed(Minigame minigame, bool played);
   bool IsNewMinigameAvailable();
 
-  // ---- Into a game
-  // False when the scene cannot be changed now. The instructions tell the game, and later the house, what the player came
-  // from; blank ones leave the old ones in force.
+  // ---- Starting a game
+  // Returns false when the scene cannot be changed now. `additionalInstructions` name the frame, story or box from which the
+  // player came; blank ones leave the old instructions in force.
   bool LoadMinigame(Minigame minigame, const std::string& additionalInstructions, bool didMinigameRestart);
   void AddTravellingNibbet(const std::string& animalKey, bool clear);
   void AddTravellingNibbets(const std::vector<std::string>& animalKeys, bool clear);
@@ -47,17 +47,16 @@ class MinigameManager : public Component {
   bool DidMinigameRestart() const { return minigameRestarted; }
   void CompleteCurrentMinigame() { OnSetMinigameDebugComplete(); }
 
-  // ---- Back to the house
-  void AddReceivedAward(const std::string& currencyName, int amount);  // and pays it
+  // ---- Returning to the house
+  void AddReceivedAward(const std::string& currencyName, int amount);  // pays the reward at once, too
   void SetReceivedAward(const std::string& rewards) { minigameRewards = rewards; }
   const std::string& GetReceivedAward() const { return minigameRewards; }
-  // What was painted, and for which frame or story.
+  // Remembers a painting; `key` is the frame or story for which it was made.
   void AddMinigameCreation(const std::string& key, int craftedItemID, bool clear);
   std::vector<int> GetMinigameCreations(const std::string& key) const;
   void ClearMinigameCreations() { minigameCreations.clear(); }
 
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<MinigameManager>& type) { type.field("minigameUnlockSO", &MinigameManager::minigameUnlockSO); }
 
  private:

@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// The tile of one mini-game, in every window that offers them. A locked one is a shadow of itself.
+// The tile of one mini-game in the windows that offer mini-games. The tile of a locked mini-game is a shadow.
 class MinigamePanelUI : public Component {
  public:
   Minigame minigame = Minigame::PetsRacing;
@@ -24,7 +24,7 @@ class MinigamePanelUI : public Component {
   }
 
  private:
-  bool active = false;  // the lock is shown
+  bool active = false;  // whether the lock is shown
 };
 
 }  // namespace nibbets

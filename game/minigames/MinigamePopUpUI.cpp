@@ -24,7 +24,7 @@ void MinigamePopUpUI::onStarted() {
     button.OnAnimateIn.add(this, &MinigamePopUpUI::ButtonDown);
     button.OnAnimateOut.add(this, &MinigamePopUpUI::ButtonUp);
   }
-  // The tiles keep the places that they have found by then, and so can grow without pushing each other.
+  // The layout has placed the tiles by then. It is switched off, so that a pulsing tile does not push the others aside.
   after(0.1f, [this] {
     if (contentSizeFitter) contentSizeFitter->setEnabled(false);
     if (gridLayout) gridLayout->setEnabled(false);
@@ -86,7 +86,7 @@ void MinigamePopUpUI::MinigameStateChanged(Minigame minigame, MinigameState stat
   minigamePanels[tile]->ActivateMinigameLock(state != MinigameState::Unlocked);
 }
 
-// ---- Tiles that want to be tried
+// ---- Pulsing tiles
 
 void MinigamePopUpUI::ResetSizes() {
   for (std::size_t i = 0; i < minigamePanels.size(); ++i) StopPulse(static_cast<int>(i));

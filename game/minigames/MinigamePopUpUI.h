@@ -9,19 +9,19 @@
 
 namespace nibbets {
 
-// Lets the player choose a mini-game. Those that they have not tried yet pulse.
+// The window in which the player chooses a mini-game. Unlocked mini-games that were never played pulse.
 class MinigamePopUpUI : public UserInterfaceBase {
  public:
-  static constexpr const char* ALL_UNLOCKED_KEY = "MINIGAMES_UNLOCKED";  // a switch of the testers
+  static constexpr const char* ALL_UNLOCKED_KEY = "MINIGAMES_UNLOCKED";  // set by testers
 
   Ref<UiRect> minigamesContent;
-  std::vector<Ref<MinigamePanelUI>> minigamePanels;  // by the number of their game
+  std::vector<Ref<MinigamePanelUI>> minigamePanels;  // in the order of `Minigame`
   std::vector<Ref<UIButtonScaler>> minigamePanelButtons;
   Ref<ContentFitter> contentSizeFitter;
   Ref<GridLayout> gridLayout;
   SoundItem uiClickSound;
 
-  void Open() override;  // or closes it
+  void Open() override;  // closes the window when it is open
   void Close() override;
   void StartMinigame(Ref<MinigamePanelUI> panel);
   void PlayUIClickSound();
@@ -42,7 +42,7 @@ class MinigamePopUpUI : public UserInterfaceBase {
   void MinigameStateChanged(Minigame minigame, MinigameState state);
 
   std::vector<Tween> minigamePanelsDescr;
-  std::vector<bool> analytics_FirstTimeFlag;  // unlocked while this window existed
+  std::vector<bool> analytics_FirstTimeFlag;  // for each mini-game, whether it was unlocked while this window existed
 };
 
 }  // namespace nibbets

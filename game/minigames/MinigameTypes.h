@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes the doors into the mini-games known to scene files and tables.
+// Registers the component and enum types of all mini-games, so that scene files can use them.
 void registerMinigames();
 
 }  // namespace nibbets

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// Says after which story a mini-game belongs to the player. The story "START" stands for the first day.
+// Says after which story a mini-game is unlocked. With the story "START" it is unlocked from the beginning.
 class MinigameUnlockScriptableObject : public DataAsset {
  public:
   static constexpr const char* START = "START";

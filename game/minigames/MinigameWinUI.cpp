@@ -20,7 +20,7 @@ void MinigameWinUI::Open() {
   bang = after(kBangAfter, [this] { SoundManager::PlayRandom(startParticleSounds); });
 }
 
-// It stays when there is no way home yet: nothing else leads on from here.
+// The window stays open when `GoHome` fails, since only its buttons lead on from here.
 void MinigameWinUI::Close() {
   if (GoHome()) CloseWindow();
 }

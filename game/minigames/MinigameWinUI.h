@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// The window after a game was won: the creature dances beside what it has collected, and there is a bang. From here it
-// goes on to the next level, or home.
+// The window after a mini-game was won: the creature dances beside the collected reward, and a bang is heard. From here the
+// player goes on to the next level or home.
 class MinigameWinUI : public UserInterfaceBase {
  public:
   Ref<Label> collectedBoltsText;
@@ -23,8 +23,8 @@ class MinigameWinUI : public UserInterfaceBase {
 
  protected:
   virtual int CollectedAmount() const = 0;
-  virtual bool GoHome() = 0;  // false: the scene cannot be changed now
-  void CloseWindow();         // and stays in the game
+  virtual bool GoHome() = 0;  // returns false when the scene cannot be changed now
+  void CloseWindow();         // closes the window without leaving the mini-game
 
  private:
   RoutineHandle bang;

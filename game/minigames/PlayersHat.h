@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// The hat that the player's creature wears, for its picture in a window: a child wants to see its friend there as it came.
+// Shows the hat that the player's creature wears, on the creature's picture in a window.
 class PlayersHat : public Component {
  public:
   void onStarted() override;

@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// The window with the prize wheel. It opens over the paused game and spins by itself; the prize flies to its button, and
-// the game goes on. Each game says how it is paused and what its prizes are.
+// The window with the prize wheel. It opens over the paused game, and the wheel spins by itself; the prize flies to its button,
+// and the game goes on. Derived classes define how the game is paused and what the prizes are.
 class PrizeWheelUI : public UserInterfaceBase {
  public:
   Ref<SpinningWheel> wheel;
@@ -21,7 +21,7 @@ class PrizeWheelUI : public UserInterfaceBase {
 
  protected:
   virtual void PauseGame(bool pause) = 0;
-  // Tells when the prize has been counted.
+  // Must call `onCounted` once the player has the prize; the window then closes.
   virtual void GivePrize(std::size_t part, glm::vec3 from, std::function<void()> onCounted) = 0;
 
  private:

@@ -21,7 +21,7 @@ void ScriptedAnimation::onFrame() {
   if (animation_type == AnimationType::appear) Appear();
 }
 
-// A long frame may carry it past its marker.
+// A long frame may carry the hand past a marker, so positions are never compared for equality.
 void ScriptedAnimation::Slide() {
   const auto hand = UiRect::of(hintHand.get());
   const float step = kSlidingSpeed * Time::delta();

@@ -22,12 +22,15 @@ void SpinningWheel::SetUp(std::vector<WheelPartData> parts) {
 
 float SpinningWheel::FirstEdge() const { return data.empty() ? 0 : -0.5f * data.front().amount; }
 
-// Rounding may leave a little behind the last slice: that belongs to it.
+// The slices' amounts may add up to a little less than 1; the rest counts as part of the last slice.
 SpinningWheel::Stop SpinningWheel::Roll() const {
   const float roll = Random::range(0.f, 1.f);
   std::size_t part = 0;
   float before = 0;
-  while (part + 1 < data.size() && roll >= before + data[part].amount) before += data[part++].amount;
+  while (part + 1 < data.size() && roll >= before + data[part].amount) {
+    before += data[part].amount;
+    ++part;
+  }
   const float amount = data[part].amount;
   const float share = std::clamp((roll - before) / amount, PREFERRED_EDGE_PADDING_PERCENTAGE, 1 - PREFERRED_EDGE_PADDING_PERCENTAGE);
   const float inside = std::max(MIN_EDGE_PADDING_ABSOLUTE, std::min(share * amount, amount - MIN_EDGE_PADDING_ABSOLUTE));

@@ -6,19 +6,20 @@
 
 namespace nibbets {
 
-// A wheel of prizes with an arrow that spins and stops at one of them. The larger a slice, the more often it wins.
+// A wheel of prizes with an arrow that spins and stops at a random one. The larger a slice, the more often it wins.
 class SpinningWheel : public Component {
  public:
-  static constexpr float PREFERRED_EDGE_PADDING_PERCENTAGE = 0.1f;  // of a slice: nobody shall doubt which one it was
-  static constexpr float MIN_EDGE_PADDING_ABSOLUTE = 0.03f;         // of a turn
-  static constexpr int SPIN_CYCLES = 7;                             // whole turns, before the arrow goes on to its slice
+  // The arrow never stops close to an edge, where it would be unclear which slice has won.
+  static constexpr float PREFERRED_EDGE_PADDING_PERCENTAGE = 0.1f;  // part of a slice
+  static constexpr float MIN_EDGE_PADDING_ABSOLUTE = 0.03f;         // part of a turn
+  static constexpr int SPIN_CYCLES = 7;                             // whole turns before the arrow goes on to its slice
 
-  Ref<UiRect> arrow;  // points up
+  Ref<UiRect> arrow;  // its picture points up
   Ref<SceneObject> partPrefab;
   SoundItem spinningSound;
 
   template <class Part>
-  void SetupWheelParts(const std::vector<Part>& parts) {  // once
+  void SetupWheelParts(const std::vector<Part>& parts) {  // does nothing after the first call
     if (wheelParts.empty()) SetUp({parts.begin(), parts.end()});
   }
   void StartSpin(std::function<void(std::size_t part)> onSpinEnd);
@@ -28,7 +29,7 @@ class SpinningWheel : public Component {
  private:
   struct Stop {
     std::size_t part;
-    float place;  // of the arrow, in turns from the start of the first slice
+    float place;  // where the arrow stops, in turns from the start of the first slice
   };
   void SetUp(std::vector<WheelPartData> parts);
   float FirstEdge() const;  // where the first slice begins, in turns from the top

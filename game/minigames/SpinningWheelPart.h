@@ -5,14 +5,14 @@
 
 namespace nibbets {
 
-// One slice of a prize wheel, with the picture of what it gives upright in its middle.
+// One slice of a prize wheel, with an upright picture of the prize in its middle.
 class SpinningWheelPart : public Component {
  public:
   Ref<UiRect> indicatorTransform;
   Ref<Image> indicatorImage;
   Ref<Image> wheelImage;  // filled from the top, clockwise
 
-  void InitData(const WheelPartData& partData, float startAmount);  // where it begins, in turns
+  void InitData(const WheelPartData& partData, float startAmount);  // the slice begins at `startAmount` turns
   static void describe(Type<SpinningWheelPart>& type) {
     type.field("indicatorTransform", &SpinningWheelPart::indicatorTransform)
         .field("indicatorImage", &SpinningWheelPart::indicatorImage)

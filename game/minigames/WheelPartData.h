@@ -9,8 +9,8 @@ namespace nibbets {
 struct WheelPartData {
   std::shared_ptr<Sprite> sprite;
   glm::vec4 color{1};
-  float amount = 0;          // its share of the wheel, and so its chance; all shares of a wheel make 1
-  float positionOffset = 0;  // of the picture from the middle of the wheel
+  float amount = 0;          // the slice's share of the wheel, which is also its chance; all shares of a wheel add up to 1
+  float positionOffset = 0;  // distance of the picture from the middle of the wheel
   float scaleFactor = 1;
 
   static void describe(Type<WheelPartData>& type) {

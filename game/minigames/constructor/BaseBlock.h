@@ -4,11 +4,11 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// What a block on the site and its picture in the column have in common: a shape, and how it is turned.
+// What a block on the site and its picture in the column have in common: a shape and a rotation.
 class BaseBlock : public Component {
  public:
   Ref<ConstructorBlockScriptableObject> BlockData;
-  glm::quat savedRotation{1, 0, 0, 0};  // travels with it between the column and the site
+  glm::quat savedRotation{1, 0, 0, 0};  // is kept when the block moves between the column and the site
 
   BlockType Type() const { return BlockData->Type; }
   std::shared_ptr<Sprite> GetOutlineSprite() const { return BlockData->outlineSprite; }

@@ -7,7 +7,7 @@
 namespace nibbets::ConstructorMinigame {
 namespace {
 
-constexpr int kInFront = 3;  // of everything else on the site
+constexpr int kHeldBlockLayer = 3;  // sorting order in front of everything else on the site
 constexpr glm::vec2 kRoomAround{2, 2};
 
 }  // namespace
@@ -24,7 +24,7 @@ void Block::onFrame() {
   isIdle = !beingDragged && !isGivenAway && dragReleaseTimer <= 0 && speed.x <= MaxIdleVelocity && speed.y <= MaxIdleVelocity;
 }
 
-// ---- In the player's hand
+// ---- Held by the player
 
 void Block::Stop() {
   rb->velocity = {0, 0};
@@ -37,7 +37,7 @@ void Block::Hold() {
   rb->gravityScale = 0;
   Stop();
   savedRotation = transform->rotation();
-  SetLayerOrder(kInFront);
+  SetLayerOrder(kHeldBlockLayer);
 }
 
 void Block::Release() {
@@ -63,7 +63,7 @@ void Block::OnDragEnd(glm::vec3) {
   Release();
 }
 
-// Over free ground it is where the finger is; among others it pushes its way.
+// Where there is room, a dragged block is put right under the finger; near other blocks it moves there by physics and pushes.
 void Block::onPhysicsStep() {
   if (!dragTargetPos) return;
   const glm::vec2 place(transform->position()), way = *dragTargetPos - place;
@@ -81,7 +81,7 @@ bool Block::IsFree(glm::vec2 place) const {
   return std::all_of(there.begin(), there.end(), [this](auto& collider) { return collider->object == object || collider->isTrigger(); });
 }
 
-// ---- Part of the site
+// ---- On the site
 
 void Block::SetStatic(bool changeColor) {
   rb->setKind(BodyKind::Kinematic);

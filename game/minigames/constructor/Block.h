@@ -10,15 +10,15 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// A block on the building site. It falls and is pushed like any toy; while the player holds it, it is light, keeps its
-// turn and follows the finger, around what lies in the way.
+// A block on the building site. It falls and can be pushed; while the player holds it, it is light, keeps its rotation and
+// follows the finger.
 class Block : public BaseBlock, public IDraggable {
  public:
   static constexpr float MaxIdleVelocity = 0.01f;
   static constexpr float PostDragNonIdleTime = 0.5f;
   static constexpr float DefaultMass = 5;
-  static constexpr float HeldBlockMass = 0.02f;  // so light that a hand which drags it straight through a building does not knock that over
-  static constexpr float kLongestPush = 0.3f;    // units a physics step: faster ones throw others off the site
+  static constexpr float HeldBlockMass = 0.02f;  // light, so that a dragged block does not knock a building over
+  static constexpr float kLongestPush = 0.3f;    // units a physics step; a faster block would throw others off the site
 
   glm::vec4 staticBlockColor{1};
   float minHitSFXVelocity = 1;
@@ -26,12 +26,12 @@ class Block : public BaseBlock, public IDraggable {
   Ref<SpriteRenderer> renderer;
 
   bool IsStatic() const { return isStatic; }  // laid by the level, or part of a finished building
-  bool IsIdle() const { return isIdle; }      // rests, and nobody has touched it just now
+  bool IsIdle() const { return isIdle; }      // lies still, and the player let go of it a while ago
 
   void Hold();
   void Release();
   void SetStatic(bool changeColor);
-  void GiveAway();  // something else moves it from here on
+  void GiveAway();  // switches its physics off, so that the dumpster can move it
   void SetLayerOrder(int order) { renderer->sortingOrder = order; }
   void SetBlockSprite(std::shared_ptr<Sprite> picture) { renderer->sprite = std::move(picture); }
   Bounds GetBounds() const { return renderer->bounds(); }
@@ -59,7 +59,7 @@ class Block : public BaseBlock, public IDraggable {
   bool IsFree(glm::vec2 place) const;
 
   Ref<Body2D> rb;
-  std::optional<glm::vec2> dragTargetPos;  // where the finger wants it
+  std::optional<glm::vec2> dragTargetPos;  // where the finger drags the block
   float dragReleaseTimer = 0;
   bool isStatic = false, isIdle = false, beingDragged = false, isGivenAway = false;
 };

@@ -2,7 +2,7 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// The shapes of the blocks. The numbers stand in levels.
+// The shapes of the blocks. Level files hold these numbers: never change them.
 enum class BlockType {
   Square = 0,
   Rectangle = 1,

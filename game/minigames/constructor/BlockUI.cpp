@@ -20,12 +20,13 @@ void BlockUI::FitBlockWithinDiameter(float diameter) {
 
 void BlockUI::PutAt(glm::vec2 place) {
   slide.cancel();
-  renderer->rect().setAnchoredPosition(goal = place);
+  slideGoal = place;
+  renderer->rect().setAnchoredPosition(place);
 }
 
 void BlockUI::SlideTo(glm::vec2 place, float seconds) {
-  if (place == goal) return;  // it is there, or on its way
-  goal = place;
+  if (place == slideGoal) return;  // the picture is there already, or slides there
+  slideGoal = place;
   slide.cancel();
   slide = tween(object).moveAnchoredTo(place, seconds);
 }

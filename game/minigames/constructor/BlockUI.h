@@ -6,25 +6,25 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// A block that waits in the column: only its picture.
+// The picture of a block that waits in the column.
 class BlockUI : public BaseBlock {
  public:
   Ref<Image> renderer;
 
   void SetBlockData(Ref<ConstructorBlockScriptableObject> blockData) override;
-  void FitBlockWithinDiameter(float diameter);  // however it is turned
+  void FitBlockWithinDiameter(float diameter);  // the picture then fits in every rotation
 
   void SlideTo(glm::vec2 place, float seconds);
   void PutAt(glm::vec2 place);
-  void TurnOn(float step, float seconds);  // to the next multiple of it
-  void FinishTurn();                       // at once
+  void TurnOn(float step, float seconds);  // to the next multiple of `step` degrees
+  void FinishTurn();                       // ends a running turn at its final angle
   bool IsTurning() const { return turn.isRunning(); }
 
   static void describe(engine::Type<BlockUI>& type) { type.base<BaseBlock>().field("renderer", &BlockUI::renderer); }
 
  private:
   Tween slide, turn;
-  glm::vec2 goal{0};  // of the slide
+  glm::vec2 slideGoal{0};
   float turnGoal = 0;
 };
 

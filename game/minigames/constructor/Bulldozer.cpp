@@ -18,7 +18,7 @@ void Bulldozer::onPhysicsStep() {
   transform->setPosition(transform->position() + (endPos - startPos) * speed * Time::kPhysicsStep);
   for (auto& wheel : wheels) wheel->setLocalEuler({0, 0, wheel->localEuler().z - speed * wheelSpeed * Time::kPhysicsStep});
   const float progress = (transform->position().x - startPos.x) / (endPos.x - startPos.x);
-  // While the screen is being covered for something else, it tries again.
+  // `ChangeBehindCover` refuses while another scene change runs; the next physics step then tries again.
   if (progress > kCoversAt && !triggeredSceneTransition && GameManager::Instance->ChangeBehindCover([this] { OnTransitionOutDone(); })) {
     triggeredSceneTransition = true;
     SoundManager::PlayRandom(animalShoutSFX);

@@ -5,19 +5,19 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// Drives across the site with everything that lies there before its blade. Half-way the screen is covered, and when it
-// opens again the building can be begun anew.
+// Drives across the site and pushes all blocks away. On its way the screen is covered, and the level begins anew behind the
+// cover.
 class Bulldozer : public Component {
  public:
-  static constexpr float kCoversAt = 0.4f;  // of its way
+  static constexpr float kCoversAt = 0.4f;  // part of the way after which the screen is covered
 
   glm::vec3 startPos{0}, endPos{0};
-  float speed = 0.25f;      // of its way, a second
-  float wheelSpeed = 1000;  // degrees in the time that the whole way takes
+  float speed = 0.25f;      // part of the way that it drives in a second
+  float wheelSpeed = 1000;  // degrees that the wheels turn over the whole way
   std::vector<Ref<Transform>> wheels;
-  Ref<Collider2D> rightWallCollider;  // open while it drives
+  Ref<Collider2D> rightWallCollider;  // disabled during the drive, so that blocks can be pushed off the screen
   SoundItem driveBySFX;
-  std::vector<SoundItem> animalShoutSFX;  // of whoever drives it
+  std::vector<SoundItem> animalShoutSFX;  // shouts of the driver
 
   void DriveBy();
   void Stop();

@@ -11,7 +11,7 @@ namespace nibbets::ConstructorMinigame {
 class ConstructorBlockScriptableObject : public DataAsset {
  public:
   BlockType Type = BlockType::Square;
-  int ShapeRepetitionRotation = 360;  // degrees after which it looks the same again
+  int ShapeRepetitionRotation = 360;  // degrees after which the shape looks the same again
   std::shared_ptr<Sprite> blockSprite;
   std::shared_ptr<Sprite> outlineSprite;
 

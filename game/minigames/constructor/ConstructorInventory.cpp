@@ -21,7 +21,7 @@ glm::vec2 ConstructorInventory::PlaceOf(std::size_t slot) const {
   return {0, segmentHeight * (static_cast<float>(slot) - static_cast<float>(InventoryItemAmount - 1) / 2)};
 }
 
-// ---- What is in it
+// ---- The blocks in the column
 
 Ref<BlockUI> ConstructorInventory::AddNewBlockToEnd(Ref<ConstructorBlockScriptableObject> blockData) {
   return AddNewBlockAtIndex(blockData, static_cast<int>(inventoryBlocks.size()));
@@ -51,7 +51,7 @@ void ConstructorInventory::RefreshBlockPositions() {
   for (std::size_t i = 0; i < inventoryBlocks.size(); ++i) inventoryBlocks[i]->SlideTo(PlaceOf(i), kRefill);
 }
 
-// ---- Out of it
+// ---- Taking a block out
 
 void ConstructorInventory::onPointerDown(const PointerEvent& press) {
   auto& game = *GameManager::Instance;
@@ -75,9 +75,9 @@ void ConstructorInventory::TakeOut(const Ref<BlockUI>& picture) {
   destroy(picture->object);
 }
 
-// ---- Back into it
+// ---- Putting a block back
 
-// The column stands at the right edge and reaches up to the upper one.
+// Only the lower left corner is compared, since the column reaches to the right and the upper edge of the screen.
 bool ConstructorInventory::CheckPointInsideBounds(glm::vec2 worldPoint) const {
   const glm::vec2 corner = InventoryRectTransform->worldCorners().front();
   return worldPoint.x > corner.x && worldPoint.y > corner.y;

@@ -8,13 +8,13 @@ namespace nibbets::ConstructorMinigame {
 
 class Block;
 
-// The column beside the site with the blocks that come next. Whoever presses it has the nearest one under the finger, and
-// another one comes at the top, so that it never runs out. A block that is dropped on it goes back in. All blocks in it
-// can be turned.
+// The column beside the site with the blocks that come next. A press on it puts the nearest block under the finger, and a new
+// block comes in at the top, so that the column never runs out. A block that is dropped on the column goes back in. A button
+// turns all blocks in the column.
 class ConstructorInventory : public Component, public PointerDownHandler {
  public:
   static constexpr float BlockRotationAmount = 45;  // degrees
-  static constexpr float BlockSize = 160;           // of each picture, from corner to corner
+  static constexpr float BlockSize = 160;           // diagonal of each picture
 
   Ref<UiRect> InventoryRectTransform;
   float inventoryHeight = 800;
@@ -26,11 +26,11 @@ class ConstructorInventory : public Component, public PointerDownHandler {
   Ref<BlockUI> AddNewBlockAtIndex(Ref<ConstructorBlockScriptableObject> blockData, int index);
   void ClearInventory();
   std::vector<BlockType> GetInventoryBlockTypes() const;
-  const std::vector<Ref<BlockUI>>& Pictures() const { return inventoryBlocks; }  // from the lowest up
+  const std::vector<Ref<BlockUI>>& Pictures() const { return inventoryBlocks; }  // the lowest one first
 
   bool CheckPointInsideBounds(glm::vec2 worldPoint) const;
   std::optional<int> GetInventoryIndexAtPosition(glm::vec2 worldPoint) const;
-  void TryShiftInventoryAtPos(glm::vec2 worldPoint);  // makes room for a block that is held over it
+  void TryShiftInventoryAtPos(glm::vec2 worldPoint);  // makes room for a block that is held over the column
   void CloseGap();
   bool TryInsertBlockAtPos(const Block& block, glm::vec2 worldPoint);
   void RefreshBlockPositions();

@@ -12,8 +12,8 @@ class Block;
 class ConstructorInventory;
 class Dumpster;
 
-// The player's hand on the building site: takes the block under the finger and drags it, to its place, back into the
-// column or into the bin. It takes one at a time, and only the finger that took it moves it.
+// Lets the player drag the block under the finger to its place, back into the column or into the dumpster. Only one block can
+// be dragged at a time, and only the finger that took the block moves it.
 class ConstructorTouchController : public ISceneTouchController {
  public:
   static constexpr int RaycastHitBuffer = 8;
@@ -31,7 +31,7 @@ class ConstructorTouchController : public ISceneTouchController {
 
   bool IsDragging() const { return static_cast<bool>(draggedBlock); }
   void LetGo();
-  void LetGoIfForgotten();  // a touch may be over without an end, and would leave the block in the air
+  void LetGoIfForgotten();  // drops the block when its finger is up but no `TouchEnd` came
 
  private:
   static glm::vec2 WorldPoint(const TouchInput& touch);
@@ -45,8 +45,8 @@ class ConstructorTouchController : public ISceneTouchController {
   Ref<Dumpster> dumpster;
   Ref<Block> draggedBlock;
   Ref<TouchInput> finger;
-  glm::vec2 clickStartOffset{0};  // of the finger from the block when it was taken
-  glm::vec2 dragOffset{0};        // and since the block follows, so that it does not jump
+  glm::vec2 clickStartOffset{0};  // from the block to the finger when the block was taken
+  glm::vec2 dragOffset{0};        // from the block to the finger since the block follows; without it the block would jump
   bool follows = false;
 };
 

@@ -5,7 +5,7 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// Stands beside the finished building and shows what it has brought.
+// The window beside the finished building, which shows the reward.
 class ConstructorWinUI : public MinigameWinUI {
  public:
   Ref<Image> finalRewardImage;

@@ -8,7 +8,7 @@ namespace nibbets::ConstructorMinigame {
 namespace {
 
 constexpr float kSwallowing = 0.25f;  // seconds
-constexpr int kBetweenItsLips = 1;
+constexpr int kEatenBlockLayer = 1;   // sorting order between the lips of the mouth
 
 }  // namespace
 
@@ -26,7 +26,7 @@ void Dumpster::Close() {
 
 void Dumpster::DumpBlock(Ref<Block> block) {
   block->GiveAway();
-  block->SetLayerOrder(kBetweenItsLips);
+  block->SetLayerOrder(kEatenBlockLayer);
   tween(block->object).scaleTo(0, kSwallowing).ease(Ease::InQuad);
   tween(block->object).moveTo(dumpsterChild, kSwallowing);
   animator->setTrigger("eatBlock");

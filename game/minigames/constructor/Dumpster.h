@@ -8,7 +8,8 @@ namespace nibbets::ConstructorMinigame {
 
 class Block;
 
-// The hungry bin at the edge of the site. It opens its mouth when a block comes near, and eats what is let go there.
+// The hungry bin at the edge of the site. It opens its mouth when a dragged block comes near, and eats blocks that are
+// dropped there.
 class Dumpster : public Component {
  public:
   float blockDistanceToAppear = 2;  // units
@@ -21,7 +22,7 @@ class Dumpster : public Component {
   bool TryShowDumpster(glm::vec2 point);
   void DumpBlock(Ref<Block> block);
   void Close();
-  void EatBlockAnimatorTrigger();  // its animation chews
+  void EatBlockAnimatorTrigger();  // called by the eating animation when the mouth chews
 
   void onDisabled() override { Close(); }
   static void describe(Type<Dumpster>& type);

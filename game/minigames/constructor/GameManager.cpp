@@ -25,16 +25,11 @@ constexpr float kHop = 0.22f, kHopTime = 0.38f;
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void GameManager::onCreated() {
   if (!Instance.claim(this)) return;
   BaseMinigameController::onCreated();
-}
-
-void GameManager::onDestroyed() {
-  BaseMinigameController::onDestroyed();
-  Instance.release(this);
 }
 
 void GameManager::onStarted() {
@@ -54,7 +49,8 @@ void GameManager::onFrame() {
   if (minigameState == MinigameState::InProgress && !isCovering) CheckCompletion();
 }
 
-// Invisible, so that whatever is pushed stays in sight. A window that gets narrower takes the blocks along.
+// Two invisible walls at the edges of the screen keep pushed blocks in sight. When the window gets narrower, blocks that
+// would be outside are moved in.
 void GameManager::PutWallsAtTheEdges() {
   const auto camera = Camera::main();
   if (!camera || camera->view() == view) return;
@@ -72,7 +68,7 @@ void GameManager::PutWallsAtTheEdges() {
   }
 }
 
-// ---- What happens behind the cover
+// ---- Changes behind the cover
 
 bool GameManager::ChangeBehindCover(Callback change) {
   auto& transitions = *SceneTransitionManager::Instance;
@@ -92,7 +88,7 @@ bool GameManager::ChangeBehindCover(Callback change) {
 void GameManager::Uncover() {
   isCovering = false;
   auto& transitions = *SceneTransitionManager::Instance;
-  if (transitions.IsTransitionActive()) return;  // on the way home
+  if (transitions.IsTransitionActive()) return;  // the player left meanwhile: the change to the house opens the cover itself
   transitions.AnimateTransition(false, [self = Ref<GameManager>(this)] {
     if (self && self->minigameState == MinigameState::LevelSelect && !self->mapUI->isActiveItself()) self->minigameState = MinigameState::InProgress;
   });
@@ -110,7 +106,7 @@ void GameManager::TryShowAd(Callback callback) {
     callback();
 }
 
-// ---- A building begins
+// ---- Beginning a level
 
 void GameManager::LoadLevel(Ref<LevelData> levelData, std::function<void(bool)> onComplete) {
   const bool begins = ChangeBehindCover([this] { mapUI->setActive(false); });
@@ -120,7 +116,7 @@ void GameManager::LoadLevel(Ref<LevelData> levelData, std::function<void(bool)> 
   Build();
 }
 
-// Nothing counts before it can be seen.
+// The state stays `LevelSelect` until `Uncover` has opened the cover, so that no outline is filled before the player sees it.
 void GameManager::Build() {
   minigameState = MinigameState::LevelSelect;
   ClearLevel();
@@ -199,7 +195,7 @@ Ref<Block> GameManager::SpawnNewBlock(BlockType type, bool playSound) {
   return block;
 }
 
-// It counts no more from here on, although it goes with the end of the frame.
+// `destroy` takes effect at the end of the frame; `RemoveBlock` makes sure that the block fills no outline until then.
 void GameManager::DestroyBlock(Ref<Block> block) {
   RemoveBlock(block);
   destroy(block->object);
@@ -213,7 +209,7 @@ BlockType GameManager::DrawBlockType() const {
 
 BlockType GameManager::SelectRandomBlockType() const { return Random::choice(currentLevelBlockTypes); }
 
-// The lowest one that is missing, and is not in the column yet.
+// The shape of the lowest empty outline for which no block waits in the inventory column; a random shape if there is none.
 BlockType GameManager::SelectRequiredBlockType() const {
   const auto coming = inventory->GetInventoryBlockTypes();
   const TargetBlock* lowest = nullptr;
@@ -225,7 +221,7 @@ BlockType GameManager::SelectRequiredBlockType() const {
   return lowest ? lowest->blockType : SelectRandomBlockType();
 }
 
-// ---- Is it done?
+// ---- Checking for completion
 
 void GameManager::CheckCompletion() {
   if (activeBlocks.empty()) return;
@@ -272,9 +268,9 @@ bool GameManager::CompareBlockRotationSimilarity(const Block& block, const Targe
   return TurnBetween(block.transform->euler().z, target.transform->euler().z, block.GetShapeRepetitionRotation()) < targetRotationPrecision;
 }
 
-// ---- It is done
+// ---- Completing a level
 
-// It is paid and remembered at once: whoever closes the game while the blocks still swell has built it all the same.
+// The reward is paid and saved before the animation starts, so that a player who closes the game during it loses nothing.
 void GameManager::CompleteLevel(const std::vector<Ref<Block>>& matched) {
   if (minigameState == MinigameState::Completed) return;
   minigameState = MinigameState::Completed;
@@ -326,7 +322,7 @@ void GameManager::TurnIntoSolidBlocks() {
   celebration->play();
 }
 
-// It lives: it hops until the player goes on.
+// The finished building hops until the player goes on.
 void GameManager::Celebrate() {
   tween(targetBlockParent->object).moveLocalYTo(ground.y + kHop, kHopTime).ease(Ease::OutQuad).thereAndBack();
   SoundManager::Play(&levelWinSFX);
@@ -338,7 +334,7 @@ void GameManager::OnWinGame() {
   if (minigameState == MinigameState::InProgress && !isCovering) CompleteLevel(activeBlocks);
 }
 
-// ---- On, or home
+// ---- Leaving a level
 
 void GameManager::EndLevel(bool success) {
   const bool leaves = ChangeBehindCover([this] {

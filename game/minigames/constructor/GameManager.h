@@ -25,20 +25,20 @@ class Dumpster;
 
 enum class MinigameState { LevelSelect = 0, InProgress = 1, Completed = 2 };
 
-// Leads the building site. A building is shown as outlines; the player fills them with blocks from the column, and when
-// each has a block of its shape resting in it, they turn into what they were meant to be. It is paid for, and its place
-// on the map is coloured. Every change of what can be seen happens behind a cover.
+// Leads the building site. A building is shown as outlines, which the player fills with blocks from the column. When a block
+// of the right shape rests in each outline, the blocks turn into the finished building, the player gets the reward, and the
+// building's place on the map is coloured. Levels change behind a cover.
 class GameManager : public BaseMinigameController {
  public:
   using Callback = std::function<void()>;
   static inline Single<GameManager> Instance;
 
   // ---- Settings
-  float targetPrecision = 0.4f;           // units between a block and its outline …
-  float targetRotationPrecision = 15;     // … and degrees
+  float targetPrecision = 0.4f;           // units that a block may lie beside its outline
+  float targetRotationPrecision = 15;     // degrees that a block may be turned away from its outline
   float requiredBlockSpawnChance = 0.8f;  // that the next block is one that is still missing
   float blockScale = 1;                   // of the outlines
-  CurrencyItem repeatCurrencyReward;      // for what has been built before
+  CurrencyItem repeatCurrencyReward;      // for a level that was completed before
   int repeatRewardAmount = 1;
   std::vector<Ref<Block>> blockList;  // a template for each shape
   Ref<SpriteRenderer> targetFinalGraphicRenderer;
@@ -57,10 +57,10 @@ class GameManager : public BaseMinigameController {
 
   MinigameState minigameState = MinigameState::LevelSelect;
   Ref<LevelData> currentLevelData;
-  std::vector<Ref<Block>> activeBlocks;        // on the site, the fixed ones too
-  std::vector<Ref<TargetBlock>> targetBlocks;  // kept for the next building
+  std::vector<Ref<Block>> activeBlocks;        // all blocks on the site, with the fixed ones
+  std::vector<Ref<TargetBlock>> targetBlocks;  // the outlines; inactive ones are reused for the next level
 
-  // ---- A building from its beginning to its end
+  // ---- A level from its beginning to its end
   void LoadLevel(Ref<LevelData> levelData, std::function<void(bool success)> onLevelComplete);
   void ClearLevel();
   void ResetLevel();
@@ -68,8 +68,8 @@ class GameManager : public BaseMinigameController {
   void EndLevel(bool success);  // back to the map
   void ReturnToHouse(bool success);
   bool ExitMiniGame() override;
-  void OnWinGame() override;  // a tester wants it
-  // False while the screen is being covered for something else, or the player is on the way home.
+  void OnWinGame() override;  // completes the level at once, for testers
+  // Covers the screen, runs `change` and opens the cover. Returns false, and does nothing, while another scene change runs.
   bool ChangeBehindCover(Callback change);
 
   // ---- Blocks
@@ -82,13 +82,13 @@ class GameManager : public BaseMinigameController {
   BlockType SelectRequiredBlockType() const;
   BlockType SelectRandomBlockType() const;
   Ref<TargetBlock> GetAvailableTargetBlock();
-  static float TurnBetween(float a, float b, int repetition);  // degrees, as far as the shape shows it
+  // Degrees between two angles of a shape that looks the same again after `repetition` degrees.
+  static float TurnBetween(float a, float b, int repetition);
   bool CompareBlockRotationSimilarity(const Block& block, const TargetBlock& target) const;
 
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(engine::Type<GameManager>& type);
 
  private:
@@ -113,9 +113,9 @@ class GameManager : public BaseMinigameController {
   std::map<BlockType, Ref<Block>> blockDictionary;
   std::vector<BlockType> currentLevelBlockTypes;
   std::function<void(bool)> onLevelComplete;
-  glm::vec3 ground{0};      // on which buildings stand
-  Rect view;                // between the walls
-  bool isCovering = false;  // until it begins to open again
+  glm::vec3 ground{0};      // local position of `targetBlockParent` when no animation moves it
+  Rect view;                // the camera's view for which the walls were placed
+  bool isCovering = false;  // from `ChangeBehindCover` until the cover begins to open
 };
 
 }  // namespace nibbets::ConstructorMinigame

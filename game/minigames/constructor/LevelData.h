@@ -7,7 +7,7 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// How far the player is with a building. The numbers are saved; 2 was never given to anything.
+// How far the player is with a building. The numbers are saved; 2 is unused.
 enum class LevelState { Locked = 0, Available = 1, Completed = 3 };
 
 // One block of a building.
@@ -30,12 +30,12 @@ class LevelData : public DataAsset {
   int id = 0;
   Blocks activeBlocks;    // the outlines that have to be filled
   Blocks disabledBlocks;  // laid aside in the editor
-  Blocks staticBlocks;    // lie there from the beginning, and cannot be moved
+  Blocks staticBlocks;    // lie on the site from the beginning and cannot be moved
   std::shared_ptr<Sprite> finalTargetGraphic;
   glm::vec3 finalTargetGraphicPos{0}, finalTargetGraphicScale{1};
-  CurrencyItem rewardCurrency;  // for the first time
+  CurrencyItem rewardCurrency;  // for the first completion
   int rewardAmount = 0;
-  LevelState levelState = LevelState::Locked;  // the map keeps it up to date, and saves it
+  LevelState levelState = LevelState::Locked;  // set and saved by the map
 
   static void describe(Type<LevelData>& type);
 };

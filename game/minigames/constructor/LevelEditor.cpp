@@ -10,8 +10,8 @@
 namespace nibbets::ConstructorMinigame {
 namespace {
 
-constexpr float kDegreesAClick = 5;
-constexpr float kLift = 3;  // what was saved below the ground starts above it
+constexpr float kDegreesPerWheelClick = 5;
+constexpr float kLift = 3;  // units by which a building that was saved below the ground is lifted
 constexpr glm::vec4 kWhite{1};
 
 bool isBelowGround(const LevelData::Blocks& blocks) {
@@ -20,7 +20,7 @@ bool isBelowGround(const LevelData::Blocks& blocks) {
 
 }  // namespace
 
-// The game itself keeps its hands off while somebody edits.
+// The map and the game's own touches are switched off while a level is edited.
 void LevelEditor::onEnabled() {
   GameManager::Instance->mapUI->setActive(false);
   TouchControls::Instance->EnableTouches(false);
@@ -70,7 +70,7 @@ void LevelEditor::Press(Ref<Block> hovered, glm::vec2 point) {
 
 void LevelEditor::Drag(glm::vec2 point) {
   dragBlock->transform->setPosition({point + touchPositionOffset, -1});
-  dragBlock->transform->turn(kDegreesAClick * Input::wheel());
+  dragBlock->transform->turn(kDegreesPerWheelClick * Input::wheel());
 }
 
 void LevelEditor::Drop() {
@@ -94,7 +94,7 @@ void LevelEditor::ChooseShape(int step) {
     if (prefab->Type() == spawnBlockType) mouseFollowSprite->sprite = prefab->GetCurrentSprite();
 }
 
-// ---- What a block is there for
+// ---- Active, fixed and disabled blocks
 
 LevelEditor::Placed& LevelEditor::PlacedOf(const Ref<Block>& block) {
   return *std::find_if(spawnedBlocks.begin(), spawnedBlocks.end(), [&](auto& placed) { return placed.block == block; });
@@ -112,10 +112,13 @@ void LevelEditor::Paint(Placed& placed, BodyKind kind, bool active, glm::vec4 co
 void LevelEditor::ChangeRole(const Ref<Block>& block) {
   auto& placed = PlacedOf(block);
   if (block->GetRigidBody()->kind() == BodyKind::Dynamic) return Paint(placed, BodyKind::Kinematic, true, lockedBlockColor);
-  placed.isActive ? Paint(placed, BodyKind::Kinematic, false, disabledBlockColor) : Paint(placed, BodyKind::Dynamic, true, kWhite);
+  if (placed.isActive)
+    Paint(placed, BodyKind::Kinematic, false, disabledBlockColor);
+  else
+    Paint(placed, BodyKind::Dynamic, true, kWhite);
 }
 
-// ---- Levels
+// ---- Saving and loading levels
 
 float LevelEditor::GetFormationCenterPoint() const {
   float left = std::numeric_limits<float>::max(), right = std::numeric_limits<float>::lowest();
@@ -133,9 +136,13 @@ LevelEditor::Layout LevelEditor::SerializeTargetBlockData() const {
   for (auto& [block, isActive] : spawnedBlocks) {
     const auto angles = block->transform->euler();
     const auto turn = static_cast<float>(NumberText::roundToEven(angles.z));
-    const bool isFixed = block->GetRigidBody()->kind() != BodyKind::Dynamic;
-    auto& list = !isActive ? layout.disabled : isFixed ? layout.fixed : layout.active;
-    list.push_back({block->Type(), block->transform->position() - centre, {angles.x, angles.y, turn}});
+    const TargetBlockData data{block->Type(), block->transform->position() - centre, {angles.x, angles.y, turn}};
+    if (!isActive)
+      layout.disabled.push_back(data);
+    else if (block->GetRigidBody()->kind() == BodyKind::Dynamic)
+      layout.active.push_back(data);
+    else
+      layout.fixed.push_back(data);
   }
   return layout;
 }

@@ -5,9 +5,9 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// A table for whoever makes levels: a click lays a block, the left button drags it and the wheel turns it, the right one
-// takes it away, and the middle one makes it fixed, disabled, and part of the building again. Blocks fall as they do in the
-// game, so that a building is saved as it stands.
+// The tool with which level makers lay out buildings. A click lays a block; the left button drags it, the wheel turns it, the
+// right button removes it, and the middle button makes it fixed, then disabled, then part of the building again. Blocks fall
+// as they do in the game, so that only buildings that stand are saved.
 class LevelEditor : public Component {
  public:
   struct Layout {
@@ -18,9 +18,9 @@ class LevelEditor : public Component {
   std::vector<Ref<Block>> blockPrefabs;  // one for each shape
   Ref<SpriteRenderer> mouseFollowSprite;
   glm::vec4 lockedBlockColor{0.5f, 0.5f, 0.5f, 1}, disabledBlockColor{1, 0.5f, 0.5f, 0.5f};
-  BlockType spawnBlockType = BlockType::Square;  // that comes with the next click
+  BlockType spawnBlockType = BlockType::Square;  // shape of the block that the next click lays
 
-  Layout SerializeTargetBlockData() const;  // around x = 0
+  Layout SerializeTargetBlockData() const;  // with the middle of the building at x = 0
   void SpawnLoadedBlocks(const Layout& layout);
   float GetFormationCenterPoint() const;
   std::size_t BlockCount() const { return spawnedBlocks.size(); }
@@ -33,7 +33,7 @@ class LevelEditor : public Component {
  private:
   struct Placed {
     Ref<Block> block;
-    bool isActive;  // or laid aside
+    bool isActive;  // false for a disabled block, which the game leaves out
   };
   Ref<Block> BlockAt(glm::vec2 point) const;
   Placed& PlacedOf(const Ref<Block>& block);
@@ -48,7 +48,7 @@ class LevelEditor : public Component {
 
   std::vector<Placed> spawnedBlocks;
   Ref<Block> dragBlock;
-  glm::vec2 touchPositionOffset{0};  // of the block from the pointer
+  glm::vec2 touchPositionOffset{0};  // from the pointer to the dragged block
 };
 
 }  // namespace nibbets::ConstructorMinigame

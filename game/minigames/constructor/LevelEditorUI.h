@@ -4,17 +4,17 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// The list of all levels beside the editor's table.
+// The list of all levels beside the level editor.
 class LevelEditorUI : public Component {
  public:
   Ref<LevelEditor> levelEditor;
-  Ref<SceneObject> settingsGO;  // the panel
-  Ref<Transform> saveHolderGO;  // with the rows
+  Ref<SceneObject> settingsGO;  // the panel with the list
+  Ref<Transform> saveHolderGO;  // parent of the rows
   Ref<LevelSaveSlot> saveSlotUIPrefab;
   std::string levelAssetLabel;
   std::vector<Ref<LevelData>> levelDataList;
 
-  void OpenSettings();  // or closes them
+  void OpenSettings();  // closes the list when it is open
   void Load();
   Ref<LevelSaveSlot> CreateNewSaveSlot(Ref<LevelData> levelData);
   void SaveLevelData(Ref<LevelSaveSlot> slot);

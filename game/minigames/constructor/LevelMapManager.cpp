@@ -13,13 +13,13 @@ void LevelMapManager::onCreated() {
   if (!Instance.claim(this)) return;
   CloseDamagedLevels();
   OrderLevels();
-  // What the levels themselves remember may come from another player.
+  // `LevelData` assets outlive the scene, so their states may still be those of another player.
   for (auto& level : levels) level->Forget();
   ReadSaveData();
   if (RefreshActiveLevels()) WriteSaveData();
 }
 
-// Whoever built them gets them back as soon as their files can be read again.
+// Takes levels without a readable file off the map. Their saved states are kept, so that players do not lose these buildings.
 void LevelMapManager::CloseDamagedLevels() {
   std::erase_if(levels, [this](auto& level) {
     if (level->levelData && !level->levelData->activeBlocks.empty()) return false;
@@ -46,7 +46,7 @@ void LevelMapManager::LoadLevel(Ref<LevelData> levelData, std::function<void(boo
   });
 }
 
-// Those that are open are counted as they are met, and none is ever closed.
+// Opens levels from left to right until `MaxActiveLevels` can be played. Levels that are open already are never closed.
 bool LevelMapManager::RefreshActiveLevels() {
   int budget = MaxActiveLevels;
   bool changed = false;

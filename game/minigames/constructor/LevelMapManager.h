@@ -6,8 +6,8 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// The street on which all buildings stand. It remembers what has been built, and lets the player choose among three new
-// ones at any time: with each that is finished the next one along the street opens.
+// The street on which all buildings stand. It saves which ones are built, and always offers up to three new ones: with each
+// building that is finished, the next one along the street opens.
 class LevelMapManager : public Component {
  public:
   static constexpr const char* LevelSavedataKey = "ConstructorLevelStates";
@@ -19,7 +19,7 @@ class LevelMapManager : public Component {
   void LoadLevel(Ref<LevelData> levelData, std::function<void(bool success)> onComplete);
   void ReadSaveData();
   void WriteSaveData() const;
-  bool RefreshActiveLevels();  // whether one was opened
+  bool RefreshActiveLevels();  // returns whether a level was opened
   void TrackLevelCompleteEvent(const MapLevel& level) const;
   const std::vector<Ref<MapLevel>>& GetMapLevels() const { return levels; }
 
@@ -33,7 +33,7 @@ class LevelMapManager : public Component {
   bool ReadRecord(const std::string& record);
 
   std::map<int, std::size_t> levelIdentifierDictionary;
-  std::map<int, std::string> recordsOfClosedLevels;  // their buildings come back with their files
+  std::map<int, std::string> recordsOfClosedLevels;  // saved again unchanged, for the day when the level's file is readable
 };
 
 }  // namespace nibbets::ConstructorMinigame

@@ -41,7 +41,8 @@ Ref<LevelData> LevelSaveSlot::Save(const LevelEditor::Layout& layout) {
   }
   const auto path = AssetPath(name);
   const bool isKnown = levelData && levelData->name == name;
-  auto json = isKnown && Files::exists(path) ? Content::readJson(path) : newLevel(isKnown ? levelData->id : newId);
+  const int id = isKnown ? levelData->id : newId;
+  auto json = isKnown && Files::exists(path) ? Content::readJson(path) : newLevel(id);
   json.set("name", name)
       .set("activeBlocks", toJson(layout.active))
       .set("disabledBlocks", toJson(layout.disabled))

@@ -14,12 +14,12 @@ class LevelSaveSlot : public Component {
   Ref<TextInput> slotNameField;
   Ref<Button> SaveButton, LoadButton;
   Ref<LevelData> levelData;
-  int newId = 0;  // of a level that is saved here for the first time
+  int newId = 0;  // id for a level that is saved here for the first time
 
   void SetData(Ref<LevelData> data);
   void SetCallbacks(std::function<void()> onSave, std::function<void()> onLoad);
-  // Into the content folder, where the game finds it from its next start on. None, and a line in the log, when the name
-  // cannot be that of a file. Whatever else the level's file says stays.
+  // Saves into the content folder, where the game finds the level from its next start on. An existing file keeps its other
+  // fields. Returns none, and logs an error, when the name is no valid file name.
   Ref<LevelData> Save(const LevelEditor::Layout& layout);
   LevelEditor::Layout GetTargetBlockData() const;
   static std::string AssetPath(const std::string& name);

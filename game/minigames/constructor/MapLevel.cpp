@@ -7,13 +7,13 @@
 namespace nibbets::ConstructorMinigame {
 namespace {
 
-constexpr float kPressed = 0.4f;  // of its size
-constexpr float kBob = 50;        // units that the badge moves up
+constexpr float kPressedScale = 0.4f;
+constexpr float kBob = 50;  // units that the advertisement badge moves up
 constexpr float kHop = 34, kHopTime = 0.45f;
 
 }  // namespace
 
-// ---- How it looks
+// ---- Appearance
 
 void MapLevel::Forget() {
   initialized = false;
@@ -54,13 +54,13 @@ void MapLevel::SetNext(bool next) {
   }
 }
 
-// ---- Pressed
+// ---- Touches
 
 void MapLevel::onPointerDown(const PointerEvent&) {
   for (auto& idle : idleTweens) idle.pause();
   if (GetState() == LevelState::Locked) return;
   press.cancel();
-  press = tween(buttonImage->object).scaleTo(kPressed, 0.1f).ease(Ease::InQuad);
+  press = tween(buttonImage->object).scaleTo(kPressedScale, 0.1f).ease(Ease::InQuad);
 }
 
 void MapLevel::onPointerUp(const PointerEvent&) {

@@ -7,23 +7,23 @@
 
 namespace nibbets::ConstructorMinigame {
 
-// A place on the street. A pale shape waits there, a plan of the building wants to be touched, and what has been built stands
+// A place on the street. A locked building is a pale shape, one that can be built shows its plan, and a finished one stands
 // there in its colours. Some places open for an advertisement.
 class MapLevel : public Component, public PointerDownHandler, public PointerUpHandler, public ClickHandler, public AttentionHandler {
  public:
-  int levelIndex = 0;  // by which it is saved
+  int levelIndex = 0;  // identifies the level in the saved game
   bool AdLocked = false;
   glm::vec4 levelLockedColor{0.5f, 0.5f, 0.5f, 1};
   Ref<LevelData> levelData;
   Ref<Image> buttonImage;
-  Ref<SceneObject> plan;  // behind the shape, as soon as it can be built
+  Ref<SceneObject> plan;  // behind the shape; visible while the building can be built
   std::vector<Ref<Image>> completedImages;
   Ref<Image> adLockImage;
 
   LevelState GetState() const { return levelData->levelState; }
-  void SetState(LevelState newState);  // Locked only counts as the first one: nothing is taken away again
-  void SetNext(bool next);             // the first one that can be built hops
-  void Forget();                       // as if nobody had ever built anything
+  void SetState(LevelState newState);  // ignores `Locked` once a state is set: an open level is never locked again
+  void SetNext(bool next);             // the building that the player should choose next hops
+  void Forget();                       // locks the level, as for a new player
   void OnLevelCompleteCallback(bool success);
 
   void onPointerDown(const PointerEvent& event) override;
@@ -38,7 +38,7 @@ class MapLevel : public Component, public PointerDownHandler, public PointerUpHa
   bool initialized = false;
   std::vector<Tween> idleTweens;
   Tween press, hop;
-  float street = 0;  // on which it stands when it does not hop
+  float street = 0;  // local y of the building when it does not hop
 };
 
 }  // namespace nibbets::ConstructorMinigame

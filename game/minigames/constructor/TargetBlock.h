@@ -12,7 +12,7 @@ class TargetBlock : public Component {
   BlockType blockType = BlockType::Square;
   glm::vec4 defaultColor{1}, completedColor{1};
   bool Completed = false;
-  bool hasRung = false;  // since its block came; whatever lands beside it shakes the block, which counts as new each time
+  bool hasRung = false;  // the sound came for the block in it; a shaken block fills the outline anew, but does not ring again
   Ref<SpriteRenderer> renderer;
 
   void SetCompleted(bool completed) {

@@ -5,7 +5,8 @@
 
 namespace nibbets::Golf {
 
-// Two wings that swing apart while their button is held, towards the door's own top. A trapdoor is one that lies on its head.
+// A door with two wings that swing apart while its button is held, towards the top of the door. Turned upside down it is a
+// trapdoor.
 class DoubleDoor : public Interactable {
  public:
   float power = 3000;

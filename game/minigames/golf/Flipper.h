@@ -7,8 +7,8 @@ namespace nibbets::Golf {
 
 enum class FlipperSide { Right = 0, Left = 1 };
 
-// An arm that hits the ball. Its button swings it up, and it falls back when the button is let go. A right one turns about
-// its right end.
+// An arm that hits the ball. It swings up while its button is held and falls back when the button is released. A right flipper
+// turns about its right end.
 class Flipper : public Interactable {
  public:
   FlipperSide side = FlipperSide::Right;
@@ -39,7 +39,7 @@ class Flipper : public Interactable {
     isPressed = press;
     rotatingRigidBody->addTorque(Torque(), TorqueKind::Impulse);
   }
-  float Torque() const { return (side == FlipperSide::Right) == isPressed ? -power : power; }  // against the clock
+  float Torque() const { return (side == FlipperSide::Right) == isPressed ? -power : power; }  // positive values turn counterclockwise
 
   bool isPressed = false;
 };

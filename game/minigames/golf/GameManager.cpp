@@ -22,14 +22,14 @@
 namespace nibbets::Golf {
 namespace {
 
-constexpr float kTourTime = 2.5f, kShortTourTime = 0.5f;  // to each place
+constexpr float kTourTime = 2.5f, kShortTourTime = 0.5f;  // seconds that the view takes to the next star, or to the ball
 constexpr glm::vec2 kGravity{0, -9.81f};
-constexpr float kMadeFor = 16.0f / 9;  // the shape of the window in which levels are laid out
+constexpr float kMadeFor = 16.0f / 9;  // width to height of the window for which levels are made
 constexpr glm::quat kUpright{1, 0, 0, 0};
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void GameManager::onCreated() {
   if (!Instance.claim(this)) return;
@@ -40,9 +40,7 @@ void GameManager::onCreated() {
 
 void GameManager::onDestroyed() {
   BaseMinigameController::onDestroyed();
-  Screen::sizeChanged.remove(this, &GameManager::FitView);
   ResetGravity();
-  Instance.release(this);
 }
 
 void GameManager::onStarted() {
@@ -61,7 +59,7 @@ void GameManager::onFrame() {
   if (introActive && !Input::touches().empty() && Input::touches().front().phase == TouchPhase::Ended) CancelIntro();
 }
 
-// ---- Which level
+// ---- Choosing the level
 
 void GameManager::SetUpRepeatingLevels() {
   for (int i = INDEX_TO_REPEAT_LEVELS_FROM; i < static_cast<int>(gameLevels.size()); ++i) {
@@ -79,14 +77,14 @@ int GameManager::FirstLevel() const {
   return minigames.DidMinigameRestart() ? saved : saved + 1;
 }
 
-// A damaged record counts as none, and one of a longer game as its end.
+// A damaged saved number counts as no completed level, and one that is too high as the last level.
 int GameManager::LoadSavedData() const {
   return std::clamp(SavedData::ReadInt(completedLevelSaveData, kNoLevel), kNoLevel, static_cast<int>(gameLevels.size()) - 1);
 }
 
 void GameManager::SaveData(int currentLevel) { SavedData::SetInt(completedLevelSaveData, currentLevel); }
 
-// Gaps in the list are passed over.
+// Skips missing entries of `gameLevels`. Beyond the last level a random one of `repeatingLevels` is chosen.
 void GameManager::ChooseLevel(int level) {
   const int count = static_cast<int>(gameLevels.size());
   const auto exists = [this](int index) { return static_cast<bool>(gameLevels[static_cast<std::size_t>(index)]); };
@@ -98,7 +96,7 @@ void GameManager::ChooseLevel(int level) {
   while (loadedLevel > 0 && !exists(loadedLevel)) --loadedLevel;
 }
 
-// ---- A level begins
+// ---- Setting up a level
 
 void GameManager::SetUpLevel(int level) {
   ChooseLevel(level);
@@ -119,13 +117,13 @@ void GameManager::BuildLevel() {
   vcam->object->get<CameraConfiner>()->shape = levelManager->GetLevelCollider();
 }
 
-// A part that a button moves must not lie beyond the edge of a narrow window.
+// A narrow window shows the same width as a wide one, so that no part that a button moves is out of view.
 void GameManager::FitView() {
   vcam->lens.size = FixedWidthView::fitted(viewSize, kMadeFor, Screen::aspect());
   UpdateBackground();
 }
 
-// It fills the view.
+// Scales the background picture so that it fills the view.
 void GameManager::UpdateBackground() {
   const auto& sprite = backgroundSpriteRenderer->sprite;
   if (!sprite) return;
@@ -141,7 +139,7 @@ void GameManager::UpdateButtons() {
   yellowButton->setActive(levelManager->IsColorActive(InteractableColor::YELLOW));
 }
 
-// ---- The view goes from star to star
+// ---- Intro: the view moves from star to star
 
 void GameManager::IntroSequence(Callback OnComplete) {
   introActive = true;
@@ -255,11 +253,15 @@ void GameManager::PartialRestart() {
   if (!gameRunning || !isBallOver || leaving) return;
   if (!AdServices::RewardedAdsEnabled()) return RespawnPlayer();
   RewardedAd::Watch(AdLocation::KEYWORD_PURCHASE_LIVE, "respawn_golf", [self = Ref<GameManager>(this)](bool completed) {
-    if (self) completed ? self->RespawnPlayer() : static_cast<void>(self->ExitMiniGame());
+    if (!self) return;
+    if (completed)
+      self->RespawnPlayer();
+    else
+      self->ExitMiniGame();
   });
 }
 
-// What was collected stays collected. A bridge that has let the last ball fall must not do so again at once.
+// Collected stars stay collected. `BeginAgain` resets the other parts, so that an open door does not let the new ball fall, too.
 void GameManager::RespawnPlayer() {
   if (!isBallOver) return;
   destroy(playerBall);
@@ -296,7 +298,7 @@ void GameManager::DebugLevelPlay(int level) {
   MinigameManager::Instance->LoadMinigame(Minigame::Golf, "", false);
 }
 
-// ---- What is counted
+// ---- Analytics
 
 void GameManager::TrackStart() const {
   const auto& name = currentLevelPrefab->name;

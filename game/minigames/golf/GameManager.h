@@ -13,24 +13,24 @@ namespace nibbets::Golf {
 class GolfLoseUI;
 class GolfWinUI;
 
-// Leads a round of golf. The view shows the stars, then a ball falls in and rolls by itself; the player only has buttons, which
-// work the parts of the level in their colour. With the last star that counts the level is won, and the next one is up.
+// Leads a round of golf. The view first shows the stars, then a ball falls in and rolls by itself. The player only has buttons,
+// which move the parts of the level in their colour. The level is won when the ball has collected all required stars.
 class GameManager : public BaseMinigameController {
  public:
   using Callback = std::function<void()>;
-  static constexpr int INDEX_TO_REPEAT_LEVELS_FROM = 6;  // once all have been won
+  static constexpr int INDEX_TO_REPEAT_LEVELS_FROM = 6;  // after the last level, random ones from this index on are played
   static constexpr const char* completedLevelSaveData = "Golf_Completed_Levels";
   static inline Single<GameManager> Instance;
 
-  std::vector<Ref<SceneObject>> gameLevels;  // templates, one after the other
+  std::vector<Ref<SceneObject>> gameLevels;  // templates, in the order in which they are played
   Ref<SceneObject> ballPrefab;
   Ref<GolfLoseUI> loseUI;
   Ref<GolfWinUI> winUI;
   Ref<VirtualCamera> vcam;
-  Ref<Transform> defaultCameraFollowTransform;  // what the view follows on its way over the level
+  Ref<Transform> defaultCameraFollowTransform;  // the view follows it during the intro
   Ref<SpriteRenderer> backgroundSpriteRenderer;
   std::shared_ptr<Material> backgroundRepeatingMaterial, backgroundNotRepeatingMaterial;
-  Ref<SceneObject> controls;  // all that can be pressed beside the windows
+  Ref<SceneObject> controls;  // all buttons outside the windows
   Ref<SceneObject> redButton, blueButton, greenButton, yellowButton;
   SoundItem mainSoundtrack, winSound, ballLostSound, uiClick;
 
@@ -38,18 +38,18 @@ class GameManager : public BaseMinigameController {
   int loadedLevel = 0;
   bool isRepeating = false;
 
-  // ---- What happens in the level
+  // ---- Events of the level
   void CollectedReward(const std::string& currencyName, int amount);
   void OnBallFallIntoLava();
   void OnFallOutOfBounds();
   void OnBallFinishLevel() { Log::info("ball finish level"); }
-  void ChangeBallGravity();  // down becomes up
+  void ChangeBallGravity();  // turns gravity upside down
   bool IsBallInPlay() const { return gameRunning && !isBallOver; }
   Ref<LevelManager> GetLevelManager() const { return levelManager; }
   Ref<SoundObject> GetSoundObject(InteractableType type) const;
   void SetSoundObject(InteractableType type, Ref<SoundObject> sound) { interactableSounds[type] = sound; }
 
-  // ---- The end of a ball, and of a visit
+  // ---- Winning, losing and leaving
   void OnWinGame() override;
   void EnableControls(bool enable) override { controls->setActive(enable); }
   void OnLoseGame() override;
@@ -103,9 +103,9 @@ class GameManager : public BaseMinigameController {
   Ref<LevelManager> levelManager;
   std::map<InteractableType, Ref<SoundObject>> interactableSounds;
   Tween cameraMoveDescr;
-  float viewSize = 0;  // half its height in the window that levels are made for
+  float viewSize = 0;  // half the view's height in a window of the shape that levels are made for
   bool introActive = false, gameRunning = false;
-  bool isBallOver = false;  // won or lost; whatever happens to it afterwards does not count
+  bool isBallOver = false;  // the ball has won or is lost; later events of the level are ignored
   float levelDuration = 0;  // seconds
 };
 

@@ -12,15 +12,18 @@ constexpr float kPressed = 0.85f, kScaleTime = 0.15f;
 
 void GolfButton::onCreated() { child = transform->child(0); }
 
-// A second finger on it changes nothing.
+// The button is held until the last finger on it is lifted; further fingers do not press it again.
 void GolfButton::onPointerDown(const PointerEvent&) {
-  if (fingers++ > 0) return;
+  ++fingers;
+  if (fingers > 1) return;
   InteractablesHandler::Instance->CallEventDown(color);
   ScaleFace(kPressed);
 }
 
 void GolfButton::LetGo() {
-  if (fingers == 0 || --fingers > 0) return;
+  if (fingers == 0) return;
+  --fingers;
+  if (fingers > 0) return;
   if (InteractablesHandler::Instance) InteractablesHandler::Instance->CallEventUp(color);
   if (child) ScaleFace(1);
 }

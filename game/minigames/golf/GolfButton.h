@@ -7,7 +7,7 @@
 
 namespace nibbets::Golf {
 
-// A large button at the edge of the screen. While it is held, all parts of its colour are at work.
+// A large button at the edge of the screen, which moves all parts of the level in its colour.
 class GolfButton : public Component, public PointerDownHandler, public PointerUpHandler, public AttentionHandler {
  public:
   InteractableColor color = InteractableColor::NONE;
@@ -16,14 +16,14 @@ class GolfButton : public Component, public PointerDownHandler, public PointerUp
   void onDisabled() override { LetGo(); }
   void onPointerDown(const PointerEvent&) override;
   void onPointerUp(const PointerEvent&) override { LetGo(); }
-  void onPressLost() override { LetGo(); }  // a window has opened
+  void onPressLost() override { LetGo(); }  // for example when a window opens over the button
   static void describe(Type<GolfButton>& type) { type.field("color", &GolfButton::color); }
 
  private:
   void LetGo();
   void ScaleFace(float scale);
 
-  Ref<Transform> child;  // its face
+  Ref<Transform> child;  // the button's picture
   Tween activeTween;
   int fingers = 0;
 };

@@ -7,7 +7,8 @@
 
 namespace nibbets::Golf {
 
-// The ball is gone. The large button brings a new one, for an advertisement where there are any; the other one leads home.
+// The window after the ball was lost. The large button brings a new ball, after an advertisement where there are any; the other
+// button leads home.
 class GolfLoseUI : public UserInterfaceBase {
  public:
   Ref<Image> retryButton;

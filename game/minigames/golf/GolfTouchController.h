@@ -5,7 +5,7 @@
 
 namespace nibbets::Golf {
 
-// The ball cannot be touched: only the buttons answer, and they are part of the interface.
+// Ignores all touches in the scene: the ball cannot be touched, and the buttons get their presses from the user interface.
 class GolfTouchController : public ISceneTouchController {
  public:
   void TouchBegin(TouchInput&) override {}

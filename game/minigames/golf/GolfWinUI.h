@@ -5,7 +5,8 @@
 
 namespace nibbets::Golf {
 
-// After the last star: how many there were, and on to the next level, the same one again, or home.
+// The window after a level was won. It shows the number of collected stars and leads to the next level, to the same one again
+// or home.
 class GolfWinUI : public MinigameWinUI {
  public:
   void OnClickTryAgain() { GameManager::Instance->Restart(); }

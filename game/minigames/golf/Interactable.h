@@ -9,23 +9,23 @@ namespace nibbets::Golf {
 
 enum class InteractableType { Flipper = 0, DoubleDoor = 1, SlidingDoor = 2, Spring = 3 };
 
-// A part of a level that answers to the buttons of its colour. Parts of one kind share a voice: the newest press is heard.
+// A part of a level that the button of its colour moves. Of all parts of one type only the newest sound is heard.
 class Interactable : public Component {
  public:
   InteractableColor interactableColor = InteractableColor::NONE;
   InteractableType interactableType = InteractableType::Flipper;
-  Ref<SpriteRenderer> indicatorSprite;  // a lamp in its colour
+  Ref<SpriteRenderer> indicatorSprite;  // a lamp in the part's colour
   SoundItem OnButtonDownSound, OnButtonUpSound;
 
   virtual void OnButtonDown() { PlayForItsKind(OnButtonDownSound); }
   virtual void OnButtonUp() { PlayForItsKind(OnButtonUpSound); }
-  virtual void BeginAgain() {}  // a new ball comes in the place of a lost one
+  virtual void BeginAgain() {}  // called before a new ball replaces a lost one
   void OnButtonDownEvent(InteractableColor color);
   void OnButtonUpEvent(InteractableColor color);
   InteractableColor GetInteractableColor() const { return interactableColor; }
   InteractableType GetInteractableType() const { return interactableType; }
 
-  // Parts call these from their own.
+  // Overrides in derived classes must call these.
   void onCreated() override;
   void onStarted() override;
   static void describe(Type<Interactable>& type);

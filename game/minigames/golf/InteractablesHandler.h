@@ -5,7 +5,7 @@
 
 namespace nibbets::Golf {
 
-// Carries presses from the coloured buttons to the parts of the level, which know nothing of each other.
+// Passes presses of the coloured buttons on to the parts of the level, so that neither has to know the other.
 class InteractablesHandler : public Component {
  public:
   static inline Single<InteractablesHandler> Instance;

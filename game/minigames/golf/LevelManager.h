@@ -5,7 +5,8 @@
 
 namespace nibbets::Golf {
 
-// The root of a level: where the ball falls in, how far the view goes, what can be collected, and which buttons there are.
+// The root of a level. It knows where the ball falls in, how far the view may go, which stars there are and which buttons the
+// level needs.
 class LevelManager : public Component {
  public:
   Ref<Collider2D> spawnBounds, levelCollider;
@@ -18,8 +19,8 @@ class LevelManager : public Component {
   const std::vector<RewardItem>& GetRewards() const { return rewards; }
   bool IsColorActive(InteractableColor color) const;
 
-  void BeginAgain();     // as the first ball has met it, but for the stars
-  void NoteCollected();  // asks the stars that are still there
+  void BeginAgain();     // puts all parts but the stars back into their first state
+  void NoteCollected();  // updates `wasCollected` of all rewards
   int CollectedCount() const;
   bool AreAllRequiredCollected() const;
 

@@ -4,8 +4,8 @@
 
 namespace nibbets::Golf {
 
-// Sits beside a trigger of a level and tells the game what has happened there. Levels are made before the game that they are
-// played in, and cannot name it.
+// Sits beside a trigger of a level and passes its events on to the `GameManager`, which the level's template cannot refer to
+// itself.
 class LevelZone : public Component {
  public:
   void OnBallFallIntoLava() { GameManager::Instance->OnBallFallIntoLava(); }

@@ -5,7 +5,7 @@
 
 namespace nibbets::Golf {
 
-// The ball. Nobody moves it but the level; it only makes itself heard when it hits a wall hard enough.
+// The ball. Only gravity and the parts of the level move it; it makes a sound when it hits a wall hard enough.
 class PlayerBall : public Component {
  public:
   std::vector<SoundItem> onBallHitGroundSound;

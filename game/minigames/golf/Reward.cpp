@@ -37,7 +37,7 @@ void Reward::CollectReward() {
   game.CollectedReward(currencyKey, 1);
 }
 
-// The ball may have been replaced by a new one meanwhile.
+// When the ball to which a collected star flies has been destroyed meanwhile, the star disappears at once.
 void Reward::onPhysicsStep() {
   if (!collected) return;
   if (!playerBall) return destroy(Ref<SceneObject>(object));

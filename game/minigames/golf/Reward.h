@@ -4,7 +4,7 @@
 
 namespace nibbets::Golf {
 
-// A star that hangs in the level. It belongs to the player as soon as the ball touches it, and flies into the ball.
+// A star that hangs in the level. The player gets it as soon as the ball touches it; the star then flies into the ball.
 class Reward : public Interactable {
  public:
   bool mustCollect = true;
@@ -25,7 +25,7 @@ class Reward : public Interactable {
  private:
   std::string currencyKey;
   bool collected = false;
-  Ref<SceneObject> playerBall;  // to which it flies
+  Ref<SceneObject> playerBall;  // the ball to which the star flies
 };
 
 }  // namespace nibbets::Golf

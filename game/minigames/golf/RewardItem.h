@@ -5,8 +5,8 @@
 
 namespace nibbets::Golf {
 
-// What can be collected in a level, and whether the level is won without it. It remembers what was collected, since the star
-// itself is gone by then.
+// A star of a level, and whether the level can be won without it. `wasCollected` is kept here, since the star itself is
+// destroyed after it was collected.
 struct RewardItem {
   CurrencyItem currencyItem;
   bool mustCollect = true;

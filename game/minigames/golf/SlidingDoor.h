@@ -4,7 +4,7 @@
 
 namespace nibbets::Golf {
 
-// A bar that a cogwheel moves to and fro, a way further with each press. It drives out as soon as the level begins.
+// A bar that a cogwheel moves to and fro: each press of the button opens or closes it. It begins to open when the level begins.
 class SlidingDoor : public Interactable {
  public:
   enum class DoorState { OPEN = 0, CLOSED = 1, CLOSING = 2, OPENING = 3 };
@@ -12,7 +12,7 @@ class SlidingDoor : public Interactable {
   Ref<Transform> slidingObject, cogObject;
   float doorMoveSpeed = 2;                       // units a second
   float cogMoveSpeed = 2;                        // hundreds of degrees a second
-  glm::vec3 openPosition{0}, closedPosition{0};  // beside the door's own place
+  glm::vec3 openPosition{0}, closedPosition{0};  // local positions of `slidingObject`
 
   void MoveDoor(bool open);
   DoorState GetState() const { return doorState; }
@@ -25,7 +25,7 @@ class SlidingDoor : public Interactable {
 
  private:
   glm::vec3 target{0};
-  bool doorPosition = true;  // open, or on the way there
+  bool doorPosition = true;  // true while the door is open or opens
   DoorState doorState = DoorState::OPENING;
 };
 

@@ -4,9 +4,10 @@ namespace nibbets::Golf {
 namespace {
 
 constexpr float kPullingSpeed = -3, kMotorForce = 1000;
-constexpr float kShortestPull = 0.2f;  // seconds; a shorter one would not lift the ball
+constexpr float kShortestPull = 0.2f;  // seconds; a shorter pull would not throw the ball up
 constexpr float kSpareWay = 0.2f;
-constexpr float kTooNear = 0.002f, kApart = 0.005f;  // ends in one place would have no direction to push in
+// The two ends of the coil are kept apart, since a spring whose ends are in the same place has no direction to push in.
+constexpr float kTooNear = 0.002f, kApart = 0.005f;
 
 }  // namespace
 
@@ -54,7 +55,7 @@ void Spring::RunMotor(float speed) {
   sliderJoint->maximumForce = kMotorForce;
 }
 
-// Taps that follow each other quickly belong to one pull: if each began a new one, the spring would never be let go.
+// Quick taps count as one pull. If each tap began a new pull, a child who taps quickly would never release the spring.
 void Spring::OnButtonDown() {
   isButtonDown = true;
   if (!isSpringMoving) Pull();

@@ -7,14 +7,14 @@
 
 namespace nibbets::Golf {
 
-// A platform on a coil. Its button pulls it down, and when the button is let go it throws up whatever lies on it. Small children tap
-// buttons very briefly; a pull therefore lasts at least a moment, however short the tap.
+// A platform on a coil. Its button pulls the platform down; when the button is released, the platform throws up the ball on it.
+// Small children tap buttons very briefly, so a pull lasts at least `kShortestPull` seconds.
 class Spring : public Interactable {
  public:
-  float power = 10, powerR = 10;  // swings a second of the free coil, and of the one that is pulled down
-  float offset = 2;               // how much of its length the coil keeps, beside the platforms
+  float power = 10, powerR = 10;  // frequencies of the coil in swings a second, when free and while it is pulled down
+  float offset = 2;               // length of the fully compressed coil, without the platforms
   Ref<BoxCollider2D> topPlatform, basePlatform;
-  Ref<Animator> animator;  // "Blend": 0 at its full length, 1 pressed together
+  Ref<Animator> animator;  // its number "Blend" is 0 at full length and 1 when the coil is fully compressed
   Ref<SpringJoint2D> springJoint;
   Ref<SliderJoint2D> sliderJoint;
 
@@ -26,11 +26,11 @@ class Spring : public Interactable {
   static void describe(Type<Spring>& type);
 
  private:
-  float Length() const;    // of the coil beyond what it keeps; may be negative
-  float Distance() const;  // between its ends
+  float Length() const;    // length of the coil beyond `offset`; may be negative
+  float Distance() const;  // between the ends of the coil
   void RunMotor(float speed);
   void Pull();
-  void Hold();  // where it cannot be pulled down any further
+  void Hold();  // stops the motor when the platform cannot be pulled down any further
   void LetGo();
 
   float maxLength = 0, moveLimit = 0;

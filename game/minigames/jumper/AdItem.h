@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// An offer: boosters for watching an advertisement. It opens only when the creature lands on it.
+// An item that offers boosters for watching an advertisement. The offer opens only when the creature lands on the item's leaf.
 class AdItem : public IconItem {
  public:
   AdItem() : IconItem(PlatformItemType::AdForBooster) {}

@@ -16,20 +16,20 @@ enum class BackgroundObjectType {
   EndingLine = 8
 };
 
-// Where one kind of decoration stands: on a grid of its own.
+// The grid on which one kind of decoration stands.
 struct BackgroundTypeOffsets {
   BackgroundObjectType backgroundType = BackgroundObjectType::Stalk;
-  glm::vec2 pos{1, 0};  // from one to the next, in whole units
+  glm::vec2 pos{1, 0};  // distance from one decoration to the next, in whole units
   glm::vec2 offset{0};
-  bool ignoreLevelEnd = false;       // also above the finish
-  bool justLevelEnd = false;         // only there
-  glm::vec2 addToSpawningBounds{0};  // wide ones are there before they come into view
+  bool ignoreLevelEnd = false;       // the decoration also stands above the finish
+  bool justLevelEnd = false;         // the decoration stands only in the row of the finish
+  glm::vec2 addToSpawningBounds{0};  // for large decorations, which must exist before their middle comes into view
 
   glm::ivec2 Step() const { return glm::ivec2(pos); }
   static void describe(Type<BackgroundTypeOffsets>& type);
 };
 
-// One picture of a kind, and the heights at which it is found.
+// One picture for a kind of decoration, and the heights at which it may stand.
 struct BackgroundPrefab {
   Ref<SceneObject> prefab;
   int spawnRangeMin = 0, spawnRangeMax = 0;

@@ -32,8 +32,8 @@ void BackgroundGeneration::onCreated() {
 // ---- The sky
 
 void BackgroundGeneration::MeasureSky() {
-  height = 2 * gameCamera->size;
-  backgroundTransform->setLocalScale({height * gameCamera->aspect(), height, 1});
+  viewHeight = 2 * gameCamera->size;
+  backgroundTransform->setLocalScale({viewHeight * gameCamera->aspect(), viewHeight, 1});
 }
 
 void BackgroundGeneration::onLate() {
@@ -46,7 +46,7 @@ void BackgroundGeneration::ColourSky() {
   const int row = gameManager->player->playerHeight, rows = std::max(1, changeSkyGradient);
   const int current = std::clamp(row / rows, 0, static_cast<int>(skyGradients.size()) - 1);
   const auto colourAt = [&](float shareOfView) {
-    const float place = static_cast<float>(row - rows * current) + shareOfView * height / static_cast<float>(rows);
+    const float place = static_cast<float>(row - rows * current) + shareOfView * viewHeight / static_cast<float>(rows);
     return skyGradients[static_cast<std::size_t>(current)].at(place / static_cast<float>(rows));
   };
   matSky->setNumbers("_BottomColor", colourAt(-0.5f));
@@ -60,7 +60,8 @@ void BackgroundGeneration::GenerateBackgrounds(int xMin, int xMax, int yMin, int
   for (auto& entry : backgroundElementPositions) Spawn(entry, xMin, xMax, yMin, yMax);
 }
 
-// A little later than they would come back.
+// Decorations are released only beyond the range in which `Spawn` places them; otherwise those at the edge would come and go
+// all the time.
 void BackgroundGeneration::Release(Kind& kind, int xMin, int xMax, int yMin, int yMax) {
   const auto step = kind.first->Step();
   const auto beyond = glm::ivec2(kind.first->addToSpawningBounds) + step;
@@ -101,7 +102,7 @@ void BackgroundGeneration::describe(Type<BackgroundGeneration>& type) {
   type.field("backgroundElements", &Self::backgroundElements).field("skyGradients", &Self::skyGradients);
   type.field("changeSkyGradient", &Self::changeSkyGradient).field("matSky", &Self::matSky).field("backgroundTransform", &Self::backgroundTransform);
   type.field("gameCamera", &Self::gameCamera);
-  type.order(Hook::Late, CameraBrain::kLatePlace + 1);  // the sky fills what the camera shows now
+  type.order(Hook::Late, CameraBrain::kLatePlace + 1);  // after the camera has moved, since the sky is fitted to its view
 }
 
 }  // namespace nibbets::JumperV3

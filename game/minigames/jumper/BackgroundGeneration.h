@@ -12,15 +12,15 @@ namespace nibbets::JumperV3 {
 
 class GameManager;
 
-// What stands behind the tower: stalks, hills and clouds around the view, and a sky that changes with the height from the
-// meadow up to the stars.
+// Fills the background behind the tower: stalks, hills and clouds around the view, and a sky that changes with the height
+// from the meadow up to the stars.
 class BackgroundGeneration : public Component {
  public:
   Ref<GameManager> gameManager;
   std::vector<BackgroundTypeOffsets> backgroundElementPositions;
   std::vector<BackgroundPrefab> backgroundElements;
-  std::vector<Gradient> skyGradients;  // one after the other
-  int changeSkyGradient = 1;           // rows for each
+  std::vector<Gradient> skyGradients;  // the lowest one first
+  int changeSkyGradient = 1;           // rows after which the next gradient begins
   std::shared_ptr<Material> matSky;
   Ref<Transform> backgroundTransform;  // the sky, as large as the view
   Ref<Camera> gameCamera;
@@ -35,7 +35,7 @@ class BackgroundGeneration : public Component {
   using Point = std::pair<int, int>;
   struct Kind {
     std::unique_ptr<Pool<Ref<SceneObject>>> pool;
-    const BackgroundTypeOffsets* first = nullptr;  // its step and offset are those of all of its kind
+    const BackgroundTypeOffsets* first = nullptr;  // the first entry of a kind gives step and offset for all of them
     std::map<Point, Ref<SceneObject>> shown;
   };
 
@@ -47,7 +47,7 @@ class BackgroundGeneration : public Component {
   void Place(Kind& kind, BackgroundObjectType type, Point point);
 
   std::map<BackgroundObjectType, Kind> kinds;
-  float height = 0;  // of the view
+  float viewHeight = 0;
 };
 
 }  // namespace nibbets::JumperV3

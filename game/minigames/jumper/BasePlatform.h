@@ -6,10 +6,10 @@
 
 namespace nibbets::JumperV3 {
 
-// What a leaf shows; each value is a trigger of its animator.
+// The animations of a leaf; each value is a trigger of its animator.
 enum class PlatformAction { JumpOn, JumpOff, ChangeState, Regenerate, Break };
 
-// A leaf on which the creature lands. It comes from a pool, and shows what its cell remembers.
+// A leaf on which the creature lands. Leaves are pooled; the state of a leaf is kept in the `PlatformInfo` of its cell.
 class BasePlatform : public Component {
  public:
   std::vector<SoundItem> jumpOnSounds, jumpOffSounds;
@@ -21,7 +21,7 @@ class BasePlatform : public Component {
   virtual std::shared_ptr<PlatformInfo> GetPlatformInfo() { return info; }
 
   Ref<GridTile> GetGridTile() const { return tile; }
-  void SetGridTile(Ref<GridTile> gridTile) { tile = gridTile; }  // none while it waits in its pool
+  void SetGridTile(Ref<GridTile> gridTile) { tile = gridTile; }  // none while the leaf waits in its pool
   void TriggerAnimation(PlatformAction action);
   void ResetAnimationTrigger(PlatformAction action);
   void OnPlatformVisible();
@@ -34,10 +34,10 @@ class BasePlatform : public Component {
   }
 
  protected:
-  static bool IsRunning();  // the game, not paused
+  static bool IsRunning();  // false while the game is paused
   static constexpr const char* PLAYER_ON_PLATFORM = "PlayerOnPlatform";
   bool IsPlayerHere() const;
-  void DropPlayer();  // it gives way under the creature
+  void DropPlayer();  // lets the creature fall through the leaf
 
   Ref<GridTile> tile;
   std::shared_ptr<PlatformInfo> info;

@@ -4,10 +4,10 @@
 
 namespace nibbets::JumperV3 {
 
-// What helps the creature up the tower. The numbers are places in the saved counts.
+// The boosters that help the creature up the tower. The numbers are indices in the saved amounts: never change them.
 enum class Booster { JetPack = 0, Magnet = 1, CoinsGenerator = 2 };
 
-// How a booster looks wherever the player meets it.
+// The pictures of a booster, on leaves, on its button and on the prize wheel.
 struct BoosterSprite {
   Booster booster = Booster::JetPack;
   std::shared_ptr<Sprite> sprite, border;

@@ -5,7 +5,7 @@
 
 namespace nibbets::JumperV3 {
 
-// A rocket or a magnet on a leaf. It flies to its button, and counts once it has arrived there.
+// A rocket or a magnet on a leaf. When it is collected, it flies to its button; the player has it once it arrives there.
 class BoosterItem : public IconItem {
  public:
   BoosterItem() : IconItem(PlatformItemType::Booster) {}

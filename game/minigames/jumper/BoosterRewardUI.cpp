@@ -15,7 +15,7 @@ void BoosterRewardUI::PauseGame(bool pause) {
   if (!pause) JumperUI::Instance->OpenNextWindow();
 }
 
-// The tokens are spent once there is a prize for them: a game that ends before has lost nothing.
+// The bar of tokens is emptied only when the prize is counted, so that a player who closes the game before keeps the tokens.
 void BoosterRewardUI::GivePrize(std::size_t part, glm::vec3 from, std::function<void()> onCounted) {
   const auto booster = GameManager::Instance->wheelPartsData.at(part).booster;
   auto& screen = *JumperUI::Instance;

@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// The prize wheel of the jumping game. It comes when the bar of tokens is full.
+// The prize wheel of the jumping game. It opens when the bar of booster tokens is full.
 class BoosterRewardUI : public PrizeWheelUI {
  public:
   void onCreated() override;

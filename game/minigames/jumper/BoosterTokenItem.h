@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// A piece of the bar that opens the prize wheel. Four fill it.
+// A token that fills a quarter of the bar; a full bar opens the prize wheel.
 class BoosterTokenItem : public IconItem {
  public:
   static constexpr float SHARE_OF_BAR = 0.25f;

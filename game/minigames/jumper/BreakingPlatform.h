@@ -6,12 +6,12 @@
 
 namespace nibbets::JumperV3 {
 
-// What both kinds of leaves that crumble have in common: they pass through a row of pictures, and hold nobody in the last.
+// Base of both kinds of breaking leaves: they pass through a row of pictures, and the creature falls through the last one.
 class BreakingPlatform : public BasePlatform {
  public:
-  Curve collapseTime = Curve::linear(0, 0, 1, 1);  // how far it is broken after so many seconds
+  Curve collapseTime = Curve::linear(0, 0, 1, 1);  // from seconds to the broken part of the leaf, 0 to 1
   Ref<SpriteRenderer> spriteRenderer;
-  std::vector<std::shared_ptr<Sprite>> collapse;  // the whole leaf first
+  std::vector<std::shared_ptr<Sprite>> collapse;  // from the unbroken to the broken leaf
 
   void OnJumpOnPlatform() override;
   void SetPlatformInfo(std::shared_ptr<PlatformInfo> platformInfo) override;

@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// A leaf that folds down by itself once somebody has stepped on it, and grows back after a while.
+// A leaf that folds down once the creature has stepped on it, even if the creature has left, and grows back after a while.
 class CollapsingFastPlatform : public BreakingPlatform {
  public:
   float respawnTime = 3;

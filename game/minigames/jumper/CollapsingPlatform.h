@@ -5,7 +5,7 @@
 
 namespace nibbets::JumperV3 {
 
-// A withered leaf. It crumbles only while the creature stands on it, and is then gone for good.
+// A withered leaf. It crumbles only while the creature stands on it, and never grows back.
 class CollapsingPlatform : public BreakingPlatform {
  public:
   SoundItem leafRattleSound, leafBreakSound;

@@ -6,7 +6,7 @@
 
 namespace nibbets::JumperV3 {
 
-// One that lay at the top last time is an ordinary coin again.
+// Items are pooled: one that lay at the finish before must become an ordinary coin again.
 void CurrencyItem::Init(Ref<GridTile> gridTile) {
   PlatformItem::Init(gridTile);
   if (usualCurrency.empty()) usualCurrency = currencyReward;

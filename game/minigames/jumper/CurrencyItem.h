@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// Coins of the house on a leaf. They are paid at once. At the top lie several in a row.
+// Currency on a leaf: a single coin, or several in a row on the leaves at the finish. It is paid at once.
 class CurrencyItem : public PlatformItem {
  public:
   static constexpr const char* DEFAULT_CURRENCY_NAME = "star";

@@ -20,22 +20,17 @@ namespace nibbets::JumperV3 {
 namespace {
 
 constexpr int kCoinRowsAhead = 10;
-constexpr int kMostBoosters = 999;    // of each kind; more is damage
-constexpr int kMostLevels = 1 << 24;  // beyond it the tower does not grow, and a number is damaged
+constexpr int kMostBoosters = 999;    // a larger saved amount of a booster is damaged
+constexpr int kMostLevels = 1 << 24;  // a larger saved number of completed levels is damaged
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void GameManager::onCreated() {
   if (!Instance.claim(this)) return;
   BaseMinigameController::onCreated();
   boostersSavedData.emplace(BOOSTERS_KEY, 0, '|', true, true);
-}
-
-void GameManager::onDestroyed() {
-  BaseMinigameController::onDestroyed();
-  Instance.release(this);
 }
 
 void GameManager::onStarted() {
@@ -116,7 +111,7 @@ bool GameManager::ExitMiniGame() {
 
 // ---- Play
 
-// After a window the game goes on, unless another one is open.
+// A window that closes does not end the pause while another window is open.
 void GameManager::PauseGame(bool pause) {
   if (!pause && (JumperUI::Instance->IsBoosterUIOpen() || JumperUI::Instance->IsWatchAdUIOpen())) return;
   isGameRunning = !pause && !gameWon;
@@ -131,7 +126,7 @@ void GameManager::ClickScreen(TouchInput& touch) {
 void GameManager::ClickJumpButton(int side) { player->PLayerInput(static_cast<Side>(side)); }
 void GameManager::StopCameraFollow() { vCam->follow = {}; }
 
-// ---- What the player collects
+// ---- Collected currency and boosters
 
 void GameManager::AddCollectedCurrency(const std::string& currency, int amount) { receivedCurrency[currency] += amount; }
 
@@ -161,7 +156,7 @@ std::shared_ptr<Sprite> GameManager::GetBoosterBorderSprite(Booster booster) con
   return PictureOf(booster) ? PictureOf(booster)->border : nullptr;
 }
 
-// ---- Boosters at work
+// ---- Using boosters
 
 void GameManager::OnUseJetPack() { player->PlayUseBoosterReactionSound(); }
 
@@ -177,7 +172,8 @@ void GameManager::UseCoinGenerator(bool use) {
   if (use) SpawnCoinsOnActivePlatforms();
 }
 
-// On the free leaves that can be seen at once; on the next ones as soon as they come into view.
+// Puts a coin on each free leaf in view at once. For the next rows the coin is only noted in `savedPlatformItem`: it appears
+// when the leaf comes into view.
 void GameManager::SpawnCoinsOnActivePlatforms() {
   const int row = player->currentTile ? player->currentTile->Row() : player->playerHeight;
   for (auto& tile : levelGenerator->GetAllGridTiles()) {
@@ -203,7 +199,7 @@ void GameManager::describe(Type<GameManager>& type) {
   type.field("finishedJumperEventSO", &Self::finishedJumperEventSO).field("levelGenerator", &Self::levelGenerator).field("player", &Self::player);
   type.field("vCam", &Self::vCam).field("camera", &Self::camera);
   type.method("ClickJumpButton", &Self::ClickJumpButton);
-  type.order(Hook::Started, -1);  // the screen shows what this one has loaded
+  type.order(Hook::Started, -1);  // before `JumperUI`, which shows the saved values that `onStarted` loads
 }
 
 }  // namespace nibbets::JumperV3

@@ -16,8 +16,8 @@ namespace nibbets::JumperV3 {
 
 class LevelGenerator;
 
-// Leads the jumping game: the creature climbs a tower of leaves, nobody loses, and each tower that is won makes the next
-// one taller. It keeps the numbers of the run and what the player owns.
+// Leads the jumping game: the creature climbs a tower of leaves and cannot lose, and each completed tower makes the next one
+// taller. `GameManager` also keeps the currency of this run and the player's boosters.
 class GameManager : public BaseMinigameController {
  public:
   static constexpr const char* COMPLETED_LEVELS_KEY = "Jumper_Completed_Levels";
@@ -31,7 +31,7 @@ class GameManager : public BaseMinigameController {
   Event<bool> OnPause;
 
   // ---- Settings
-  nibbets::CurrencyItem finalReward;  // waits at the top
+  nibbets::CurrencyItem finalReward;  // lies on the leaves at the finish
   std::vector<BoosterSprite> boosterSprites;
   std::shared_ptr<Sprite> BoosterTokenSprite, AdSprite;
   std::vector<BoosterWheelPart> wheelPartsData;
@@ -50,7 +50,7 @@ class GameManager : public BaseMinigameController {
   Ref<PlayerController> GetPlayer() const { return player; }
 
   static int LevelHeight(int completedLevels);
-  static int LoadSavedData();  // levels won
+  static int LoadSavedData();  // number of completed levels
   static void SaveData(int currentLevel);
   static void DebugLevelPlay(int levelNumber);
 
@@ -63,7 +63,7 @@ class GameManager : public BaseMinigameController {
   void OnWinGame() override;
   void OnLoseGame() override { isGameRunning = false; }
 
-  // ---- What the player collects
+  // ---- Collected currency and boosters
   void AddCollectedCurrency(const std::string& currency, int amount);
   int GetCollectedCurrency(const std::string& currency) const;
   int GetBoosterAmount(Booster booster);
@@ -76,7 +76,7 @@ class GameManager : public BaseMinigameController {
   std::shared_ptr<Sprite> GetBoosterTokenSprite() const { return BoosterTokenSprite; }
   std::shared_ptr<Sprite> GetAdSprite() const { return AdSprite; }
 
-  // ---- Boosters at work
+  // ---- Using boosters
   void OnUseJetPack();
   void UseMagnet(bool use);
   void UseCoinGenerator(bool use);
@@ -85,13 +85,12 @@ class GameManager : public BaseMinigameController {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<GameManager>& type);
 
  private:
   void DressPlayer();
   bool AreAnimationsPlaying() const;
-  const BoosterSprite* PictureOf(Booster booster) const;  // none without a row
+  const BoosterSprite* PictureOf(Booster booster) const;  // none if `boosterSprites` has no entry for it
 
   std::optional<SaveDataContainer<int>> boostersSavedData;
   std::map<std::string, int> receivedCurrency;

@@ -4,8 +4,8 @@
 
 namespace nibbets::JumperV3 {
 
-// The places of the tower: columns 5 units wide, rows 3 high, every even row half a column further left. So each cell has
-// two neighbours above it, half a column to either side, and the creature climbs in a zigzag.
+// Positions of the tower's cells: columns 5 units wide and rows 3 units high, with even rows half a column further left. So
+// each cell has two neighbours above it, half a column to either side, and the creature climbs in a zigzag.
 struct Grid {
   static constexpr int gap = 5;
   static constexpr int height = 3;

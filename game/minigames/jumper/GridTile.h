@@ -9,11 +9,11 @@ namespace nibbets::JumperV3 {
 class BasePlatform;
 class PlatformItem;
 
-// One cell of the tower. Leaves and what lies on them come and go with the view; the cell stays for the whole level and
-// remembers what became of them.
+// One cell of the tower. Leaves and the items on them exist only around the view; the cell stays for the whole level and
+// keeps their state.
 class GridTile : public Mortal {
  public:
-  enum class State { Free = 0, Empty = 1, Occupied = 2 };  // Free counts like no cell at all
+  enum class State { Free = 0, Empty = 1, Occupied = 2 };  // `Free` counts like no cell at all
 
   Event<bool> OnJumpOnPlatform, OnJumpOffPlatform;
   Event<> OnTileInView, OnTileOutOfView;
@@ -21,8 +21,8 @@ class GridTile : public Mortal {
 
   const glm::ivec2 gridPos;
   State state = State::Empty;
-  bool enabled = true;                         // it has its leaf, or has none to have
-  bool canBeInteracted = true;                 // until its leaf has broken for good
+  bool enabled = true;                         // false while its leaf is taken away, out of view
+  bool canBeInteracted = true;                 // false once its leaf has broken for good
   std::shared_ptr<PlatformInfo> platformInfo;  // shared with the leaf; none above the finish
   Ref<PlatformItem> platformItem;
 

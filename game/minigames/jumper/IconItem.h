@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// A single picture on a leaf, which shows what the item is this time.
+// An item that is a single picture, chosen each time the item is put on a leaf.
 class IconItem : public PlatformItem {
  public:
   static void describe(Type<IconItem>& type) { type.base<PlatformItem>(); }

@@ -5,7 +5,7 @@
 
 namespace nibbets::JumperV3 {
 
-// Travels with the creature beside a trigger of its own, and hears of the things on the leaves that it touches.
+// Sits beside a trigger collider that moves with the creature, and is told of each item on the leaves that it touches.
 class ItemCollider : public Component {
  public:
   void onTriggerEnter(const Contact& contact) override {
@@ -16,7 +16,7 @@ class ItemCollider : public Component {
   virtual void Touch(PlatformItem& item) = 0;
 };
 
-// What the rocket flies through is collected.
+// Collects the items through which the creature flies on the rocket.
 class JetpackCollider : public ItemCollider {
  public:
   static void describe(Type<JetpackCollider>&) {}
@@ -25,7 +25,7 @@ class JetpackCollider : public ItemCollider {
   void Touch(PlatformItem& item) override;
 };
 
-// What comes near while the magnet works is pulled.
+// Pulls items that come near the creature while the magnet is active.
 class MagnetCollider : public ItemCollider {
  public:
   static void describe(Type<MagnetCollider>&) {}

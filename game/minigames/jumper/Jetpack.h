@@ -7,7 +7,7 @@
 
 namespace nibbets::JumperV3 {
 
-// A rocket that carries the creature up many rows; it takes along what lies on its way.
+// The booster that carries the creature up many rows on a rocket. Items on the way are collected.
 class Jetpack : public Component {
  public:
   static constexpr int rowsToFly = 25;

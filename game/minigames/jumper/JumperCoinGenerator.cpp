@@ -10,12 +10,6 @@ void JumperCoinGenerator::onCreated() {
   GameManager::Instance->player->OnFlownRows.add(this, &JumperCoinGenerator::AddJumps);
 }
 
-void JumperCoinGenerator::onDestroyed() {
-  if (!GameManager::Instance || !GameManager::Instance->player) return;
-  GameManager::Instance->player->OnJump.remove(this, &JumperCoinGenerator::OnJump);
-  GameManager::Instance->player->OnFlownRows.remove(this, &JumperCoinGenerator::AddJumps);
-}
-
 void JumperCoinGenerator::Use() {
   auto& game = *GameManager::Instance;
   if (!game.isGameRunning || game.isCoinGeneratorActive || game.GetBoosterAmount(Booster::CoinsGenerator) < 1) return;

@@ -5,7 +5,7 @@
 
 namespace nibbets::JumperV3 {
 
-// Puts a coin on every free leaf, for so many jumps.
+// The booster that puts a coin on every free leaf, for `ROWS_ACTIVE` rows.
 class JumperCoinGenerator : public Component {
  public:
   static constexpr int ROWS_ACTIVE = 10;
@@ -14,9 +14,8 @@ class JumperCoinGenerator : public Component {
 
   void Use();
   void Expire();
-  void AddJumps(int rows);  // also those that are flown
+  void AddJumps(int rows);  // rows that the creature has jumped or flown
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<JumperCoinGenerator>& type) {
     type.field("StartSound", &JumperCoinGenerator::StartSound).field("EndSound", &JumperCoinGenerator::EndSound);
   }

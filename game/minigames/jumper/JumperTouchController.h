@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// A tap anywhere beside the buttons is a jump. There is nothing to drag or scroll.
+// Makes the creature jump when the player taps anywhere but on a button. Nothing can be dragged or scrolled in this game.
 class JumperTouchController : public ISceneTouchController {
  public:
   void TouchBegin(TouchInput& touch) override;

@@ -26,10 +26,10 @@ void JumperUI::onStarted() {
   for (auto booster : {Booster::JetPack, Booster::Magnet, Booster::CoinsGenerator}) UpdateBoosterButton(booster);
   boosterProgress->setFillAmount(GameManager::Instance->GetBoosterTokenAmount());
   boosterProgressWheel->setActive(LevelGenerator::Instance->IsBoosterProgressWheelAvailable());
-  if (boosterProgress->fillAmount() >= 1) OpenBoosterReward();  // the last visit ended before the wheel had stopped
+  if (boosterProgress->fillAmount() >= 1) OpenBoosterReward();  // the player left the last game before the prize wheel had stopped
 }
 
-// ---- What it shows
+// ---- Displays
 
 JumperUI::Button JumperUI::ButtonOf(Booster booster) const {
   if (booster == Booster::JetPack) return {jetpackImage, jetpackAmountText};
@@ -64,7 +64,7 @@ void JumperUI::SetProgressRange(int min, int max) {
 void JumperUI::SetProgress(float value) { progressBar->setValue(value); }
 void JumperUI::SetPetSkin(const std::string& skin) { winGameUI->SetSkin(skin); }
 
-// ---- What flies there
+// ---- Flying icons
 
 Ref<Image> JumperUI::GetBoosterUIElementPos(Booster booster) const { return ButtonOf(booster).image; }
 

@@ -19,8 +19,8 @@ class RewardsMagnet;
 class WatchAdItemUI;
 class WinGameUI;
 
-// What lies over the picture of the jumping game: how high the creature is, the boosters, and the bar of tokens that opens
-// the prize wheel. What the creature collects flies there.
+// The buttons and displays over the jumping game: the creature's height, the boosters, and the bar of tokens that opens the
+// prize wheel. Collected boosters and tokens fly there.
 class JumperUI : public Component {
  public:
   static inline Single<JumperUI> Instance;
@@ -39,18 +39,18 @@ class JumperUI : public Component {
   Ref<Image> boosterProgress;
   Ref<Image> magnetImage, jetpackImage, coinGeneratorImage;
   Ref<Label> magnetAmountText, jetpackAmountText, coingGeneratorAmountText;
-  std::vector<Ref<SceneObject>> controls;  // of no use at the top
+  std::vector<Ref<SceneObject>> controls;  // hidden when the level is won
   Ref<JumperDropEventSO> clickedNextLevelEventSO, clickedHomeEventSO;
 
-  // ---- What it shows
+  // ---- Displays
   void UpdateBoosterButton(Booster booster);
-  void SetBoosterProgress(float value);  // and saves it
+  void SetBoosterProgress(float value);  // shows and saves the bar of tokens, 0 to 1
   void AddBoosterProgress(float value);
   void SetProgressRange(int min, int max);
   void SetProgress(float value);
   void SetPetSkin(const std::string& skin);
 
-  // ---- What flies there
+  // ---- Flying icons
   Ref<Image> GetBoosterUIElementPos(Booster booster) const;
   Ref<Image> GetBoosterProgressBar() const { return boosterProgress; }
   void VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 from, Ref<Image> to, std::function<void()> onComplete, int siblingIndex);
@@ -61,7 +61,7 @@ class JumperUI : public Component {
   bool IsWatchAdUIOpen() const;
   void OpenWatchAd();
   void OpenBoosterReward();
-  void OpenNextWindow();  // that has waited for the last one to close
+  void OpenNextWindow();  // opens a window that waits for another one to close
   void OpenWin();
 
   // ---- Buttons

@@ -13,9 +13,9 @@ namespace nibbets::JumperV3 {
 namespace {
 
 constexpr float kOnOffInterval = 2;
-constexpr int kRowsWithoutItems = 2;  // at either end of the tower
+constexpr int kRowsWithoutItems = 2;  // number of lowest and of highest rows without items
 
-// Shares of a hundred, one after the other; none for what lies behind them all.
+// Finds the row that a random number from 0 to 100 stands for; returns none when it is higher than the sum of all spawn chances.
 template <class Kind>
 const SpawnRow<Kind>* RowAt(const std::vector<SpawnRow<Kind>>& rows, float roll) {
   float sum = 0;
@@ -28,7 +28,7 @@ const SpawnRow<Kind>* RowAt(const std::vector<SpawnRow<Kind>>& rows, float roll)
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 template <class T, class Kind>
 LevelGenerator::Stock<T> LevelGenerator::MakeStock(const std::vector<SpawnRow<Kind>>& rows, Kind kind) {
@@ -65,7 +65,7 @@ void LevelGenerator::onFrame() {
 
 // ---- The tower around the view
 
-LevelGenerator::Range LevelGenerator::Around() const {
+LevelGenerator::Range LevelGenerator::RangeAroundView() const {
   const auto low = CameraExtentions::BoundsMin(mainCamera), high = CameraExtentions::BoundsMax(mainCamera);
   const auto column = [](float x) { return static_cast<int>(x / Grid::gap) * Grid::gap; };
   const auto row = [](float y) { return static_cast<int>(std::nearbyint(y / Grid::height)) * Grid::height; };
@@ -73,14 +73,15 @@ LevelGenerator::Range LevelGenerator::Around() const {
 }
 
 void LevelGenerator::GenerateLevel() {
-  const auto range = Around();
+  const auto range = RangeAroundView();
   if (backgroundGeneration) backgroundGeneration->GenerateBackgrounds(range.xMin, range.xMax, range.yMin, range.yMax);
   ReleaseFarPlatforms(range);
   for (int y = std::max(0, range.yMin); y < range.yMax; y += Grid::height)
     for (int x = range.xMin; x < range.xMax; x += Grid::gap) FillCell({x, y});
 }
 
-// Whoever got into a place from which no leaf leads on would only ever fall back into it.
+// A cell may stay without a leaf only if each leaf below it still has another leaf above it. Otherwise the creature could
+// get stuck on that leaf.
 bool LevelGenerator::LeavesAWayUp(glm::ivec2 gap) const {
   const auto isLeaf = [this](glm::ivec2 position) {
     const auto tile = GetTile(position);
@@ -91,7 +92,7 @@ bool LevelGenerator::LeavesAWayUp(glm::ivec2 gap) const {
   return !(isLeaf(left) && isEmpty(Grid::UpLeft(left))) && !(isLeaf(right) && isEmpty(Grid::UpRight(right)));
 }
 
-// One cell in five has no leaf, unless the climb would end there.
+// One cell in five has no leaf, unless `LeavesAWayUp` forbids the gap.
 void LevelGenerator::FillCell(glm::ivec2 position) {
   if (Grid::RowOf(position) == gameManager->currentLevelHeight)
     SpawnPlatform(position, PlatformType::Finish, false);
@@ -101,7 +102,7 @@ void LevelGenerator::FillCell(glm::ivec2 position) {
     SpawnPlatform(position, Random::range(0, 10) >= 8 && LeavesAWayUp(position));
 }
 
-// Not while the creature falls: it needs them all.
+// While the creature falls, all leaves stay, since the creature may land on one outside the view.
 void LevelGenerator::ReleaseFarPlatforms(const Range& range) {
   if (gameManager->player->playerState == PlayerState::Falling) return;
   for (auto& [type, stock] : platformStocks)
@@ -151,7 +152,7 @@ Ref<GridTile> LevelGenerator::AddTile(glm::ivec2 position, Ref<BasePlatform> pla
   return tile.get();
 }
 
-// Every second row is the mirror image of the one below it.
+// Leaves in odd rows are mirrored.
 void LevelGenerator::Put(Ref<BasePlatform> platform, GridTile& tile) {
   tile.state = GridTile::State::Occupied;
   tile.SetPlatform(platform);
@@ -187,7 +188,7 @@ void LevelGenerator::Clear(GridTile& tile) {
   gridTiles.erase({tile.gridPos.y, tile.gridPos.x});
 }
 
-// Whoever flies there wants something to land on.
+// Finds the leaf on which a flight ends; makes one if the cell has none or its leaf is broken.
 Ref<GridTile> LevelGenerator::GetPlatformAbove(glm::ivec2 position, int levelsUp) {
   const glm::ivec2 above{position.x, position.y + levelsUp * Grid::height};
   const auto tile = GetTile(above);
@@ -222,7 +223,7 @@ glm::ivec2 LevelGenerator::GetGridPos(float worldX, float worldY) {
   return {static_cast<int>(worldX - std::fmod(worldX, Grid::gap)), static_cast<int>(worldY - std::fmod(worldY, Grid::height))};
 }
 
-// ---- What lies on the leaves
+// ---- Items on the leaves
 
 bool LevelGenerator::IsBoosterProgressWheelAvailable() const {
   return std::any_of(platformItems.begin(), platformItems.end(), [this](const PlatformItemPrefab& row) {

@@ -12,7 +12,7 @@ namespace nibbets::JumperV3 {
 class BackgroundGeneration;
 class GameManager;
 
-// A kind of leaf or of thing on it, the levels in which it comes, and how often (in percent).
+// A kind of leaf or item, the levels in which it appears, and how often it does (in percent).
 template <class Kind>
 struct SpawnRow {
   Ref<SceneObject> prefab;
@@ -34,8 +34,8 @@ struct SpawnRow {
 using PlatformPrefab = SpawnRow<PlatformType>;
 using PlatformItemPrefab = SpawnRow<PlatformItemType>;
 
-// Builds the tower around the view while the creature climbs: rolls what each new cell gets, and takes leaves and things
-// that are out of sight back into their pools.
+// Builds the tower around the view while the creature climbs: draws a random leaf and item for each new cell, and puts leaves
+// and items that are out of view back into their pools.
 class LevelGenerator : public Component {
  public:
   static constexpr float USUAL_GENERATE_TIME = 0.1f, FAST_GENERATE_TIME = 0.02f;  // seconds; fast while the creature falls or flies
@@ -55,17 +55,17 @@ class LevelGenerator : public Component {
 
   // ---- Cells
   Ref<GridTile> SpawnPlatform(glm::ivec2 position, PlatformType type, bool empty);
-  Ref<GridTile> SpawnPlatform(glm::ivec2 position, bool empty);  // of a rolled type
+  Ref<GridTile> SpawnPlatform(glm::ivec2 position, bool empty);  // with a random type of leaf
   Ref<GridTile> GetTile(glm::ivec2 position) const;
-  void Clear(GridTile& tile);  // there is none any more
+  void Clear(GridTile& tile);  // deletes the cell with its leaf
   Ref<GridTile> GetPlatformAbove(glm::ivec2 position, int levelsUp);
   Ref<GridTile> GetPlatformBelow(glm::ivec2 position);
-  std::vector<Ref<BasePlatform>> GetAllActivePlatforms() const;  // but the finish
+  std::vector<Ref<BasePlatform>> GetAllActivePlatforms() const;  // without those at the finish
   std::vector<Ref<GridTile>> GetAllGridTiles() const;
   static glm::ivec2 GetGridPos(float worldX, float worldY);
 
-  // ---- What lies on the leaves
-  Ref<PlatformItem> SpawnPlatformItem(Ref<GridTile> tile);  // rolled; often none
+  // ---- Items on the leaves
+  Ref<PlatformItem> SpawnPlatformItem(Ref<GridTile> tile);  // a random item, often none
   Ref<PlatformItem> SpawnPlatformItem(Ref<GridTile> tile, PlatformItemType type);
   void ReleasePlatformItem(Ref<PlatformItem> item);
 
@@ -74,17 +74,17 @@ class LevelGenerator : public Component {
   static void describe(Type<LevelGenerator>& type);
 
  private:
-  struct Range {  // of places
+  struct Range {  // of cell positions
     int xMin, xMax, yMin, yMax;
   };
-  // Leaves or things: those that wait, and those that can be seen.
+  // All leaves or items of one type: unused ones in `pool`, those on the tower in `active`.
   template <class T>
   struct Stock {
     Pool<Ref<T>> pool;
     std::vector<Ref<T>> active;
 
     Ref<T> Take() { return active.emplace_back(pool.take()); }
-    bool Release(Ref<T> thing) {  // false: it waits already
+    bool Release(Ref<T> thing) {  // false if `thing` is in the pool already
       if (!std::erase(active, thing)) return false;
       pool.release(thing);
       return true;
@@ -93,7 +93,7 @@ class LevelGenerator : public Component {
   template <class T, class Kind>
   Stock<T> MakeStock(const std::vector<SpawnRow<Kind>>& rows, Kind kind);
 
-  Range Around() const;  // the view
+  Range RangeAroundView() const;
   void GenerateLevel();
   void FillCell(glm::ivec2 position);
   bool LeavesAWayUp(glm::ivec2 gap) const;

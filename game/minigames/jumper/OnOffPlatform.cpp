@@ -12,7 +12,7 @@ void OnOffPlatform::SetPlatformInfo(std::shared_ptr<PlatformInfo> platformInfo) 
   timer = after(interval, [this] { Roll(); });
 }
 
-// While the game is paused the beat goes on, and the leaf stays as it is.
+// The timer also runs while the game is paused, but the leaf then stays as it is.
 void OnOffPlatform::Roll() {
   timer = after(interval, [this] { Roll(); });
   if (!IsRunning()) return;

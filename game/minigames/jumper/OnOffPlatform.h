@@ -5,10 +5,10 @@
 
 namespace nibbets::JumperV3 {
 
-// A leaf that rolls itself up and out again in a steady beat. Rolled up, it holds nobody.
+// A leaf that rolls up and out again at a fixed interval. The creature falls through while the leaf is rolled up.
 class OnOffPlatform : public BasePlatform {
  public:
-  std::vector<std::shared_ptr<Sprite>> sprites;  // rolled out, rolled up
+  std::vector<std::shared_ptr<Sprite>> sprites;  // first rolled out, then rolled up
   Ref<SpriteRenderer> spriteRenderer;
   float interval = 2;
   SoundItem rollUpSound, rollOutSound;

@@ -41,7 +41,7 @@ void PlatformItem::ClearReferences() {
   }
 }
 
-// ---- How it gets to the player
+// ---- Collecting
 
 void PlatformItem::OnCollect(bool playerActivated) {
   if (isCollected || !Collect(playerActivated)) return;
@@ -63,11 +63,17 @@ void PlatformItem::OnCollectDelay() {
   if (!GameManager::Instance->isGameRunning) followPlayerLTdescr.pause();
 }
 
-void PlatformItem::OnPauseGame(bool pause) { pause ? followPlayerLTdescr.pause() : followPlayerLTdescr.resume(); }
+void PlatformItem::OnPauseGame(bool pause) {
+  if (pause)
+    followPlayerLTdescr.pause();
+  else
+    followPlayerLTdescr.resume();
+}
 
-// ---- How it goes
+// ---- Back to the pool
 
-// With its leaf, or once it was collected. What still waits is known to the cell, and comes back.
+// Called when the leaf is taken away and when the item was collected. An item that was not collected comes back with the leaf,
+// since the cell remembers it.
 void PlatformItem::LeavePlatform() {
   EndTweens();
   ClearReferences();
@@ -84,7 +90,7 @@ void PlatformItem::EndTweens() {
   shrinking.cancel();
 }
 
-// ---- What is seen of it
+// ---- Pictures
 
 Ref<SpriteRenderer> PlatformItem::SpawnItemSprite() {
   const auto picture = instantiate(itemSpritePrefab, Ref<Transform>(transform))->get<SpriteRenderer>();

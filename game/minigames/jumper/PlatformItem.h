@@ -8,8 +8,8 @@
 
 namespace nibbets::JumperV3 {
 
-// Something that lies on a leaf until the creature lands there, flies through it or pulls it with the magnet. It comes from
-// a pool; what still waits is remembered by the cell.
+// An item that lies on a leaf until the creature lands there, flies through it or pulls it with the magnet. Items are pooled;
+// the cell of the leaf remembers an item that has not been collected yet.
 class PlatformItem : public Component {
  public:
   static constexpr const char* TAG = "PlatformItem";
@@ -24,11 +24,11 @@ class PlatformItem : public Component {
   float idleAnimationHeight = 1, idleAnimationTime = 0.5f;
 
   virtual void Init(Ref<GridTile> gridTile);
-  void OnCollect(bool playerActivated);  // once; false: the creature only flew through it
-  void OnCollectDelay();                 // the magnet pulls it
+  void OnCollect(bool playerActivated);  // `playerActivated` is false when the creature only flew through the item
+  void OnCollectDelay();                 // pulls the item to the creature first, for the magnet
   void OnUseMagnet(bool use);
   void OnPauseGame(bool pause);
-  void ClearReferences();  // to its cell, the creature and the game
+  void ClearReferences();  // forgets the cell and stops listening to cell and game
   bool CanBePulled() const { return !isBeingCollected && !immuneToMagnet && type != PlatformItemType::AdForBooster; }
   PlatformItemType GetPlatformItemType() const { return type; }
   bool IsBeingCollected() const { return isBeingCollected; }
@@ -38,7 +38,7 @@ class PlatformItem : public Component {
 
  protected:
   explicit PlatformItem(PlatformItemType type) : type(type) {}
-  virtual bool Collect(bool playerActivated) = 0;  // false: it stays where it is
+  virtual bool Collect(bool playerActivated) = 0;  // returns false if the item stays on its leaf
   Ref<SpriteRenderer> SpawnItemSprite();
   Ref<SpriteRenderer> SpawnShadowSprite();
   Ref<SpriteRenderer> SpawnBorderSprite(Ref<Transform> parent);
@@ -46,11 +46,11 @@ class PlatformItem : public Component {
 
   const PlatformItemType type;
   Ref<GridTile> tile;
-  SoundItem* collectSound = nullptr;  // the game's own, whose shortest delay holds for all items together
+  SoundItem* collectSound = nullptr;  // shared by all items, so that its `minDelay` holds for all of them together
 
  private:
   void LeavePlatform();
-  void DestroyItem();  // shrinks, and goes back to its pool
+  void DestroyItem();  // shrinks the item, then puts it back into its pool
   void EndTweens();
 
   Ref<CircleCollider2D> circleCollider2D;

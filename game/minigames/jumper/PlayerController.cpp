@@ -14,13 +14,13 @@
 namespace nibbets::JumperV3 {
 namespace {
 
-constexpr int kBody = 0;  // the track
+constexpr int kBodyTrack = 0;
 
 int RowAt(float y) { return static_cast<int>(std::floor(y / Grid::height)); }
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void PlayerController::onCreated() {
   jumpingController->Init();
@@ -39,7 +39,11 @@ void PlayerController::onFrame() {
 }
 
 void PlayerController::OnPauseGame(bool pause) {
-  for (auto* way : {&flyingUpDescr, &fallingDescr}) pause ? way->pause() : way->resume();
+  for (auto* movement : {&flyingUpDescr, &fallingDescr})
+    if (pause)
+      movement->pause();
+    else
+      movement->resume();
 }
 
 void PlayerController::SetSkin(const std::string& skin) {
@@ -52,9 +56,9 @@ void PlayerController::PlayPickUpReactionSound() { SoundManager::PlayRandom(reac
 void PlayerController::PlayUseBoosterReactionSound() { SoundManager::PlayRandom(reactionUseBoostSounds); }
 void PlayerController::PlayWinReactionSound() { SoundManager::PlayRandom(reactionWinSounds); }
 
-// ---- What the player asks for
+// ---- Player input
 
-// One jump can wait, if it was asked for in the second half of the last one.
+// A tap in the second half of a jump is kept, and `PerformQueuedJump` carries it out after the landing.
 void PlayerController::PLayerInput(Side side) {
   if (!gameManager->isGameRunning || !levelGenerator->IsGenerating() || AdServices::state() == AdServices::STATE_SHOWING_AD) return;
   OnMoved();
@@ -73,7 +77,7 @@ glm::ivec2 PlayerController::CellAbove(Side side) const {
   return {side == Side::Left ? ground.x : ground.x + Grid::gap, 0};
 }
 
-void PlayerController::JumpOn() {
+void PlayerController::PerformQueuedJump() {
   const int side = std::exchange(queuedJump, NO_JUMP);
   if (side != NO_JUMP) PLayerInput(static_cast<Side>(side));
 }
@@ -96,7 +100,7 @@ void PlayerController::Jump(glm::vec3 to, std::function<void()> onGround) {
   jumpingController->JumpToInstant(to, JUMP_SECONDS, -1, JumpLandingType::Instant, false, onEnd, std::move(onGround));
 }
 
-// The cell is made or restored first, so that whoever jumps there finds out what it holds.
+// The target cell may be new or out of view: `SpawnPlatform` makes or restores it first, which shows whether it has a leaf.
 void PlayerController::JumpToTile(glm::ivec2 position) {
   const auto tile = levelGenerator->SpawnPlatform(position, false);
   if (tile->platform() && tile->canBeInteracted) return Jump(PlaceOn(*tile), [this, tile] { Land(tile); });
@@ -117,7 +121,7 @@ void PlayerController::JumpToFinish(Ref<GridTile> tile) {
   });
 }
 
-// Its leaf may have been taken away meanwhile; it may also give way at once.
+// `SpawnPlatform` brings the leaf back if it was taken away during the jump. `OnJumpOnPlatform` may let the creature fall again.
 void PlayerController::Land(Ref<GridTile> tile) {
   levelGenerator->SpawnPlatform(tile->gridPos, false);
   playerState = PlayerState::Standing;
@@ -125,11 +129,11 @@ void PlayerController::Land(Ref<GridTile> tile) {
   tile->platform()->OnJumpOnPlatform();
   OnJump(tile->Row());
   jumpOnParticle->play();
-  JumpOn();
+  PerformQueuedJump();
 }
 
 void PlayerController::Play(const engine::AnimationReference& movement, bool loop) {
-  body->SetAnimation(movement.skeleton->animation(movement.animation), kBody, loop);
+  body->SetAnimation(movement.skeleton->animation(movement.animation), kBodyTrack, loop);
 }
 
 void PlayerController::Rest() { Play(idle, true); }
@@ -156,10 +160,10 @@ void PlayerController::TurnTowards(const GridTile& tile) {
   const bool isLeft = transform->position().x > tile.GetPlatformPos().x;
   Play(isLeft ? jumpStartLeft : jumpStartRight, false);
   const auto& inAir = isLeft ? jumpLeft : jumpRight;
-  body->AddToPlaySequence(inAir.skeleton->animation(inAir.animation), kBody, true, 0);
+  body->AddToPlaySequence(inAir.skeleton->animation(inAir.animation), kBodyTrack, true, 0);
 }
 
-// Without a target down to the ground.
+// The creature falls down to the ground when `target` is none.
 void PlayerController::Fall(Ref<GridTile> fromTile, Ref<GridTile> target) {
   SoundManager::Play(&fallSound);
   Play(fall, false);
@@ -172,7 +176,10 @@ void PlayerController::Fall(Ref<GridTile> fromTile, Ref<GridTile> target) {
     levelGenerator->ChangeGenerateTime(LevelGenerator::USUAL_GENERATE_TIME);
     playerState = target ? PlayerState::Standing : PlayerState::StandingStart;
     Rest();
-    target ? Land(target) : JumpOn();
+    if (target)
+      Land(target);
+    else
+      PerformQueuedJump();
   });
 }
 
@@ -208,7 +215,7 @@ void PlayerController::PassRows() {
   OnFlownRows(rows);
 }
 
-// At the top it hops onto the finish, else it lands on its leaf.
+// A flight that reaches the finish ends with a jump onto it, any other one on the leaf `target`.
 void PlayerController::EndFlight(Ref<GridTile> target, const std::function<void()>& onEnd) {
   levelGenerator->ChangeGenerateTime(LevelGenerator::USUAL_GENERATE_TIME);
   jetpackActive = false;

@@ -16,12 +16,12 @@ class LevelGenerator;
 enum class PlayerState { StandingStart = 0, Standing = 1, Jumping = 2, Falling = 3, FlyingUp = 4 };
 enum class Side { Left = 0, Right = 1 };
 
-// The creature that climbs. It jumps up to the left or right, tumbles down when nothing holds it, and can fly up on a rocket.
+// The creature that climbs the tower. It jumps up to the left or right, falls where no leaf holds it, and can fly on a rocket.
 class PlayerController : public Component {
  public:
   static constexpr float FALL_CONSTANT_FACTOR = 20, FALL_DAMPING_FACTOR = 2;
-  Event<int> OnJump;                    // it has landed in that row
-  Event<int> OnFlownRows;               // it has passed so many more
+  Event<int> OnJump;                    // the creature has landed; with its row
+  Event<int> OnFlownRows;               // with the number of rows flown since the last call
   static inline StaticEvent<> OnMoved;  // the player has asked for a jump
 
   // ---- Settings
@@ -34,8 +34,8 @@ class PlayerController : public Component {
   SoundItem jumpSound, fallSound;
   std::vector<SoundItem> reactionJumpSounds, reactionfallSounds, reactionPickUpSounds, reactionUseBoostSounds, reactionWinSounds;
 
-  // ---- What it does now
-  Ref<GridTile> currentTile;  // under its feet; none in the air and on the ground
+  // ---- State
+  Ref<GridTile> currentTile;  // cell on which the creature stands; none in the air and on the ground
   PlayerState playerState = PlayerState::StandingStart;
   int playerHeight = 0;  // rows
   bool jetpackActive = false;
@@ -45,7 +45,7 @@ class PlayerController : public Component {
   void JumpToTile(glm::ivec2 position);
   void JumpToFinish(Ref<GridTile> tile);
   void FallDown(Ref<GridTile> fromTile, bool justDown);
-  bool FlyUp(glm::ivec2 from, int levelsUp, std::function<void()> onEnd);  // false in the air
+  bool FlyUp(glm::ivec2 from, int levelsUp, std::function<void()> onEnd);  // returns false if the creature is in the air already
   void OnPauseGame(bool pause);
 
   void SetSkin(const std::string& skin);
@@ -68,17 +68,16 @@ class PlayerController : public Component {
 
   static glm::vec3 PlaceOn(const GridTile& tile) { return tile.GetPlatformPos() + glm::vec3(0, HEIGHT_ON_PLATFORM, 0); }
   glm::ivec2 CellAbove(Side side) const;
-  void TakeOff();  // leaves what it stands on
+  void TakeOff();  // leaves the current leaf
   void Jump(glm::vec3 to, std::function<void()> onGround);
   void Land(Ref<GridTile> tile);
-  void JumpOn();  // performs the jump that was asked for in the air
+  void PerformQueuedJump();
   void Rest();
   void Fall(Ref<GridTile> fromTile, Ref<GridTile> target);
   void TurnTowards(const GridTile& tile);
   void Play(const engine::AnimationReference& movement, bool loop);
-  void PassRows();  // in flight, for the boosters that count rows
+  void PassRows();  // reports flown rows to the boosters that end after a number of rows
   void EndFlight(Ref<GridTile> target, const std::function<void()>& onEnd);
-  void JumpToFinishAbove(int column);
 
   std::shared_ptr<ISpineAnimationsController> body;
   Tween flyingUpDescr, fallingDescr;

@@ -13,12 +13,6 @@ void RewardsMagnet::onCreated() {
   magnetParticleOnPlayer->setActive(false);
 }
 
-void RewardsMagnet::onDestroyed() {
-  if (!GameManager::Instance || !GameManager::Instance->player) return;
-  GameManager::Instance->player->OnJump.remove(this, &RewardsMagnet::OnJump);
-  GameManager::Instance->player->OnFlownRows.remove(this, &RewardsMagnet::AddJumps);
-}
-
 void RewardsMagnet::Use() {
   auto& game = *GameManager::Instance;
   if (!game.isGameRunning || game.isMagnetActive || game.GetBoosterAmount(Booster::Magnet) < 1) return;

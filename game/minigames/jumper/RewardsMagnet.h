@@ -5,10 +5,10 @@
 
 namespace nibbets::JumperV3 {
 
-// Pulls what lies around the creature, for so many jumps.
+// The booster that pulls items around the creature, for `activeTime` rows.
 class RewardsMagnet : public Component {
  public:
-  static constexpr int activeTime = 25;  // rows; the last one ends it
+  static constexpr int activeTime = 25;  // rows; the magnet ends with the last one
   static constexpr float magnetEffectiveDistance = 50;
 
   Ref<SceneObject> magnetParticleOnPlayer;
@@ -16,9 +16,8 @@ class RewardsMagnet : public Component {
 
   void Use();
   void Expire();
-  void AddJumps(int rows);  // also those that are flown
+  void AddJumps(int rows);  // rows that the creature has jumped or flown
   void onCreated() override;
-  void onDestroyed() override;
   static void describe(Type<RewardsMagnet>& type);
 
  private:

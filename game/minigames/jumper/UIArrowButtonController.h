@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// The large arrows pulse until the player has found out what they do.
+// Lets the large arrow buttons pulse until the player jumps for the first time.
 class UIArrowButtonController : public Component {
  public:
   void onStarted() override;

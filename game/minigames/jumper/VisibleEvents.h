@@ -4,7 +4,7 @@
 
 namespace nibbets::JumperV3 {
 
-// Sits beside a leaf's picture and tells the leaf when it comes into view.
+// Sits beside a leaf's picture and tells the leaf when the picture comes into view or leaves it.
 class VisibleEvents : public Component {
  public:
   Ref<BasePlatform> platform;

@@ -5,12 +5,12 @@
 
 namespace nibbets::JumperV3 {
 
-// Offers boosters for watching an advertisement. The game waits meanwhile.
+// The window that offers boosters for watching an advertisement. The game is paused while it is open.
 class WatchAdItemUI : public UserInterfaceBase {
  public:
-  // What it gives: an icon in this window for each booster.
+  // The boosters that the player gets, as one icon in this window for each.
   std::vector<Ref<UiRect>> _magnetUITransforms, _jetPackUITransforms, _coinsUITransforms;
-  bool _animateEachUIIcon = true;  // else one flies for all of its kind
+  bool _animateEachUIIcon = true;  // false: a single icon flies for all boosters of a kind
 
   void Open() override;
   void OnCliCkWatchAd();

@@ -5,7 +5,7 @@
 
 namespace nibbets::JumperV3 {
 
-// The top of the tower.
+// The window that opens when the creature has reached the finish.
 class WinGameUI : public MinigameWinUI {
  public:
   Ref<Image> finalRewardImage;

@@ -4,7 +4,7 @@
 
 namespace nibbets::PetsRacing {
 
-// Both ways: after a fall at the finish the view goes back.
+// Moves the piece ahead or back, since the view goes back when the player's creature falls into the water at the finish.
 void BackgroundGeneration::onLate() {
   const auto view = Camera::main()->view();
   const float stride = width * static_cast<float>(timesRepeat);

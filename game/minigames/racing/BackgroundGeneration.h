@@ -5,8 +5,8 @@
 
 namespace nibbets::PetsRacing {
 
-// A piece of the shore or the water. Once it is behind the view it becomes the first one ahead, so that a few pieces
-// reach to the finish.
+// A piece of the shore or the water. Once a piece is behind the view it moves ahead of the others, so that a few pieces are
+// enough for the whole course.
 class BackgroundGeneration : public Component {
  public:
   void SetRepeat(int count) { timesRepeat = count; }  // pieces side by side

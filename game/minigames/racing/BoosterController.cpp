@@ -8,7 +8,7 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr int kMostBoosters = 999;  // of each kind; more is damage
+constexpr int kMostBoosters = 999;  // a larger saved amount of a booster is damaged
 
 }  // namespace
 
@@ -18,9 +18,9 @@ void BoosterController::onCreated() {
   RefreshBoosterUIFill();
 }
 
-// ---- At work
+// ---- Using boosters
 
-// Stars may be asked for again before the last ones are over; the others only help one at a time.
+// The coin generator can be used again while it is active; the paddle and the spring cannot.
 void BoosterController::Use(Boosters booster) {
   const auto& game = *GameManager::Instance;
   if (!game.gameStarted || game.gamePaused || GetBoosterAmount(booster) < 1) return;
@@ -42,7 +42,7 @@ void BoosterController::ExpireBooster(Boosters booster) {
   if (IsBoosterActive(booster)) boosters.at(booster)->Expire();
 }
 
-// ---- What the player owns
+// ---- Owned boosters and tokens
 
 int BoosterController::GetBoosterAmount(Boosters booster) {
   return std::clamp(boostersSavedData->GetValue(static_cast<int>(booster)), 0, kMostBoosters);
@@ -57,7 +57,8 @@ void BoosterController::TrySpawnBoosterToken(Ref<Platform> platform) {
   if (Random::range(0.f, 1.f) < tokenSpawnChance) instantiate(boosterTokenPrefab)->get<BoosterTokenItem>()->SetPlatform(platform);
 }
 
-// The set is spent only once there is a prize for it: a game that ends before begins with the wheel the next time.
+// The four tokens are spent only when the prize is counted. If the player leaves before, the next race begins with the prize
+// wheel.
 void BoosterController::CollectBoosterToken() {
   SetTokens(std::min(boosterTokenCount + 1, BOOSTER_TOKENS_REQUIRED));
   if (IsSetComplete()) GameManager::Instance->racingUI->OpenBoosterRewardUI();

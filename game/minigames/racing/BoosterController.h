@@ -10,7 +10,7 @@
 
 namespace nibbets::PetsRacing {
 
-// What the player owns of each booster, and the tokens that lead to the next one: four of them bring the prize wheel.
+// Keeps how many of each booster the player owns, and the tokens: four of them open the prize wheel, which gives a booster.
 class BoosterController : public Component {
  public:
   static constexpr int BOOSTER_TOKENS_REQUIRED = 4;
@@ -21,9 +21,9 @@ class BoosterController : public Component {
   Ref<SceneObject> boosterTokenPrefab;
   Ref<Image> boosterFillImage;
   std::vector<BoosterWheelPart> wheelPartData;
-  float tokenSpawnChance = 0.1f;  // for each raft without a star
+  float tokenSpawnChance = 0.1f;  // chance of a token on each raft without a star
 
-  // ---- At work
+  // ---- Using boosters
   void UsePaddleBooster() { Use(Boosters::Paddle); }
   void UseSpringBooster() { Use(Boosters::Spring); }
   void UseCoinGeneratorBooster() { Use(Boosters::CoinGenerator); }
@@ -32,13 +32,13 @@ class BoosterController : public Component {
   void ExpireBooster(Boosters booster);
   void RegisterBooster(Boosters booster, Ref<IRacingBooster> object) { boosters[booster] = object; }
 
-  // ---- What the player owns
+  // ---- Owned boosters and tokens
   int GetBoosterAmount(Boosters booster);
   int ChangeBoosterAmount(Boosters booster, int amount);
   void TrySpawnBoosterToken(Ref<Platform> platform);
   void CollectBoosterToken();
   bool IsSetComplete() const { return boosterTokenCount >= BOOSTER_TOKENS_REQUIRED; }
-  void SpendSet() { SetTokens(0); }  // the prize has been counted
+  void SpendSet() { SetTokens(0); }  // call it once the player has the prize
   Ref<Image> GetBoosterProgressBar() const { return boosterFillImage; }
 
   void onCreated() override;

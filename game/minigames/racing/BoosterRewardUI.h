@@ -4,7 +4,7 @@
 
 namespace nibbets::PetsRacing {
 
-// The prize wheel of the race. It comes with the fourth token.
+// The prize wheel of the race. It opens when the fourth token is collected.
 class BoosterRewardUI : public PrizeWheelUI {
  public:
   static void describe(Type<BoosterRewardUI>& type) { type.base<PrizeWheelUI>(); }

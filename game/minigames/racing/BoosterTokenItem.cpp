@@ -8,13 +8,14 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr int kBelowTheBar = 2;  // among the elements of the screen
+constexpr int kBelowTheBar = 2;  // sibling index that draws a flying token behind the bar of tokens
 constexpr float kSecondsToGo = 0.2f;
 
 }  // namespace
 
 void BoosterTokenItem::OnTouched(Nibbet& nibbet) {
-  if (!dynamic_cast<PlayerNibbet*>(&nibbet) || std::exchange(collected, true)) return;
+  if (collected || !dynamic_cast<PlayerNibbet*>(&nibbet)) return;
+  collected = true;
   SoundManager::Play(&pickUpSound);
   const auto& game = *GameManager::Instance;
   const glm::vec2 from = Camera::main()->worldToScreen(transform->position());

@@ -5,7 +5,7 @@
 
 namespace nibbets::PetsRacing {
 
-// One of the four tokens that bring the prize wheel. It counts once it has arrived at its bar.
+// A token on a raft; four tokens open the prize wheel. A token counts once it has flown to the bar of tokens.
 class BoosterTokenItem : public PlatformItem {
  public:
   Ref<SpriteRenderer> renderer;

@@ -4,7 +4,7 @@
 
 namespace nibbets::PetsRacing {
 
-// What helps a creature over the water. The numbers are places in the saved counts.
+// The boosters that help the player's creature in the race. The numbers are indices in the saved amounts: never change them.
 enum class Boosters { Paddle = 0, Spring = 1, CoinGenerator = 2 };
 
 // A slice of the prize wheel that gives a booster.

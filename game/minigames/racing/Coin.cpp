@@ -12,7 +12,8 @@ void Coin::SetPlatform(Ref<Platform> platform) {
 
 void Coin::OnTouched(Nibbet& nibbet) {
   auto* player = dynamic_cast<PlayerNibbet*>(&nibbet);
-  if (!player || std::exchange(collected, true)) return;
+  if (!player || collected) return;
+  collected = true;
   SoundManager::Play(&pickUpSound);
   player->OnPickUpCoin();
   animator->setBool("Destroy", true);

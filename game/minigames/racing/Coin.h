@@ -6,7 +6,7 @@
 
 namespace nibbets::PetsRacing {
 
-// A star on a raft. It belongs to the player at once.
+// A star on a raft. The player gets it as soon as their creature touches it.
 class Coin : public PlatformItem {
  public:
   Ref<Animator> animator;

@@ -11,7 +11,7 @@ struct CurrencyAmount {
   static void describe(Type<CurrencyAmount>& type) { type.field("currency", &CurrencyAmount::currency).field("amount", &CurrencyAmount::amount); }
 };
 
-// What one place of the podium brings.
+// The reward for one place on the podium.
 struct CurrencyAmountList {
   std::vector<CurrencyAmount> currencies;
 

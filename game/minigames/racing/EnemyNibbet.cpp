@@ -8,14 +8,15 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr float kFarAway = 0.4f;  // shares of the course
+// Distances as shares of the course, from 0 to 1.
+constexpr float kFarAway = 0.4f;
 constexpr float kLastCatchUp = 0.6f;
 constexpr float kNearlyThere = 0.93f;
 constexpr float kSecondsOnSidePlatform = 1;
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void EnemyNibbet::CreateHandle(Ref<Transform> parent) {
   const auto handle = instantiate(handlePrefab, parent);
@@ -44,7 +45,7 @@ void EnemyNibbet::Pause(bool pause) {
   catchingUp = start(CatchUp());
 }
 
-// From the edge of the picture, if it fell in far away: else its friends would have to wait for it.
+// A creature that fell into the water far outside the view comes out at the edge of the view, so that it is not left behind.
 void EnemyNibbet::Restart() {
   if (!IsInWater()) return;
   LeaveWater();
@@ -58,7 +59,7 @@ void EnemyNibbet::Restart() {
 
 void EnemyNibbet::OnNibbetLose() { Log::info("ENEMY Nibbet Lost"); }
 
-// ---- Which raft it likes
+// ---- Choosing a raft
 
 Routine EnemyNibbet::MakeDecision() {
   while (!IsFinished()) {
@@ -69,7 +70,7 @@ Routine EnemyNibbet::MakeDecision() {
   }
 }
 
-// Slantwise, so far that the ray crosses the next lane.
+// Finds the raft ahead in the lane above (`up` = 1) or below (`up` = -1), with a diagonal ray that crosses this lane.
 EnemyNibbet::Neighbour EnemyNibbet::Look(float up) const {
   const float reach = (LevelGenerator::Instance->GetDistanceBetweenLanes() + 0.2f) * std::numbers::sqrt2_v<float>;
   Neighbour neighbour;

@@ -5,10 +5,11 @@
 
 namespace nibbets::PetsRacing {
 
-// A friend who races along. It looks for faster or wider rafts, and is brought back when the player would lose sight of it.
+// Another creature of the player that takes part in the race. It hops to faster or wider rafts, and is moved near the player's
+// creature when it is too far away.
 class EnemyNibbet : public Nibbet {
  public:
-  Ref<SceneObject> handlePrefab;  // on the progress bar; its first child is the picture
+  Ref<SceneObject> handlePrefab;  // the creature's mark on the progress bar; its first child is the picture
   float decidionTime = 1;         // seconds from one decision to the next
   float catchupCheckTime = 5;
   float catchupSpeed = 20.03f;
@@ -18,8 +19,8 @@ class EnemyNibbet : public Nibbet {
   void SetDecisionTime(float seconds) { decidionTime = seconds; }
 
   void Pause(bool pause);
-  void Restart();  // out of the water
-  void SpeedUp();  // the player has won: it need not be waited for long
+  void Restart();  // brings the creature out of the water onto a raft
+  void SpeedUp();  // called when the player has finished, so that the others arrive soon
   void TeleportToPlayer();
 
   void onStarted() override;
@@ -28,8 +29,8 @@ class EnemyNibbet : public Nibbet {
 
  private:
   struct Neighbour {
-    Ref<Platform> platform;  // none: water
-    float faster = 0;        // than its own raft
+    Ref<Platform> platform;  // none if there is only water
+    float faster = 0;        // speed compared with the creature's own raft
     bool wider = false;
   };
   Routine MakeDecision();
@@ -40,7 +41,7 @@ class EnemyNibbet : public Nibbet {
   void OnNibbetLose() override;
 
   RoutineHandle decisions, catchingUp;
-  float originalSpeed = 0;  // of its raft, when it came there
+  float originalSpeed = 0;  // speed of the creature's raft when it landed there
   Ref<UiRect> rectTransform;
 };
 

@@ -4,7 +4,7 @@
 
 namespace nibbets::PetsRacing {
 
-// Whoever touches it has arrived; whoever fell in there, once it is out of the water.
+// A creature that touches the finish line has finished the race; one that fell into the water there must get out first.
 class FinishLine : public Component {
  public:
   void onTriggerStay(const Contact& contact) override {

@@ -12,7 +12,7 @@ constexpr float kBetweenPrizes = 0.7f;
 constexpr float kRunningSpeed = 3;
 constexpr float kThere = 0.05f;
 constexpr float kBehindTheWinner = 0.4f;
-constexpr float kSecondsOfJoy = 2;  // before the window comes
+constexpr float kSecondsOfJoy = 2;  // time on the podium before the win window opens
 
 }  // namespace
 
@@ -23,7 +23,7 @@ void FinishPodium::onCreated() {
 
 void FinishPodium::onStarted() { SpawnPrizes(); }
 
-// None for a place that nobody can take.
+// There are prizes only for as many places as creatures take part in the race.
 void FinishPodium::SpawnPrizes() {
   const auto places = std::min({winCurrencies.size(), prizePlaces.size(), static_cast<std::size_t>(GameManager::Instance->GetEnemyCount()) + 1});
   for (std::size_t place = 0; place < places; ++place) {

@@ -7,11 +7,11 @@
 
 namespace nibbets::PetsRacing {
 
-// The end of the course: a landing stage, and behind it the podium. Everybody who arrives climbs it and dances; the race
-// is over for the player once their own creature does.
+// The end of the course: a landing stage with the podium behind it. Creatures that finish climb the podium and dance there. The
+// win window opens after the player's creature has got there.
 class FinishPodium : public Component {
  public:
-  // ---- Settings, for each place from the first on
+  // ---- Settings; the lists begin with the first place
   std::vector<CurrencyAmountList> winCurrencies;
   std::vector<Ref<Transform>> podiumPlaces, prizePlaces;
 
@@ -19,7 +19,7 @@ class FinishPodium : public Component {
   SoundItem winAudioClip;
   Ref<SceneObject> prizePrefab, winPopUp;
   Ref<Collider2D> jumpOnPlatformCollider;  // the landing stage
-  Ref<Collider2D> jumpOnPodiumCollider;    // where they take off for the podium
+  Ref<Collider2D> jumpOnPodiumCollider;    // from here the creatures jump onto the podium
   Ref<VirtualCamera> vCam;
   Ref<Transform> winnerPodium;
 
@@ -36,7 +36,7 @@ class FinishPodium : public Component {
  private:
   struct FinishedNibbet {
     Ref<Nibbet> nibbet;
-    bool isRunning = false;  // along the landing stage
+    bool isRunning = false;  // whether the creature runs along the landing stage
   };
   void JumpOnFinishPlatform(std::size_t place);
   void StartRunning(std::size_t place);
@@ -45,7 +45,7 @@ class FinishPodium : public Component {
   void WaitForNextButton();
 
   std::vector<FinishedNibbet> finishedNibbets;  // the winner first
-  Ref<PlayerNibbet> player;                     // once it has arrived
+  Ref<PlayerNibbet> player;                     // set when the player's creature has finished
 };
 
 }  // namespace nibbets::PetsRacing

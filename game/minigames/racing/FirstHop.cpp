@@ -15,7 +15,9 @@ void FirstHop::onFrame() {
   const bool canHop = game.gameStarted && !game.gamePaused;
   const bool upwards = canHop && player.CanReachRaft(JumpDirection::UP), downwards = canHop && player.CanReachRaft(JumpDirection::DOWN);
   Show(upwards, downwards);
-  if (!std::exchange(isInReach, upwards || downwards) && isInReach) OnRaftInReach();
+  const bool wasInReach = isInReach;
+  isInReach = upwards || downwards;
+  if (isInReach && !wasInReach) OnRaftInReach();
 }
 
 void FirstHop::Show(bool upwards, bool downwards) {

@@ -5,12 +5,12 @@
 
 namespace nibbets::PetsRacing {
 
-// Keeps the first hop of a race out of the water: until then an arrow, and the part of the screen that does the same, is
-// there only while a raft can be reached on its side. The scene shows then what a finger can do.
+// Keeps the player's first hop from ending in the water. Until that hop, the buttons for hopping up or down are shown only while
+// a raft can be reached on that side. `OnRaftInReach` lets the scene show how to swipe.
 class FirstHop : public Component {
  public:
   BoundEvent<> OnRaftInReach;
-  std::vector<Ref<SceneObject>> up, down;
+  std::vector<Ref<SceneObject>> up, down;  // the buttons for each direction
 
   void onStarted() override { Show(false, false); }
   void onFrame() override;

@@ -20,9 +20,9 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr int kNone = -1;                                                     // no course has been won yet
-constexpr int kMostLevels = 1 << 24;                                          // beyond it a number is damaged
-constexpr float kPlayersStart = 5, kRivalsStart = 4, kSecondRivalsStart = 3;  // so far behind their places
+constexpr int kNone = -1;                                                     // saved while no course has been won
+constexpr int kMostLevels = 1 << 24;                                          // a larger saved level counts as this one
+constexpr float kPlayersStart = 5, kRivalsStart = 4, kSecondRivalsStart = 3;  // units behind the starting positions
 constexpr float kPlayersFirstSpeed = 2.5f, kRivalsFirstSpeed = 3.5f;
 constexpr float kFurthestHop = 99;
 constexpr float kRespawnSpeed = 2;
@@ -31,16 +31,11 @@ constexpr int kMostRivals = 2;
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void GameManager::onCreated() {
   if (!Instance.claim(this)) return;
   BaseMinigameController::onCreated();
-}
-
-void GameManager::onDestroyed() {
-  BaseMinigameController::onDestroyed();
-  Instance.release(this);
 }
 
 void GameManager::onStarted() {
@@ -49,7 +44,7 @@ void GameManager::onStarted() {
   const int saved = LoadedLevel();
   SetUpGame(saved == kNone ? kNone : saved + 1);
   for (auto booster : {Boosters::Paddle, Boosters::Spring, Boosters::CoinGenerator}) ChangeBoosterAmount(booster, 0);
-  if (boosterController->IsSetComplete()) racingUI->OpenBoosterRewardUI();  // the last visit ended before the wheel had stopped
+  if (boosterController->IsSetComplete()) racingUI->OpenBoosterRewardUI();  // the player left the last race before the prize wheel had stopped
 }
 
 int GameManager::LoadedLevel() {
@@ -104,7 +99,7 @@ void GameManager::StartGame() {
   levelStartLine->StartRunning();
 }
 
-// ---- Onto the rafts
+// ---- Boarding the rafts
 
 void GameManager::OnNibbetReachBridgeEnd(Ref<Nibbet> nibbet, bool isPlayer, bool startLine) {
   const auto platform = FindPlatformFor(*nibbet);
@@ -117,14 +112,16 @@ void GameManager::OnNibbetReachBridgeEnd(Ref<Nibbet> nibbet, bool isPlayer, bool
   body.JumpTo({0, platform->GetYOffset(), -0.1f}, JumpLandingType::Instant, true, {}, [=, this] { Board(nibbet, platform, isPlayer, startLine); });
 }
 
-// The nearest one, or a new one under its feet.
+// Returns the raft nearest to the creature; makes a new one beside it when there is none in view.
 Ref<Platform> GameManager::FindPlatformFor(const Nibbet& nibbet) const {
   const auto here = nibbet.transform->position();
   Ref<Platform> nearest;
   float least = kFurthestHop;
   for (auto& platform : levelGenerator->GetAllPlatformsInView(false)) {
     const float way = glm::distance(here, platform->transform->position());
-    if (way < least) std::tie(least, nearest) = std::pair(way, platform);
+    if (way >= least) continue;
+    least = way;
+    nearest = platform;
   }
   const int middle = levelGenerator->GetNumberOfLanes() / 2;
   if (!nearest) nearest = levelGenerator->SpawnPlatform(LevelGenerator::ANY, middle, kRespawnSpeed, here.x, false);
@@ -144,13 +141,13 @@ void GameManager::Board(Ref<Nibbet> nibbet, Ref<Platform> platform, bool isPlaye
   if (isPlayer) CreateEnemies();
 }
 
-// ---- The player's friends
+// ---- The other creatures
 
 void GameManager::CreateEnemies() {
   auto keys = GetAvailableNibbets();
   TryCreateRandomEnemy(keys, 0, -kRivalsStart);
   TryCreateRandomEnemy(keys, 2, -kSecondRivalsStart);
-  progressSlider->handle->transform->moveToBack();  // the player's own lies over the others
+  progressSlider->handle->transform->moveToBack();  // drawn last, so that the player's mark lies over the others
   gameStarted = true;
 }
 
@@ -176,9 +173,9 @@ int GameManager::GetEnemyCount() const {
   return static_cast<int>(gameStarted ? enemyNibbets.size() : std::min<std::size_t>(GetAvailableNibbets().size(), kMostRivals));
 }
 
-// ---- While the race goes on
+// ---- During the race
 
-// After the prize wheel it goes on, unless the player lies in the water.
+// When the prize wheel closes, the race stays paused if the player's creature is in the water.
 void GameManager::PauseGame(bool pause) {
   gamePaused = pause || hasLost;
   levelGenerator->PauseAllPlatforms(gamePaused);
@@ -208,7 +205,7 @@ void GameManager::EnableControls(bool enable) {
   for (auto& element : HUDElements) element->setActive(enable);
 }
 
-// ---- What a new player has to find out
+// ---- Hints for new players
 
 void GameManager::CallHint() {
   if (!hintHand || !hintArrow) return;
@@ -225,14 +222,14 @@ void GameManager::OnPlayerJump() {
   if (hintArrow) hintArrow->setActive(false);
 }
 
-// ---- How it ends
+// ---- Winning and losing
 
 void GameManager::OnDebugComplete() {
   debugWin = true;
   playerNibbet->FinishLevel();
 }
 
-// All is paid and saved at once: whoever leaves now keeps it, and gets it only once.
+// Rewards and the completed level are saved at once, before the celebration: a player who leaves during it loses nothing.
 void GameManager::OnWinGame() {
   const int place = playerNibbet->GetFinishedPlace();
   levelFinishPodium->ActivateCam(true, playerNibbet);
@@ -264,7 +261,11 @@ void GameManager::PartialRestart() {
   if (!hasLost || leaving) return;
   if (!AdServices::RewardedAdsEnabled()) return RespawnPlayer();
   RewardedAd::Watch(AdLocation::KEYWORD_PURCHASE_LIVE, "respawn_racing", [self = Ref<GameManager>(this)](bool completed) {
-    if (self) completed ? self->RespawnPlayer() : static_cast<void>(self->ExitMiniGame());
+    if (!self) return;
+    if (completed)
+      self->RespawnPlayer();
+    else
+      self->ExitMiniGame();
   });
 }
 
@@ -278,8 +279,8 @@ void GameManager::RespawnPlayer() {
   PauseGame(false);
 }
 
-// In the middle lane, where the creature fell in. Lane after lane is cleared for it. At the very end of the course hardly a
-// raft is left to hop to: there it is lifted over the line.
+// Makes a raft where the creature fell into the water, in the middle lane if possible; other rafts in the lane are removed. Close
+// to the finish there are hardly any rafts to hop to, so the new raft touches the finish line there.
 Ref<Platform> GameManager::FindPlatformForRespawn() const {
   auto& course = *levelGenerator;
   const int lanes = course.GetNumberOfLanes(), middle = lanes / 2;
@@ -287,7 +288,7 @@ Ref<Platform> GameManager::FindPlatformForRespawn() const {
   if (x > course.GetLevelLength() - kLastUnits) return course.SpawnPlatformAtFinish(middle, kRespawnSpeed);
   for (int lane : {middle, 0, lanes - 1}) {
     course.RemovePlatformsInLane(lane);
-    for (int tries = 0; tries < lanes; ++tries)  // the next one may be shorter
+    for (int tries = 0; tries < lanes; ++tries)  // each try draws a random raft, and a shorter one may fit
       if (const auto platform = course.SpawnPlatform(LevelGenerator::ANY, lane, kRespawnSpeed, x, false)) return platform;
   }
   return course.SpawnPlatformAtFinish(middle, kRespawnSpeed);
@@ -311,12 +312,15 @@ bool GameManager::ExitMiniGame() {
   return BaseMinigameController::ExitMiniGame();
 }
 
-// At the end a tap on nothing leads home, if it began there.
+// While the win window is open, a tap outside all buttons leads home. The finger must also have been put down there.
 void GameManager::LeaveByTouch() {
   if (!winUI->isOpen() || Input::touches().empty()) return;
   const auto& touch = Input::touches().front();
   if (touch.phase == TouchPhase::Began) leavingFinger = racingUI->IsOverWidget(touch.position) ? -1 : touch.finger;
-  if (touch.phase == TouchPhase::Ended && std::exchange(leavingFinger, -1) == touch.finger) ExitMiniGame();
+  if (touch.phase != TouchPhase::Ended) return;
+  const bool beganOutside = leavingFinger == touch.finger;
+  leavingFinger = -1;
+  if (beganOutside) ExitMiniGame();
 }
 
 void GameManager::DebugLevelPlay(int level) {
@@ -335,7 +339,7 @@ void GameManager::describe(Type<GameManager>& type) {
   type.field("currencyText", &Self::currencyText).field("currencyImage", &Self::currencyImage).field("HUDElements", &Self::HUDElements);
   type.field("backgroundLanesToggle", &Self::backgroundLanesToggle);
   type.method("PartialRestart", &Self::PartialRestart).method("ExitMiniGame", &Self::ExitMiniGame).method("CallHint", &Self::CallHint);
-  type.order(Hook::Started, -1);  // the course and the creatures stand when all others begin
+  type.order(Hook::Started, -1);  // before all others, which need the course and the creatures
 }
 
 }  // namespace nibbets::PetsRacing

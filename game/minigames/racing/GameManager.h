@@ -19,24 +19,24 @@ class PetsRacingLoseUI;
 class PetsRacingUI;
 class PetsRacingWinUI;
 
-// Leads the race over the water: three lanes of rafts, the player's creature and up to two of its friends. Whoever falls
-// in is pulled out and goes on; the first three climb the podium, and a first place opens the next course.
+// Leads the race over the water: three lanes of rafts, the player's creature and up to two other creatures. A creature that falls
+// into the water comes out again and goes on. All that finish climb the podium; with the first place the next course opens.
 class GameManager : public BaseMinigameController {
  public:
   static constexpr const char* completedLevelSaveData = "Pets_Racing_Completed_Levels";
   static inline Single<GameManager> Instance;
 
   BoundEvent<> OnLoseGameEvent;
-  BoundEvent<int> OnWinGameEvent;  // the place, from 0
+  BoundEvent<int> OnWinGameEvent;  // with the place of the player's creature, from 0
 
   // ---- Settings
-  CurrencyItem EarnCurrency;  // what lies on the rafts
+  CurrencyItem EarnCurrency;  // the stars on the rafts
   Ref<PetsRacingUI> racingUI;
   Ref<BoosterController> boosterController;
   Ref<LevelGenerator> levelGenerator;
   Ref<VirtualCamera> vCam;  // follows the player during the race
   SoundItem backgroundMusic, uiClick;
-  SoundItem raftsMeetSound;  // one for all rafts, or they would clatter
+  SoundItem raftsMeetSound;  // shared by all rafts, so that its delay keeps them from clattering
   Ref<ScriptedAnimation> hintHand;
   Ref<SceneObject> hintArrow;
   Ref<Slider> progressSlider;
@@ -51,13 +51,13 @@ class GameManager : public BaseMinigameController {
   bool gameStarted = false;
   bool gamePaused = false;
   bool playerHasHopped = false;
-  bool debugWin = false;  // a tester wants it to be won at once
+  bool debugWin = false;  // set when a tester wins the race at once
   void PauseGame(bool pause);
   void OnNibbetReachBridgeEnd(Ref<Nibbet> nibbet, bool isPlayer, bool startLine);
   void OnPlayerJump();
   void OnPickUpCoin();
   int GetTotalEarnedCurrencyAmount() const { return earnCurrencyAmount + collectedCoins; }
-  int GetEnemyCount() const;  // before the race: how many there will be
+  int GetEnemyCount() const;  // before the start, the number of other creatures that will take part
   void ChangeBoosterAmount(Boosters booster, int amount);
   void CallHint();
 
@@ -70,13 +70,13 @@ class GameManager : public BaseMinigameController {
   Ref<StartLine> GetStartLine() const { return levelStartLine; }
   bool DrawsLanes() const { return backgroundLanesToggle && backgroundLanesToggle->isOn(); }
 
-  // ---- How it ends
+  // ---- Winning, losing and leaving
   void OnWinGame() override;
   void OnLoseGame() override;
   void EnableControls(bool enable) override;
   void ShowWatchAdPopUp() override;
   void ShowGameWinPopUp() override;
-  void PartialRestart() override;  // after a fall
+  void PartialRestart() override;  // goes on after the player's creature fell into the water
   void RespawnPlayer();
   void Restart() override;
   void NextLevel();
@@ -86,7 +86,6 @@ class GameManager : public BaseMinigameController {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<GameManager>& type);
 
  protected:
@@ -111,10 +110,10 @@ class GameManager : public BaseMinigameController {
   std::vector<Ref<EnemyNibbet>> enemyNibbets;
   Ref<FinishPodium> levelFinishPodium;
   Ref<StartLine> levelStartLine;
-  Ref<UserInterfaceBase> waitingWindow;  // until the prize wheel has closed
+  Ref<UserInterfaceBase> waitingWindow;  // opens as soon as the prize wheel is closed
   bool pressedStartTap = false;
-  bool hasLost = false;    // the race waits for the retry
-  int leavingFinger = -1;  // it came down beside the win window
+  bool hasLost = false;    // the race is paused until the player tries again
+  int leavingFinger = -1;  // finger that was put down outside all buttons while the win window is open
   int collectedCoins = 0, earnCurrencyAmount = 0;
 };
 

@@ -2,15 +2,15 @@
 
 namespace nibbets::PetsRacing {
 
-// One kind of help, at work or not.
+// Interface of the boosters in the race.
 class IRacingBooster {
  public:
   virtual ~IRacingBooster() = default;
 
-  virtual bool Use() = 0;  // false: it cannot help now, and is kept
+  virtual bool Use() = 0;  // returns false if the booster cannot be used now; the player then keeps it
   virtual bool IsBoosterActive() = 0;
-  virtual void Disable() = 0;  // without a sound
-  virtual void Expire() = 0;   // one of its uses is over
+  virtual void Disable() = 0;  // ends the booster without a sound
+  virtual void Expire() = 0;   // uses up one jump of the coin generator; ends the paddle
 };
 
 }  // namespace nibbets::PetsRacing

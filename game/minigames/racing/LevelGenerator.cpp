@@ -18,11 +18,11 @@ namespace nibbets::PetsRacing {
 namespace {
 
 constexpr float kBeyondFinish = 20;
-constexpr float kNearBank = -5, kHighestSky = 100;  // where a view that is higher than the usual one ends
+constexpr float kNearBank = -5, kHighestSky = 100;  // lowest and highest y that the views may show
 constexpr float kSlowest = 0.3f;
 constexpr float kWaiting = 1;
-constexpr float kTouchesFinish = 0.3f;      // so far before the line whoever stands there is over it
-constexpr float kLastSidePlatform = 0.75f;  // of the course
+constexpr float kTouchesFinish = 0.3f;      // units before the finish line at which a raft already touches it
+constexpr float kLastSidePlatform = 0.75f;  // share of the course after which no side platform appears
 constexpr float kSidePlatformSeconds = 60;
 
 template <class T>
@@ -34,7 +34,7 @@ std::vector<Ref<T>> Living(const std::vector<Ref<T>>& all) {
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void LevelGenerator::onCreated() {
   if (!Instance.claim(this)) return;
@@ -120,7 +120,7 @@ void LevelGenerator::SetUpBackground() {
   const auto& pieces = GetCurrentLevelData()->BackgroundObjectPrefabs;
   if (pieces.empty()) return;
   const float width = pieces.front()->get<BoxCollider2D>()->size().x;
-  // One is on its way from behind to ahead, and at the finish narrow windows see more of the shore than before it.
+  // Two pieces more than fit into the view: one is moved from behind to ahead, and narrow windows show more of the shore at the finish.
   const int count = static_cast<int>(std::ceil(GetView().width / width)) + 2;
   for (auto& prefab : pieces)
     for (int i = 0; i < count; ++i) {
@@ -147,7 +147,7 @@ void LevelGenerator::CreateFinish() {
   Confine(*finish);
 }
 
-// The first ones wait at the bridge. The speed is drawn before the place.
+// In each lane one raft waits at the bridge, and up to two more drift ahead of it.
 void LevelGenerator::CreateStartingPlatforms() {
   const float bridge = startObject->transform->position().x;
   for (int lane = 0; lane < numberOfLanes; ++lane) SpawnPlatform(ANY, lane, 0, bridge + 7, false);
@@ -158,7 +158,7 @@ void LevelGenerator::CreateStartingPlatforms() {
     }
 }
 
-// ---- While the race goes on
+// ---- During the race
 
 void LevelGenerator::LevelGenerate() {
   CleanupPlatforms(false);
@@ -167,7 +167,8 @@ void LevelGenerator::LevelGenerate() {
     for (int lane = 0; lane < numberOfLanes; ++lane) GenerateLane(lane, front, difficulty);
 }
 
-// From behind come faster rafts, and those ahead are slower; the player's own must not keep them from coming into view.
+// Rafts that come from behind are faster than usual, and rafts ahead are slower, so that both drift into view. Their speed is
+// adapted to the player's raft, which the view follows.
 void LevelGenerator::GenerateLane(int lane, bool front, float difficulty) {
   const auto& [base, spread] = std::pair(GetCurrentLevelData()->platformSpeed.x, GetCurrentLevelData()->platformSpeed.y);
   const float way = Random::range(0.4f, 1.7f);
@@ -182,8 +183,8 @@ void LevelGenerator::GenerateLane(int lane, bool front, float difficulty) {
   if (!hasCome && !front) PushOn(lane, speed);
 }
 
-// While the player waits, the view stands still, and so might a raft at its edge: nothing would ever come from behind. The
-// one that cannot be seen pushes it on.
+// While the player's raft hardly moves, a slow raft at the left edge of the view could block new ones for good. Such a raft gets
+// the speed of the raft that had no room.
 void LevelGenerator::PushOn(int lane, float speed) {
   const auto players = GameManager::Instance->GetPlayerNibbet()->currentPlatform;
   if (!players || players->GetPlatformSpeed() >= kWaiting) return;
@@ -204,8 +205,10 @@ const PlatformPrefab* LevelGenerator::ChoosePlatform(int platformIndex) const {
   if (platformIndex != ANY) return &rows.at(static_cast<std::size_t>(platformIndex));
   const int total = std::accumulate(rows.begin(), rows.end(), 0, [](int sum, auto& row) { return sum + row.spawnChance; });
   int drawn = Random::range(0, total);
-  for (auto& row : rows)
-    if ((drawn -= row.spawnChance) < 0) return &row;
+  for (auto& row : rows) {
+    drawn -= row.spawnChance;
+    if (drawn < 0) return &row;
+  }
   return nullptr;
 }
 
@@ -254,7 +257,7 @@ bool LevelGenerator::IsSpaceFree(glm::vec2 position, float platformExtents) cons
   return !Physics2D::ray(position + glm::vec2(platformExtents, 0), {-1, 0}, 2 * platformExtents, Layers::mask({"MovingPlatform"}));
 }
 
-// A star once in each batch; else now and then a token.
+// One raft of each batch carries a star; the others may carry a token.
 void LevelGenerator::PutSomethingOn(Ref<Platform> platform) {
   const int place = platformBatchSize > 0 ? numberOfPlatformsSpawned % platformBatchSize : numberOfPlatformsSpawned;
   if (place == 0) platformToSpawnCoin = Random::range(static_cast<int>(platformGeneratedOn.x), static_cast<int>(platformGeneratedOn.y));

@@ -7,19 +7,19 @@
 
 namespace nibbets::PetsRacing {
 
-// One course over the water: how long it is, what floats on it, and what stands on its shores.
+// One course over the water: its length, its rafts and rewards, and the background.
 class LevelScriptableObject : public DataAsset {
  public:
   float levelLength = 400;
-  float enemyDecisionTime = 1;    // seconds between the choices of the player's friends
-  glm::vec2 platformSpeed{2, 1};  // the usual one, and how much of it the difficulty adds at most
+  float enemyDecisionTime = 1;    // seconds between the decisions of the other creatures
+  glm::vec2 platformSpeed{2, 1};  // x: usual speed of rafts; y: what the highest difficulty adds to it
   std::vector<PlatformPrefab> platformPrefabs;
-  std::vector<Ref<SceneObject>> rewardPrefabs;  // the coin first
+  std::vector<Ref<SceneObject>> rewardPrefabs;  // the first one is the star
   std::vector<Ref<SceneObject>> BackgroundObjectPrefabs;
   Ref<SceneObject> startPrefab, finishPrefab, sidePlatformPrefab;
   SoundItem BackgroundSoundEffects;
-  bool automaticDifficulty = true;  // grows evenly up to the finish
-  Curve LevelLengthDifficulty;      // 0 to 100, over the course
+  bool automaticDifficulty = true;  // the difficulty then grows evenly up to the finish
+  Curve LevelLengthDifficulty;      // difficulty from 0 to 100, by distance from the start
 
   void onValidate() override {
     if (automaticDifficulty) LevelLengthDifficulty = Curve({{0, 0, 0, 1}, {levelLength, 100, 0, 1}});

@@ -23,7 +23,7 @@ unsigned WalkablePlatforms() { return Layers::mask({"WalkablePlatform"}); }
 
 }  // namespace
 
-// ---- Life
+// ---- Lifecycle
 
 void Nibbet::onCreated() {
   SetHandleSprite();
@@ -144,7 +144,10 @@ void Nibbet::TryJump(JumpDirection direction) {
   GameManager::Instance->boosterController->ExpireBooster(Boosters::CoinGenerator);
   const auto landing = LandingTowards(direction);
   SoundManager::Play(&jumpSound);
-  landing.platform ? AttachToPlatform(landing.platform, landing.place, false, direction) : JumpIntoWater(direction);
+  if (landing.platform)
+    AttachToPlatform(landing.platform, landing.place, false, direction);
+  else
+    JumpIntoWater(direction);
 }
 
 Nibbet::Landing Nibbet::LandingTowards(JumpDirection direction) const {
@@ -156,7 +159,7 @@ Nibbet::Landing Nibbet::LandingTowards(JumpDirection direction) const {
   return FindLanding(Physics2D::circleCast(from, size, {1, isUp ? 1 : -1}, way, WalkablePlatforms()));
 }
 
-// The first raft of another lane.
+// Returns a place on the first raft in `hits` that lies in another lane than the creature's own raft.
 Nibbet::Landing Nibbet::FindLanding(const Physics2D::Hits& hits) const {
   for (auto& hit : hits) {
     const auto platform = hit.object->getInParents<Platform>();
@@ -188,7 +191,7 @@ void Nibbet::JumpIntoWater(JumpDirection direction) {
   TakeOff({here.x + 1, here.y + (direction == JumpDirection::UP ? lanes : -lanes), kInFront}, jumpLength, jumpHeight, direction);
 }
 
-// A raft may have come by meanwhile.
+// A raft may have drifted to the landing point during the jump; it then saves the creature from the water.
 bool Nibbet::LastChance() {
   const auto here = transform->position();
   const auto landing = FindLanding(Physics2D::circleCast(here, jumpCircleCastSize, {0, 0}, 1, WalkablePlatforms()));
@@ -222,7 +225,7 @@ void Nibbet::LeaveWater() {
 void Nibbet::FinishLevel() {
   if (didFinish) return;
   crossedTheLine = true;
-  if (jumpingToWater || isInWater) return;  // it has to get out first
+  if (jumpingToWater || isInWater) return;  // the creature must get out of the water first
   didFinish = atTheEnd = true;
   isJumping = false;
   animationsController->SetWalkSpeed(0, 0);

@@ -11,15 +11,15 @@ namespace nibbets::PetsRacing {
 class FinishPodium;
 class StartLine;
 
-// A creature in the race. It rides a raft, runs along it to a place near its front end, and hops to the rafts of the
-// lanes beside it; where none is, it falls into the water.
+// A creature in the race. It rides a raft, runs to a place near the front end of the raft, and hops to rafts in the next lanes.
+// Where there is no raft, it falls into the water.
 class Nibbet : public Component {
  public:
   // ---- Settings
   float runSpeed = 0.2f;
-  float jumpLength = 0.45f, jumpHeight = 0.8f;          // seconds in the air, and how high above the straight way
+  float jumpLength = 0.45f, jumpHeight = 0.8f;          // seconds in the air, and height above the straight line
   float jumpSpringLength = 0.8f, jumpSpringHeight = 2;  // the same when a spring throws it forward
-  float jumpCircleCastSize = 0.4f;                      // how near a raft has to be to catch it
+  float jumpCircleCastSize = 0.4f;                      // distance from which a raft still catches the creature
   Ref<NibbetAnimations> animationsController;
   Ref<SceneObject> LifeVestGO;
   Ref<PetsRacing::Shadow> Shadow;
@@ -27,16 +27,16 @@ class Nibbet : public Component {
   Ref<ParticleSystem> splash;
   SoundItem FailSound, jumpSound, fallInWaterReactionSFX;
 
-  // ---- Where it is
+  // ---- State
   std::string animalKey;
-  Ref<Platform> currentPlatform;  // outlives its leaving, and may be gone
-  Ref<StartLine> startLine;       // while it stands on the start bridge
+  Ref<Platform> currentPlatform;  // the last raft of the creature, also after it has left; may be destroyed
+  Ref<StartLine> startLine;       // only while the creature stands on the start bridge
   Ref<FinishPodium> finishPodium;
-  Ref<SceneObject> HandleImageGO;  // its picture on the progress bar
+  Ref<SceneObject> HandleImageGO;  // the creature's picture on the progress bar
 
   void TryJump(JumpDirection direction);
   bool CanReachRaft(JumpDirection direction) const { return static_cast<bool>(LandingTowards(direction).platform); }
-  void TryJumpForward();  // a spring threw it
+  void TryJumpForward();  // called by a spring that throws the creature to the next raft
   void AttachToPlatform(Ref<Platform> platform, glm::vec2 position, bool instant, JumpDirection direction);
   void RemoveFromPlatform();
   void FinishLevel();
@@ -71,16 +71,16 @@ class Nibbet : public Component {
   virtual bool IsPaddling() const { return false; }
   virtual void OnTakeOff() {}
 
-  void LeaveWater();  // and may race again
+  void LeaveWater();  // lets the creature race again
   bool CanJump() const { return canJump && !isJumping && !gameEnded && !didFinish; }
   bool IsOnPlatform() const { return currentPlatform && currentPlatform->AttachedIndex(*this) >= 0; }
 
-  bool gameEnded = false;  // it jumps no more
+  bool gameEnded = false;  // the creature cannot jump any more: it has finished or is in the water
 
  private:
   struct Landing {
-    Ref<Platform> platform;  // none: water
-    glm::vec2 place{0};      // on it
+    Ref<Platform> platform;  // none if the creature would land in the water
+    glm::vec2 place{0};      // in the local space of `platform`
   };
   Landing LandingTowards(JumpDirection direction) const;
   Landing FindLanding(const Physics2D::Hits& hits) const;
@@ -98,9 +98,9 @@ class Nibbet : public Component {
   bool didFinish = false, atTheEnd = false, canJump = true;
   bool jumpingToWater = false, isInWater = false, crossedTheLine = false;
   bool isJumping = false;
-  glm::vec3 jumpStart{0}, jumpPos{0};  // on its raft, or in the world on the way into the water
+  glm::vec3 jumpStart{0}, jumpPos{0};  // in the raft's local space, or world positions for a fall into the water
   float timer = 0, jumpTime = 0, height = 0;
-  float width = 1;  // standing, whatever it does now
+  float width = 1;  // measured once, while the creature stands
   int finishedPlace = 0;
   RoutineHandle giveUp;
 };

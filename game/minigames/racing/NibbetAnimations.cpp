@@ -10,7 +10,7 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr int kBody = 0;  // the track
+constexpr int kBodyTrack = 0;
 constexpr float kJumpSpeed = 10;
 
 }  // namespace
@@ -41,7 +41,7 @@ void NibbetAnimations::onFrame() {
 // ---- Movements
 
 void NibbetAnimations::Play(const engine::AnimationReference& movement) {
-  if (movement.skeleton) controller->SetAnimation(movement.skeleton->animation(movement.animation), kBody, true);
+  if (movement.skeleton) controller->SetAnimation(movement.skeleton->animation(movement.animation), kBodyTrack, true);
 }
 
 void NibbetAnimations::JumpTo(glm::vec3 position, JumpLandingType type, bool localSpace, std::function<void(bool)> onEnd,
@@ -63,7 +63,7 @@ void NibbetAnimations::PlayPaddleAnimation() {
 
 void NibbetAnimations::StopPaddleAnimation() {
   playingPaddleAnim = false;
-  playingJumpAnim = true;  // its legs begin afresh
+  playingJumpAnim = true;  // makes `UpdateWalking` restart the walking animation
   SetWalkSpeed(0, 0);
   UpdateWalking();
 }
@@ -74,7 +74,7 @@ void NibbetAnimations::PlayWinAnimation(int index) {
 }
 
 void NibbetAnimations::ResetAnims() {
-  controller->ResetTrack(kBody);
+  controller->ResetTrack(kBodyTrack);
   emotionController->End(true, {});
   playingJumpAnim = true;
 }
@@ -84,7 +84,7 @@ void NibbetAnimations::SetWalkSpeed(float target, float current) {
   currentSpeed = current;
 }
 
-// After any other movement the legs begin afresh.
+// The walking animation has to be restarted after another animation was played on the body.
 void NibbetAnimations::UpdateWalking() {
   if (std::exchange(playingJumpAnim, false)) walkController->End(true, {});
   walkController->UpdateMovementAnimation(targetSpeed, currentSpeed);
@@ -104,7 +104,7 @@ void NibbetAnimations::LookAt(glm::vec3 point) {
   if (!lookingOverride) lookingController->End(true, {});
 }
 
-// What it walks on makes the sound.
+// The sound of a step depends on the ground: a raft, the start bridge or the landing stage.
 void NibbetAnimations::OnStepCallback() {
   auto* sounds = nibbet->currentPlatform ? &nibbet->currentPlatform->runningSounds : nullptr;
   if (nibbet->startLine) sounds = &nibbet->startLine->runningSounds;

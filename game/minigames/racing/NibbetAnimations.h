@@ -12,7 +12,7 @@ namespace nibbets::PetsRacing {
 class Nibbet;
 enum class JumpDirection { UP = 0, DOWN = 1, NONE = 2 };
 
-// How a creature moves in the race: its legs, its hops, its paddling, its face, and the dance at the end.
+// Plays all animations of a creature in the race: walking, hopping, paddling, swimming, its face and the dance on the podium.
 class NibbetAnimations : public Component {
  public:
   Ref<WalkController> walkController;
@@ -20,11 +20,11 @@ class NibbetAnimations : public Component {
   Ref<JumpingController> jumpingController;
   Ref<EyeController> lookingController;
   SoundItem jumpSound;
-  std::vector<engine::AnimationReference> jumpingAnimationRef;  // up, down
-  std::vector<engine::AnimationReference> WiningAnimationRef;   // for each place
+  std::vector<engine::AnimationReference> jumpingAnimationRef;  // first for hops up, then for hops down
+  std::vector<engine::AnimationReference> WiningAnimationRef;   // for each place on the podium
   engine::AnimationReference stoppedAnimationRef, paddleAnimationRef, swimAnimationRef;
 
-  // In a high arc. Tells when it touches the ground, and when it stands.
+  // Jumps in a high arc. `onGroundHit` is called when the creature touches the ground, `onEnd` when it stands again.
   void JumpTo(glm::vec3 position, JumpLandingType type, bool localSpace, std::function<void(bool)> onEnd, std::function<void()> onGroundHit);
   void EndJump() { jumpingController->End(true, {}); }
 
@@ -37,10 +37,10 @@ class NibbetAnimations : public Component {
   void ResetAnims();
 
   void SetEmotion(Emotion emotion);
-  void LookAt(glm::vec3 point);  // 0, 0, 0: wherever its movements look
+  void LookAt(glm::vec3 point);  // with (0, 0, 0) the eyes follow the animations again
   void SetWalkSpeed(float target, float current);
   void UpdateWalking();
-  void EnableUpdate(bool enable) { enableUpdate = enable; }  // off: others move its legs
+  void EnableUpdate(bool enable) { enableUpdate = enable; }  // switch it off where other classes animate the creature
 
   void onCreated() override;
   void onFrame() override;

@@ -6,8 +6,8 @@
 
 namespace nibbets::PetsRacing {
 
-// The creature sits in the water. One button pulls it out, the other one leads home; there is no other way out of this
-// window, since the race waits below it.
+// The window after the player's creature fell into the water. One button brings the creature back into the race, the other one
+// leads home. The window cannot be closed otherwise, since the race is paused until the player chooses.
 class PetsRacingLoseUI : public UserInterfaceBase {
  public:
   std::vector<Ref<SkeletonGraphic>> skeletonGraphics;

@@ -5,7 +5,7 @@
 
 namespace nibbets::PetsRacing {
 
-// Nothing of the race can be dragged or scrolled; the creature reads the fingers itself.
+// Ignores all touches: nothing in the race can be dragged or scrolled, and `PlayerNibbet` reads swipes itself.
 class PetsRacingTouchController : public ISceneTouchController {
  public:
   void TouchBegin(TouchInput&) override {}

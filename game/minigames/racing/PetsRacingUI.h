@@ -11,8 +11,8 @@ namespace nibbets::PetsRacing {
 
 class BoosterRewardUI;
 
-// What lies over the picture of the race: the arrows, the areas above and below the creature that do the same, and the
-// boosters. What the creature collects flies there.
+// The buttons and displays over the race: the arrow buttons, the areas above and below the creature that work like the arrows, and
+// the boosters. Collected boosters and tokens fly there.
 class PetsRacingUI : public Component {
  public:
   // ---- Settings
@@ -24,7 +24,7 @@ class PetsRacingUI : public Component {
   Ref<Image> springImage, paddleImage, coinGeneratorImage;
   Ref<Label> springAmountText, paddleAmountText, coingGeneratorAmountText;
 
-  // The arrows pulse until the player has found out what they do.
+  // The arrow buttons pulse until the player's first hop.
   void StartAnimatingButtons();
   void ClickedMoveButton();
 
@@ -32,7 +32,7 @@ class PetsRacingUI : public Component {
   Ref<Image> GetBoosterUIElementPos(Boosters booster) const { return ButtonOf(booster).image; }
   void VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 from, Ref<Image> to, std::function<void()> onComplete, int siblingIndex);
   void OpenBoosterRewardUI();
-  bool IsWheelInUse() const;  // or a token is on its way, which may bring it
+  bool IsWheelInUse() const;  // also true while icons fly, since an arriving token may open the prize wheel
   bool IsOverWidget(glm::vec2 screenPoint) const { return !eventSystem->elementsUnder(screenPoint).empty(); }
 
   void onFrame() override;

@@ -4,7 +4,7 @@
 
 namespace nibbets::PetsRacing {
 
-// After the podium: what the race has brought, and the way on or home.
+// The window after the celebration on the podium. It shows the reward and leads to the next race or home.
 class PetsRacingWinUI : public MinigameWinUI {
  public:
   void OnPressNextLevel();

@@ -29,7 +29,7 @@ void Platform::onFrame() {
   if (LevelGenerator::Instance->GetLevelLength() <= X() + 2 * GetWalkableExtents()) finishedLevel = true;
 }
 
-// ---- Who is on it
+// ---- Creatures on the raft
 
 void Platform::OnNibbetAttached(bool attach, Ref<Nibbet> nibbet) {
   std::erase_if(nibbets, [&](auto& each) { return !each || each == nibbet; });
@@ -37,7 +37,7 @@ void Platform::OnNibbetAttached(bool attach, Ref<Nibbet> nibbet) {
     nibbets.push_back(nibbet);
     if (nibbet.as<PlayerNibbet>()) SoundManager::PlayRandom(jumpOnSounds);
   } else {
-    for (auto& other : nibbets) other->SetAtTheEnd(false);  // they move up
+    for (auto& other : nibbets) other->SetAtTheEnd(false);  // the others move up to the front
   }
 }
 
@@ -85,7 +85,7 @@ void Platform::onTriggerStay(const Contact& contact) {
   if (const auto other = PlatformOf(contact)) StayPlatform(other);
 }
 
-// When they meet again, they exchange speeds again.
+// Forgets the other raft, so that the two exchange their speeds again when they meet the next time.
 void Platform::onTriggerExit(const Contact& contact) {
   const auto other = PlatformOf(contact);
   if (!switched || (other && switched == other)) switched = nullptr;
@@ -128,7 +128,7 @@ void Platform::Push(Platform& other) {
   Remember(other);
 }
 
-// The one in front must be the faster one afterwards.
+// Afterwards the raft in front must be the faster one; otherwise the two would stay together.
 void Platform::ExchangeSpeeds(Platform& other) {
   if (catchingUp)
     SetSpeed(other.moveSpeed - 1, false);
@@ -143,8 +143,8 @@ void Platform::ExchangeSpeeds(Platform& other) {
   other.SetSpeed(other.moveSpeed - 0.5f, other.catchingUp);
 }
 
-// Two that lie against each other drift apart, or the paddler pushes the one in front. A third one may have given the one
-// behind new speed, which it passes on.
+// Keeps two touching rafts from passing through each other: they drift apart slowly, and a raft that a creature paddles pushes the
+// one ahead. If a third raft has made the one behind faster, the two exchange their speeds.
 void Platform::StayPlatform(Ref<Platform> other) {
   if (!isMoving) return;
   const auto& game = *GameManager::Instance;
@@ -155,8 +155,10 @@ void Platform::StayPlatform(Ref<Platform> other) {
   const bool runsIn = behind.moveSpeed > ahead.moveSpeed;
   if (isStatic || other->isStatic)
     moveSpeed = other->moveSpeed = 0;
+  else if (isPaddling && runsIn)
+    behind.Push(ahead);
   else if (isPaddling)
-    runsIn ? behind.Push(ahead) : ahead.SetSpeed(ahead.moveSpeed + kPushPerStep, ahead.catchingUp);
+    ahead.SetSpeed(ahead.moveSpeed + kPushPerStep, ahead.catchingUp);
   else if (runsIn)
     std::swap(behind.moveSpeed, ahead.moveSpeed);
   else

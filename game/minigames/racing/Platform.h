@@ -9,11 +9,11 @@ namespace nibbets::PetsRacing {
 class LevelGenerator;
 class Nibbet;
 
-// A raft that drifts along its lane with whoever stands on it. Where a faster one runs into a slower one they exchange
-// their speeds, so that none passes through another.
+// A raft that drifts along its lane and carries creatures and items. When a faster raft runs into a slower one, the two exchange
+// their speeds, so that no raft passes through another.
 //
-// Everything that can meet something else in the race has a kinematic body of its own; else a raft would hear of what
-// happens to the things lying on it, and take that for a meeting.
+// Every object in the race with a trigger needs a kinematic body of its own. Otherwise the raft would get the contacts of the
+// items on it, and take them for its own.
 class Platform : public Component {
  public:
   static constexpr const char* TAG = "PetsRacingPlatform";
@@ -21,17 +21,17 @@ class Platform : public Component {
   static constexpr float catchUpSpeed = 20;
 
   // ---- Settings
-  float offset = 0;  // how high above its middle creatures stand
+  float offset = 0;  // height above the raft's middle at which creatures stand
   Ref<BoxCollider2D> platformCollider, walkableCollider;
   Ref<SortingGroup> sortingGroup;
   std::vector<SoundItem> jumpOnSounds, runningSounds;
 
-  // ---- What it does now
+  // ---- State
   Ref<SceneObject> itemOnPlatform;
-  bool isStatic = false;     // it has run against a life vest, and stops whatever it meets
-  bool dontDestroy = false;  // somebody is about to land on it
+  bool isStatic = false;     // the raft has run into a life vest; it stands still and stops other rafts
+  bool dontDestroy = false;  // set while a creature is about to land on the raft
 
-  // To the right only: a push back makes a raft wait, not return.
+  // Rafts never drift to the left: a negative `speed` counts as 0.
   void SetSpeed(float speed, bool catchUp);
   float GetPlatformSpeed() const { return moveSpeed; }
   void SetMoving(bool moving) { isMoving = moving; }
@@ -40,14 +40,14 @@ class Platform : public Component {
   void SetLayer(int layer) { sortingGroup->sortingOrder = layer; }
   int GetLayer() const { return sortingGroup->sortingOrder; }
 
-  // Measured in its own space, and so right for a template too.
+  // Half lengths in the raft's local space; they can also be read from a template.
   float GetExtents() const { return platformCollider->size().x / 2; }
   float GetWalkableExtents() const { return walkableCollider->size().x / 2; }
   glm::vec3 GetWalkableCenter() const { return walkableCollider->transform->toWorld({walkableCollider->offset(), 0}); }
   float GetYOffset() const { return offset; }
 
-  // ---- Who is on it
-  void PutSpring();  // whoever stands here runs onto it
+  // ---- Creatures on the raft
+  void PutSpring();  // lets the creatures on the raft run onto the new spring
   bool HasSpring() const { return hasSpring; }
   void OnNibbetAttached(bool attach, Ref<Nibbet> nibbet);
   bool IsNibbetOn() const { return NibbetsAttached() > 0; }
@@ -80,7 +80,7 @@ class Platform : public Component {
   bool finishedLevel = false;
   bool hasSpring = false;
   int lane = 0;
-  Ref<Platform> switched;  // with which it has exchanged speeds, while they touch
+  Ref<Platform> switched;  // the raft with which speeds were exchanged, while the two still touch
   std::vector<Ref<Nibbet>> nibbets;
 };
 

@@ -5,12 +5,12 @@
 
 namespace nibbets::PetsRacing {
 
-// Something that lies on a raft, drifts along with it, and waits for whoever stands there.
+// An item that lies on a raft. `OnTouched` is called when a creature on the same raft touches the item.
 class PlatformItem : public Component {
  public:
   virtual void SetPlatform(Ref<Platform> platform);
   void onTriggerEnter(const Contact& contact) override { Touch(contact); }
-  void onTriggerStay(const Contact& contact) override { Touch(contact); }  // by somebody who has landed since
+  void onTriggerStay(const Contact& contact) override { Touch(contact); }  // for a creature that touched the item in its jump and has landed since
 
  protected:
   virtual glm::vec3 PlaceOn(const Platform& platform) const;

@@ -4,7 +4,7 @@
 
 namespace nibbets::PetsRacing {
 
-// One kind of raft, and how often it comes among the others.
+// One kind of raft; `spawnChance` is its weight among all kinds of a level.
 struct PlatformPrefab {
   Ref<SceneObject> prefab;
   int spawnChance = 100;

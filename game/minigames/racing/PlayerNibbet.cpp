@@ -54,7 +54,7 @@ void PlayerNibbet::SlowDown() {
   currentPlatform->SetSpeed(currentPlatform->GetPlatformSpeed() - kLessSpeed, false);
 }
 
-// ---- What the player asks for
+// ---- Player input
 
 void PlayerNibbet::ReadSwipe() {
   const auto& touches = Input::touches();
@@ -73,7 +73,7 @@ void PlayerNibbet::OnPressButton(JumpDirection direction) {
   if (IsRacing() && CanJump()) buttonRegisteredJump = direction;
 }
 
-// Fingers that swipe also press what they end on: the swipe says where they wanted to go.
+// A swipe that ends on a button also presses that button; the direction of the swipe then counts.
 void PlayerNibbet::onLate() {
   const auto button = std::exchange(buttonRegisteredJump, JumpDirection::NONE);
   const auto swipe = std::exchange(swipeRegisteredJump, JumpDirection::NONE);

@@ -5,10 +5,10 @@
 
 namespace nibbets::PetsRacing {
 
-// The player's creature. A tap above or below it, a swipe, an arrow on the screen or on a keyboard: all let it hop.
+// The player's creature. It hops when the player taps above or below it, swipes, or presses an arrow on the screen or keyboard.
 class PlayerNibbet : public Nibbet {
  public:
-  float timeToHelp = 5;  // seconds: whoever waits so long drifts slower, until a raft comes along
+  float timeToHelp = 5;  // seconds without a hop after which the raft drifts slower, so that another raft comes near
 
   void OnPressButton(JumpDirection direction);
   void Restart(Ref<Platform> platform);
@@ -32,7 +32,7 @@ class PlayerNibbet : public Nibbet {
   void OnTakeOff() override;
 
   float jumpTimer = 0;
-  std::optional<glm::vec2> startPosition;  // of a swipe that began in the running race
+  std::optional<glm::vec2> startPosition;  // where a swipe began; none if it began while the race was paused
   JumpDirection buttonRegisteredJump = JumpDirection::NONE, swipeRegisteredJump = JumpDirection::NONE;
 };
 

@@ -5,7 +5,8 @@
 
 namespace nibbets::PetsRacing {
 
-// For a while there are stars on all rafts. Each hop uses some of it up, whoever hops.
+// The booster that puts stars on all rafts. It ends after `BOOSTER_TIME_LIMIT` seconds or `BOOSTER_JUMP_LIMIT` hops; the hops of
+// all creatures count.
 class RacingCoinGeneratorBooster : public Component, public IRacingBooster {
  public:
   static constexpr float BOOSTER_TIME_LIMIT = 10;

@@ -18,7 +18,7 @@ bool RacingPaddleBooster::Use() {
   return true;
 }
 
-// The raft keeps the speed that it has reached, also when the creature hops away.
+// The raft keeps the speed that it has reached, even after the creature has hopped to another raft.
 Routine RacingPaddleBooster::SpeedUp(Ref<Platform> platform) {
   const float before = platform->GetPlatformSpeed();
   const float after = std::max(before + 1, LevelGenerator::Instance->GetCurrentLevelData()->platformSpeed.y + 1);
@@ -31,7 +31,8 @@ Routine RacingPaddleBooster::SpeedUp(Ref<Platform> platform) {
 
 void RacingPaddleBooster::onFrame() {
   if (!isActive || GameManager::Instance->gamePaused) return;
-  if ((activeTimer -= Time::delta()) < 0) Expire();
+  activeTimer -= Time::delta();
+  if (activeTimer < 0) Expire();
 }
 
 void RacingPaddleBooster::Expire() {

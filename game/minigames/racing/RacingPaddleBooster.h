@@ -6,7 +6,7 @@
 
 namespace nibbets::PetsRacing {
 
-// A paddle: for a while the player's creature rows its raft, and pushes whatever lies in front of it.
+// The booster that lets the player's creature paddle: its raft becomes faster and pushes the rafts ahead.
 class RacingPaddleBooster : public Component, public IRacingBooster {
  public:
   static constexpr float INITIAL_SPEEDUP_TIME = 0.75f;

@@ -5,7 +5,7 @@
 
 namespace nibbets::PetsRacing {
 
-// A spring at the front of a raft. Whoever runs onto it is thrown onto the next one.
+// A spring at the front end of a raft, which throws a creature that runs onto it to the next raft of the lane.
 class RacingSpring : public PlatformItem {
  public:
   Ref<Animator> animator;

@@ -5,14 +5,14 @@
 
 namespace nibbets::PetsRacing {
 
-// Puts a spring onto the player's raft.
+// The booster that puts a spring onto the player's raft.
 class RacingSpringBooster : public Component, public IRacingBooster {
  public:
   Ref<SceneObject> prefab;
   SoundItem activationSFX;
 
   bool Use() override;
-  bool IsBoosterActive() override;  // the player's raft has one
+  bool IsBoosterActive() override;  // true while the player's raft has a spring
   void Disable() override {}
   void Expire() override {}
 

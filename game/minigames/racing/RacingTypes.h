@@ -2,7 +2,7 @@
 
 namespace nibbets::PetsRacing {
 
-// Makes the race known to scene files and tables.
+// Registers the component and enum types of the race, so that scene files can use them.
 void registerRacing();
 
 }  // namespace nibbets::PetsRacing

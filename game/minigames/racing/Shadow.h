@@ -5,7 +5,7 @@
 
 namespace nibbets::PetsRacing {
 
-// The shadow under a creature in the race, with all that lies there. It fades away while nothing is under its feet.
+// The shadow under a creature in the race. It fades away while the creature is in the air or in the water.
 class Shadow : public Component {
  public:
   Ref<SceneObject> shadow;

@@ -37,7 +37,7 @@ void StartLine::StartRunning() {
   }
 }
 
-// Whoever arrives leaves the list, and may bring others into it.
+// Goes through a copy of `nibbets`, since the arrival of the player's creature may add the other creatures to the list.
 void StartLine::onFrame() {
   if (!started || GameManager::Instance->gamePaused) return;
   std::erase_if(nibbets, [this](auto& runner) { return !runner.nibbet || runner.nibbet->startLine != Ref<StartLine>(this); });

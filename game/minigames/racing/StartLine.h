@@ -10,10 +10,10 @@ class EnemyNibbet;
 class Nibbet;
 class PlayerNibbet;
 
-// The bridge from which all hop onto their first rafts. The player's creature comes first, its friends follow.
+// The bridge from which the creatures hop onto their first rafts: first the player's creature, then the others.
 class StartLine : public Component {
  public:
-  std::vector<Ref<Transform>> startingPositions;  // the player's is the second one
+  std::vector<Ref<Transform>> startingPositions;  // the player's creature takes the second one
   Ref<VirtualCamera> vCam;
   std::vector<SoundItem> runningSounds;
 
