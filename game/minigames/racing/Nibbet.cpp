@@ -13,10 +13,10 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr float kInFront = -0.5f;        // of the raft it stands on
-constexpr float kLandsAhead = 0.2f;      // of where a raft was touched
-constexpr float kLeastApart = 0.8f;      // between two creatures on one raft
-constexpr float kSecondsInWater = 1.5f;  // before it gives up
+constexpr float kInFront = -0.5f;        // z of a creature on its raft; negative is in front
+constexpr float kLandsAhead = 0.2f;      // units that a creature lands ahead of the point where its jump met the raft
+constexpr float kLeastApart = 0.8f;      // units between two creatures on one raft
+constexpr float kSecondsInWater = 1.5f;  // spent in the water before `OnNibbetLose` is called
 constexpr float kSpringSecondsPerUnit = 0.05f;
 
 unsigned WalkablePlatforms() { return Layers::mask({"WalkablePlatform"}); }

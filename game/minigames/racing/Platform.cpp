@@ -69,7 +69,7 @@ Ref<Nibbet> Platform::BoardedBefore(const Nibbet& nibbet) const {
   return {};
 }
 
-// ---- Meetings: both rafts hear of each
+// ---- Contacts between rafts: both rafts are told
 
 void Platform::onTriggerEnter(const Contact& contact) {
   if (const auto other = PlatformOf(contact)) {

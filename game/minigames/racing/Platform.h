@@ -53,7 +53,7 @@ class Platform : public Component {
   bool IsNibbetOn() const { return NibbetsAttached() > 0; }
   bool IsNeeded() const { return dontDestroy || IsNibbetOn(); }
   int NibbetsAttached() const;
-  int AttachedIndex(const Nibbet& nibbet) const;  // in the order in which they came; -1 when it is not here
+  int AttachedIndex(const Nibbet& nibbet) const;  // in the order of boarding; -1 if the creature is not on this raft
   Ref<Nibbet> BoardedBefore(const Nibbet& nibbet) const;  // none for the first one
 
   // ---- Meetings

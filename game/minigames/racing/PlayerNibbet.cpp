@@ -85,8 +85,8 @@ void PlayerNibbet::onLate() {
     OnPressButton(JumpDirection::DOWN);
 }
 
-// The hand that shows a new player how to hop goes on while the raft that it was shown for drifts by. Whoever copies the hand late
-// would begin in the water; a first hop without a raft therefore does not count, and the hand comes again with the next raft.
+// The hand that shows a new player how to hop goes on while the raft that it was shown for drifts by. A player who copies the hand
+// late would begin in the water; a first hop without a raft therefore does not count, and the hand comes again with the next raft.
 void PlayerNibbet::Hop(JumpDirection direction) {
   auto& game = *GameManager::Instance;
   if (!IsRacing() || !CanJump() || (!game.playerHasHopped && !CanReachRaft(direction))) return;
@@ -95,7 +95,7 @@ void PlayerNibbet::Hop(JumpDirection direction) {
   TryJump(direction);
 }
 
-// ---- How it goes on
+// ---- Results of the race
 
 bool PlayerNibbet::IsPaddling() const { return GameManager::Instance->boosterController->IsBoosterActive(Boosters::Paddle); }
 void PlayerNibbet::OnTakeOff() { GameManager::Instance->boosterController->DisableActiveBooster(Boosters::Paddle); }
