@@ -105,7 +105,7 @@ class CameraController : public Component {
   RoutineHandle zoomRoutine, offsetRoutine, shakeRoutine;
   Ref<Transform> anchorTransform;
   float currentZoom = 5, zoomTarget = 5;
-  float storyHeight = 0;  // of the view that the story has chosen last
+  float storyHeight = 0;  // height of the view that the story has chosen last
   glm::vec3 currentOffset{0}, offsetTarget{0};
   bool cameraResizedFlag = false, cameraResizedThisFrame = false;
   float cachedAspect = 0;

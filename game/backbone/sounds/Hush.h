@@ -4,16 +4,16 @@
 
 namespace nibbets {
 
-// Says which places are to be quiet, because a full-screen view hides them: nobody wants to hear the toys of the house while
-// an egg hatches.
+// Says which places in the house must be quiet because a full-screen view hides them: players should not hear the toys
+// of the house while an egg hatches.
 class Hush {
  public:
   using Places = std::function<bool(const Transform& place)>;
 
-  // Until it ends, or the view is no longer active. The last view counts.
+  // Applies until `End` is called or `hidingView` is no longer active. A later call replaces the one before.
   static void Begin(Ref<Component> hidingView, Places isHidden);
   static void End() { Begin({}, {}); }
-  // Never a place on the camera, where music and clicks sound.
+  // Always false for places on the camera, where music and clicks play.
   static bool Covers(const Transform& place);
 
  private:

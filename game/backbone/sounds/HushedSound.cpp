@@ -18,7 +18,7 @@ void HushedSound::onLate() {
   if (share != presence) SetPresence(share);
 }
 
-// The sound's own volume belongs to whoever plays it.
+// Changes the rolloff and not the volume, because the code that plays the sound controls its volume.
 void HushedSound::SetPresence(float share) {
   presence = share;
   auto keys = ownRolloff.keys();

@@ -5,11 +5,11 @@
 
 namespace nibbets {
 
-// Fades a sound out while a view hides its place, and in again. The sound goes on unheard, so that it is where it should be
-// when the view closes.
+// Fades a sound out while a view hides its place, and in again after that. The sound goes on playing unheard, so that
+// it is at the right point when the view closes.
 class HushedSound : public Component {
  public:
-  void Begin();  // once the sound knows how far it is heard
+  void Begin();  // call this after the source has got its rolloff
   void onLate() override;
 
  private:

@@ -23,8 +23,9 @@ class SoundManager : public Component {
   Ref<AudioMixer> mainMixer;
   Ref<AudioMixer> storyTimeMixer;
 
-  // A sound of its own, or none when the clip is missing or the item's shortest delay has not passed. `mono` makes it come
-  // from its place. Without a place it sounds on the camera. Equal sounds of one frame are heard once.
+  // Plays a sound with an object of its own. Returns none when the clip is missing or the item's `minDelay` has not
+  // passed. With `mono` the sound comes from its place. Without a place it plays on the camera. Equal sounds of one
+  // frame are heard once.
   static Ref<SoundObject> Play(SoundItem* item, bool loop = false, Ref<AudioGroup> mixerGroup = {}, float bpm = kNoBeat, bool mono = true,
                                Callback onStop = {});
   static Ref<SoundObject> PlayRandom(std::vector<SoundItem>& items, bool loop = false, Ref<AudioGroup> mixerGroup = {}, float bpm = kNoBeat);

@@ -16,7 +16,8 @@ void SoundObject::Load(SoundItem* item, bool loop, bool mono, Callback stopped) 
 
 void SoundObject::PlayLoaded(float bpm) { PlayLoadedDelayed(0, bpm); }
 
-// An equal sound of this frame is heard for both. This one stays for its time all the same, since its owner may wait for its end.
+// If an equal sound has begun in this frame, only that one is heard. This object still lives as long as its sound
+// would, because its owner may wait for `onStop`.
 void SoundObject::PlayLoadedDelayed(float delay, float bpm) {
   if (bpm != kNoBeat) start(Beat(bpm));
   const bool canBeDoubled = source->clip && !source->loop && delay <= 0;
