@@ -69,7 +69,7 @@ bool Toilet::IsCarriedOver() const {
                      [this](auto& animal) { return animal && IsWithin(mainCollider, animal->transform->position().x); });
 }
 
-// At the end of a story `AnimatedDoorHorizontal` shows its door closed again, without a sound: the toilet has to agree.
+// At the end of a story `AnimatedDoorHorizontal` shows its door as at the start again, without a sound: the toilet has to agree.
 void Toilet::CloseAfterStory(const std::string&) {
   doorOpen = false;
   if (openDoorCollider) openDoorCollider->setEnabled(false);
