@@ -115,7 +115,7 @@ void SlotItem::Enter(const Stay& stay, Act act) {
 
 void SlotItem::JumpIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
-  if (stay.IsCarried()) stay.Place().originalAnimalPos = Outside(way);  // `TakePlace` has stored the place of the player's finger
+  if (stay.IsCarried()) stay.Place().originalAnimalPos = Outside(way);  // until now this was the place of the player's finger
   const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { Arrive(stay, success, act); });
   const auto land = stay.WhileOn([this, stay] {
     stay.Animal().ActivateShadow(false);  // the shadow belongs on the floor, and the creature is above it

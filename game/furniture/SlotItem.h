@@ -48,10 +48,10 @@ class SlotItem : public ItemBase {
   };
 
   // ---- What a kind of furniture says about itself
+  void Offer(const std::string& target, Slot& slot) { uses.push_back({target, {&slot}}); }
   // Numbers the slots and keeps pointers to them: call it once, when the list is complete.
   template <class S>
   void Offer(const std::string& target, std::vector<S>& slots);
-  void Offer(const std::string& target, Slot& slot) { uses.push_back({target, {&slot}}); }
   bool IsFor(const Slot& slot, const std::string& target) const;                                  // whether the slot was offered for this use
   virtual bool Suits(const Slot&, const Animal&, const std::string& /*target*/) { return true; }  // whether the place is for such a creature
   // Whether the slot is empty and, with `checkIntent`, not reserved for another creature.

@@ -69,7 +69,7 @@ bool Toilet::IsCarriedOver() const {
                      [this](auto& animal) { return animal && IsWithin(mainCollider, animal->transform->position().x); });
 }
 
-// At the end of a story `AnimatedDoorHorizontal` shows its door as at the start again, without a sound: the toilet has to agree.
+// At the end of a story `AnimatedDoorHorizontal` resets its door without a sound; `doorOpen` has to agree with it.
 void Toilet::CloseAfterStory(const std::string&) {
   doorOpen = false;
   if (openDoorCollider) openDoorCollider->setEnabled(false);
@@ -96,13 +96,13 @@ SlotItem::Way Toilet::WayInto(const Slot& slot) const {
 // The creature walks to the door, opens it, walks in and jumps onto the seat. A walk that is cut short ends the visit.
 void Toilet::WalkIn(const Stay& stay) {
   const auto walk = [this, stay](glm::vec3 offset, std::function<void()> next) {
-    stay.Grown().WalkTo(transform->position() + offset, stay.WhileOn([this, stay, next = std::move(next)](bool arrived) {
-      if (arrived)
+    const auto arrive = stay.WhileOn([this, stay, next = std::move(next)](bool success) {
+      if (success)
         next();
       else
         End(stay, false);
-    }),
-                        true, true, -1);
+    });
+    stay.Grown().WalkTo(transform->position() + offset, arrive, true, true, -1);
   };
   walk(doorOpenPositionOffset, [this, stay, walk] {
     OpenDoor(true);
@@ -146,7 +146,7 @@ void Toilet::OnTap() {
   const float x = Camera::main()->screenToWorld(TouchedPlace()).x;
   const bool isOnCabin = IsWithin(mainCollider, x);
   if (isOnCabin && doorOpen) {
-    if (flushSO) return;  // the tank is still empty
+    if (flushSO) return;  // no second flush while the first one can still be heard
     Flush(1);
     if (particleSystem) particleSystem->play();
   } else if ((isOnCabin || IsWithin(openDoorCollider, x)) && toiletSlot.IsEmpty()) {

@@ -18,7 +18,7 @@ class Toilet : public SoloItem, public Tappable {
 
   GenericSlot toiletSlot;
   glm::vec3 doorOpenPositionOffset{0};     // where creatures stand before the door
-  glm::vec3 toiletEnterPositionOffset{0};  // where they jump onto the seat from
+  glm::vec3 toiletEnterPositionOffset{0};  // where creatures stand when they jump onto the seat
   Ref<AnimatedDoorHorizontal> doorController;
   Ref<Collider2D> mainCollider, openDoorCollider;  // the cabin, and the open door beside it
   Ref<ParticleSystem> particleSystem;              // the water, when the player flushes

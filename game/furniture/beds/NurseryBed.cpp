@@ -13,7 +13,7 @@
 namespace nibbets {
 namespace {
 
-constexpr int kMiddlePlace = 1;  // for the first egg
+constexpr int kMiddlePlace = 1;  // the first egg lies in the middle of the bed
 
 std::string KeyIn(const GenericBabySlot& slot) { return slot.activeBabyAnimal ? slot.activeBabyAnimal->GetAnimalKey() : ""; }
 

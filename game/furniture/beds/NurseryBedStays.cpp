@@ -102,13 +102,13 @@ void NurseryBed::Approach(const Stay& stay) {
   const bool comesFromRight = stay.Animal().transform->position().x >= transform->position().x;
   const auto target = transform->position() + chosen.positionOffset + glm::vec3(comesFromRight ? kBeside : -kBeside, 0, -kInFront);
   const auto facing = comesFromRight ? Direction::Left : Direction::Right;
-  stay.Grown().WalkTo(target, stay.WhileOn([this, stay, facing](bool success) {
+  const auto arrive = stay.WhileOn([this, stay, facing](bool success) {
     if (success)
       Watch(stay, facing, 0);
     else
       End(stay, false);
-  }),
-                      true, true, -1);
+  });
+  stay.Grown().WalkTo(target, arrive, true, true, -1);
 }
 
 void NurseryBed::Watch(const Stay& stay, Direction facing, int round) {

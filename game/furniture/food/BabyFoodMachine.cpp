@@ -125,7 +125,7 @@ void BabyFoodMachine::OnSecond() { SoundManager::Play(Ref<Transform>(transform),
 void BabyFoodMachine::EndPeriod() {
   if (!isInStory) {
     if (activeFoodItems >= foodItemSlots) return Leave(Runner());
-    SetTimer(CalculateTimeForNextItem());  // for the runner to continue if the game ends before the bottle is finished
+    SetTimer(CalculateTimeForNextItem());  // lets the runner go on after a restart if the game ends before the bottle is finished
   }
   Movements()->clear(Making);
   bottleCreationTrackEntry = Movements()->set(Making, "track 1 bottle making", false);
@@ -176,7 +176,7 @@ void BabyFoodMachine::GiveOfflineCompletedReward(const std::string& animalKey) {
   const int period = CalculateTimeForNextItem();
   for (int more = 1; activeFoodItems < foodItemSlots && more * period < elapsed; ++more) SpawnBottle();
   if (activeFoodItems >= foodItemSlots) return QPMManager::Instance->ReleaseEntry(animalKey);
-  SetTimer(period);  // the bottles above have used up the time until now
+  SetTimer(period);  // begins a new round, since the time until now has been turned into bottles
   SetAnimalIntoMachine(animalKey);
 }
 

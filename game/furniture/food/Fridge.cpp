@@ -13,7 +13,7 @@
 namespace nibbets {
 namespace {
 
-constexpr int kDoorTrack = 9;  // of the skeleton; the tracks from 1 on belong to the places on the shelves
+constexpr int kDoorTrack = 9;  // the skeleton's track for the door; those from 1 on belong to the places on the shelves
 
 using Menu = std::vector<const FoodItemManagerData::Row*>;
 Menu FoodForAdults() { return FoodItemManager::Instance->data->EatenBy(&FoodItemData::edibleByAdult); }
@@ -36,7 +36,7 @@ void Fridge::onFrame() {
   WheelMachine::onFrame();
   if (!doorOpen) return;
   doorOpenTime -= Time::delta();
-  if (doorOpenTime <= 0) OpenFridgeDoor();  // closes the door
+  if (doorOpenTime <= 0) OpenFridgeDoor();  // `OpenFridgeDoor` closes an open door
 }
 
 // ---- The door
@@ -102,7 +102,7 @@ bool Fridge::Suits(const nibbets::Slot& slot, const Animal& animal, const std::s
 
 Fridge::Way Fridge::WayInto(const nibbets::Slot& slot) const {
   auto way = WheelMachine::WayInto(slot);
-  way.stepAside = 4;  // beside the fridge, not in front of its door
+  way.stepAside = 4;  // creatures get out beside the fridge, not in front of its door
   return way;
 }
 
@@ -147,7 +147,7 @@ void Fridge::GiveOfflineCompletedReward(const std::string& animalKey) {
   }
   SavedData::SetString(KEY_SAVEDATA, ShelfText());
   if (IsFull()) return QPMManager::Instance->ReleaseEntry(animalKey);
-  SetTimer(period);  // the food above has used up the time until now
+  SetTimer(period);  // begins a new round, since the time until now has been turned into food
   SetAnimalIntoMachine(animalKey);
 }
 

@@ -138,8 +138,7 @@ void Bubble::OnClickStart(glm::vec3) {
 
 void Bubble::EndLifetime() {
   animator->setBool("Explode", true);
-  if (rewardGO) destroy(Ref<SceneObject>(rewardGO->object));
-  rewardGO = {};
+  if (const auto reward = std::exchange(rewardGO, {})) destroy(Ref<SceneObject>(reward->object));
   if (std::exchange(bubblePopPlayed, true)) return;
   PlaySound(bubblePop);
 }

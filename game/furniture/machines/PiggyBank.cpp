@@ -113,7 +113,7 @@ void PiggyBank::PlayFinal(const Stay& stay) {
       stay.WhileOn([this, stay, step = std::make_shared<int>(0)](int set, float progress) { OnFinalProgress(stay, *step, set, progress); }));
 }
 
-// Does the steps strictly in order, one for each call, so that none is left out when a slow frame jumps over its moment.
+// Takes at most one step for each call, in a fixed order, so that a slow frame cannot skip a star.
 void PiggyBank::OnFinalProgress(const Stay& stay, int& step, int set, float progress) {
   const auto hasReached = [&](int wantedSet, float wantedProgress) { return set == wantedSet && progress >= wantedProgress; };
   const bool isCarried = boneFollower->isEnabled();
@@ -178,7 +178,7 @@ void PiggyBank::StopWork() {
   if (const auto running = TimerManager::Instance->GetTimer(TIMER_KEY)) running->StopTimer(false);
   SavedData::DeleteKey(KEY_GIVEN);
   PutBack();
-  if (!QPMSlot.activeAnimal) timer->Hide();  // no other creature has taken the pig meanwhile
+  if (!QPMSlot.activeAnimal) timer->Hide();  // the creature disappeared before the end of its round
 }
 
 void PiggyBank::End(const Stay& stay, bool success) {

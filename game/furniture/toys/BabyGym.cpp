@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* kKidPlays = "ActivateKidInteraction";
 constexpr const char* kAdultPlays = "ActivateAdultInteraction";
-constexpr int kTrack = 0;  // of all movements of the gym
+constexpr int kTrack = 0;  // the skeleton's track for all movements of the gym
 
 void Silence(Ref<SoundObject>& sound) {
   if (sound) sound->Stop();
