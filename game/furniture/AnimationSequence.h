@@ -6,15 +6,16 @@
 
 namespace nibbets::AnimationSequencing {
 
-// A little scene that a creature plays: movements, one after the other, each with a face, a sound and a command of its own.
+// A little scene that a creature plays: movements, one after the other, each with its own face, sound and command.
 class AnimationSequenceScriptableObject : public DataAsset {
  public:
   struct AnimationSequenceSet {
     engine::AnimationReference bodyAnimation;
     engine::AnimationReference facialAnimation;  // may be left out
     SoundItem SFX;
-    // "Attach|skin|slot|picture" and "!Attach|…" put something into its paws and take it away, once the movement has come
-    // that far. "LoopSound", "LoopSoundPeriod|seconds" and "!Sound" hold for the sound from the beginning on.
+    // The command. "Attach|skin|slot|picture" puts something into the creature's paws and "!Attach|…" takes it away, once
+    // the movement has reached `eventProgress`. "LoopSound", "LoopSoundPeriod|seconds" and "!Sound" (silence) decide how
+    // sounds are played from the beginning of the movement on.
     std::string eventString;
     float eventProgress = 0;
 

@@ -11,7 +11,7 @@ constexpr std::size_t kAttachmentFields = 4;
 
 AttachmentData AttachmentOf(const std::vector<std::string>& command) { return {command[1], command[2], command[3]}; }
 
-// Once, when the movement has come so far.
+// Carries out the commands "Attach" and "!Attach"; the others are about sounds, see `StartSound`.
 void Attach(Animal& animal, const std::vector<std::string>& command) {
   if (command.size() < kAttachmentFields) return;
   if (command[0] == "Attach") animal.ActivateAttachment(AttachmentOf(command));
@@ -36,7 +36,7 @@ bool AnimationSequencer::IsOver(const PlayPointer& play) {
 void AnimationSequencer::PlaySet(const PlayPointer& play, int number) {
   if (IsOver(play)) return;
   if (number == static_cast<int>(play->sequence->sequence.size())) {
-    if (!play->sound || play->sound->source->loop) StopSounds(*play);  // any other one may ring out
+    if (!play->sound || play->sound->source->loop) StopSounds(*play);  // a sound that does not loop may play to its end
     activeSequences->erase(play->animal->animalKey);
     if (play->onComplete) play->onComplete();
     return;
@@ -44,7 +44,10 @@ void AnimationSequencer::PlaySet(const PlayPointer& play, int number) {
   const auto& set = play->sequence->sequence[static_cast<std::size_t>(number)];
   const auto report = [play, number, command = set.Command(), at = set.eventProgress, isDone = false](float progress) mutable {
     if (IsOver(play)) return;
-    if (progress > at && !std::exchange(isDone, true)) Attach(*play->animal, command);
+    if (progress > at && !isDone) {
+      isDone = true;
+      Attach(*play->animal, command);
+    }
     if (play->onProgress) play->onProgress(number, progress);
   };
   play->animal->PlayAnimation(
@@ -62,9 +65,9 @@ void AnimationSequencer::Stop(Ref<Animal> animal) {
     if (const auto command = set.Command(); command[0] == "!Attach") Attach(*animal, command);
 }
 
-// ---- What is heard
+// ---- Sounds
 
-// A set without a sound of its own leaves the last one alone.
+// A set without a sound of its own lets the sound of the set before it go on.
 void AnimationSequencer::StartSound(const PlayPointer& play, int number) {
   auto& set = play->sequence->sequence[static_cast<std::size_t>(number)];
   const auto command = set.Command();

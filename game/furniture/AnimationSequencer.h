@@ -9,22 +9,22 @@ class Animal;
 
 namespace nibbets::AnimationSequencing {
 
-// Lets creatures play their little scenes, one at a time each. Whoever asked for it hears how far each movement is, so that
-// things can move along with it.
+// Plays animation sequences on creatures, one at a time for each creature. `onProgress` reports how far each movement is, so
+// that the caller can move things along with the creature.
 class AnimationSequencer {
  public:
   using Callback = std::function<void()>;
   using Progress = std::function<void(int set, float progress)>;
   using Sequence = Ref<AnimationSequenceScriptableObject>;
 
-  // What the creature was playing before ends, as with `Stop`.
+  // Ends the sequence that the creature is playing, as `Stop` does.
   static void PlaySequence(Ref<Animal> animal, Sequence sequence, Callback onComplete, Progress onProgress);
-  // Without telling. It keeps nothing in its paws that the rest would have taken away.
+  // Does not call `onComplete`. Carries out every "!Attach" of the sequence, so that nothing stays in the creature's paws.
   static void Stop(Ref<Animal> animal);
   static bool IsPlaying(const std::string& animalKey) { return activeSequences->contains(animalKey); }
 
  private:
-  // One scene that is being played.
+  // A sequence that is being played.
   struct Play {
     Ref<Animal> animal;
     Sequence sequence;

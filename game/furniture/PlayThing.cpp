@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// One that is still on its way there is let go as from any thing. Whoever came right out of a fall counts as idle while it is
-// busy already.
+// Ends the stay of a creature that is busy here; one that is still jumping or walking is left to `SlotItem`. `Idle` counts as
+// busy, too, because a creature gets this state when the end of its fall has already started its stay.
 void PlayThing::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   using Body = GrownAnimal::ANIMAL_BODY_STATE;
   auto* slot = PlaceOf(animal);

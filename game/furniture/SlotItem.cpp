@@ -74,7 +74,7 @@ glm::vec3 SlotItem::Outside(const Way& way) const {
   return {thing.x - way.stepAside, HouseFloor::GetFloorYFromZStatic(depth), depth};
 }
 
-// ---- Who wants to come
+// ---- Availability and reservations
 
 bool SlotItem::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) {
   return animal && FirstPlace(animal, target, checkIntent);
@@ -99,7 +99,7 @@ void SlotItem::Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onCo
   begin(Stay(this, *slot));
 }
 
-// It has nothing to do here, and must not wait for it.
+// Ends the action that brought the creature here, otherwise it would wait for the end of a stay that never began.
 void SlotItem::Refuse(Ref<GrownAnimal> animal) {
   animal->GetInterrupted(true, {});
   if (animal->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) animal->animalAI->SetCurrentAction({});
@@ -115,10 +115,10 @@ void SlotItem::Enter(const Stay& stay, Act act) {
 
 void SlotItem::JumpIn(const Stay& stay, Act act) {
   const auto way = WayInto(stay.Place());
-  if (stay.IsCarried()) stay.Place().originalAnimalPos = Outside(way);  // not back to the player's finger
+  if (stay.IsCarried()) stay.Place().originalAnimalPos = Outside(way);  // until now this was the place of the player's finger
   const auto arrive = stay.WhileOn([this, stay, act = std::move(act)](bool success) { Arrive(stay, success, act); });
   const auto land = stay.WhileOn([this, stay] {
-    stay.Animal().ActivateShadow(false);  // it is not on the floor below the thing
+    stay.Animal().ActivateShadow(false);  // the shadow belongs on the floor, and the creature is above it
     if (!stay.Place().bone.empty()) MoveThing(stay.Place());
   });
   stay.Grown().Jump(way.point, -1, -1, false, way.hangsThere ? JumpLandingType::None : JumpLandingType::Instant, arrive, land, way.jumpInSound,
@@ -149,14 +149,19 @@ void SlotItem::Sleep(const Stay& stay, float share) {
 void SlotItem::Bounce(const Stay& stay, int times, float delay, const Callback& up, const Callback& down) {
   constexpr float kSpeed = 1, kHeight = 2;
   const auto tired = stay.WhileOn([this, stay](bool success) {
-    // Nothing else tells its body that the jumping is over.
+    // `GrownAnimal::Bounce` leaves the body in the state `Jumping`.
     stay.Grown().ChangeBodyState(Body::None);
     Finish(stay, success);
   });
   stay.Grown().Bounce(times, kSpeed, kHeight, tired, delay, up ? stay.WhileOn(up) : Callback(), down ? stay.WhileOn(down) : Callback());
 }
 
-void SlotItem::Finish(const Stay& stay, bool success) { (!success && stay.Place().interruptIsInstant) ? End(stay, false) : Leave(stay); }
+void SlotItem::Finish(const Stay& stay, bool success) {
+  if (!success && stay.Place().interruptIsInstant)
+    End(stay, false);
+  else
+    Leave(stay);
+}
 
 void SlotItem::Leave(const Stay& stay) {
   if (!stay.Place().jumpIn) return End(stay, true);
@@ -172,7 +177,7 @@ void SlotItem::JumpOut(const Stay& stay, std::function<void(bool)> end) {
   CalmThing(slot);
 }
 
-// The place is free before anybody hears of it, so that whatever they do next cannot end this stay again.
+// Frees the place before `onComplete` is called, because the callback may lead to another call of `End` for this stay.
 void SlotItem::End(const Stay& stay, bool success) {
   if (stay.IsOver()) return;
   auto& slot = stay.Place();
@@ -194,7 +199,8 @@ void SlotItem::CallAway(Slot& slot, bool instant, Callback callback) {
   }
   TidyUp(stay);
   JumpOut(stay, [this, stay, callback = std::move(callback)](bool success) {
-    // Neither a second call on its way out is a failure, nor a finger that takes it out of the air.
+    // A jump out also reports failure when the creature is called away a second time before it lands, or picked up by the
+    // player. Neither is worth an error.
     constexpr float kNear = 0.1f;
     const auto& place = stay.Place();
     const bool isOut = success || place.interruptIsInstant || glm::distance(stay.Animal().transform->position(), place.originalAnimalPos) < kNear;
@@ -224,7 +230,7 @@ void SlotItem::InterruptAll(bool, const std::string& target, Callback callback) 
 
 // ---- What the thing shows
 
-// The places of all uses, one after the other: whoever leaves does not wipe what another use shows.
+// Each place of each use has a track of its own, so that a creature that leaves does not stop the movement of another place.
 int SlotItem::TrackOf(const Slot& slot) const {
   int track = 0;
   for (auto& use : uses)
@@ -253,7 +259,7 @@ void SlotItem::CalmThing(const Slot& slot) {
 // ---- Each frame
 
 void SlotItem::onFrame() {
-  // One that has grown up in its place has left without a word.
+  // A creature that grows up in its place is replaced by a new object, and nothing calls `End` for the old one.
   EachPlace([&](Slot& place) {
     if (place.activeAnimal || !place.activeAnimal.id()) return;
     place.activeAnimal = {};
@@ -287,8 +293,9 @@ void SlotItem::ShowHints() {
 }
 
 void SlotItem::HideHints() {
-  if (!std::exchange(hintsShown, false) || !HouseController::Instance) return;
-  HouseController::Instance->HideHints(HintParent());
+  if (!hintsShown) return;
+  hintsShown = false;
+  if (HouseController::Instance) HouseController::Instance->HideHints(HintParent());
 }
 
 }  // namespace nibbets

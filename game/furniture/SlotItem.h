@@ -5,9 +5,8 @@
 
 namespace nibbets {
 
-// A thing with places in which creatures sit, lie or play. It chooses the place, lets the creature jump in or takes it from
-// the player's finger, and lets it go again, whatever happens in between: what the creature does in its place is all that
-// a kind of furniture has to add.
+// A thing with places in which creatures sit, lie or play. It chooses the place, lets the creature jump or drop in, and lets
+// it go again, also after an interruption. A kind of furniture only adds what the creature does in its place.
 //
 // A kind of furniture offers its places when it is created, each list under the name of the method that content binds:
 //
@@ -36,59 +35,61 @@ class SlotItem : public ItemBase {
  protected:
   using Act = std::function<void(const Stay&)>;
 
-  // How creatures get into a place, and out of it.
+  // How creatures get into a place and out of it.
   struct Way {
-    glm::vec3 point{0};    // where they are while they are in it
-    float dropSpeed = 50;  // from the player's finger
-    // How far in front of the thing, and how far to its left, those come out who were dropped in.
+    glm::vec3 point{0};    // where the creature stays
+    float dropSpeed = 50;  // of a creature that the player lets go above the place
+    // Where a creature gets out that the player has dropped in: so far in front of the thing, and so far to its left.
     float stepOut = 2.5f, stepAside = 0;
-    bool movesThing = true;   // it shows that somebody is there
-    bool hangsThere = false;  // with nothing below its feet, it neither lands nor takes off, but lets go
+    bool movesThing = true;   // the thing plays `Slot::animationName` while a creature is there
+    bool hangsThere = false;  // the creature hangs in the air: it plays no landing and no take-off
     std::string jumpInSound = "N2-pet-jump-from floor", landInSound = "N2-pet-land-on-floor";
     std::string jumpOutSound = "N2-pet-jump-from-sofa", landOutSound = "N2-pet-land-on-floor";
   };
 
   // ---- What a kind of furniture says about itself
-  template <class S>
-  void Offer(const std::string& target, std::vector<S>& slots);  // once; numbers them, and they must stay where they are
   void Offer(const std::string& target, Slot& slot) { uses.push_back({target, {&slot}}); }
-  bool IsFor(const Slot& slot, const std::string& target) const;                                  // whether it is a place for this use
-  virtual bool Suits(const Slot&, const Animal&, const std::string& /*target*/) { return true; }  // that kind of creature
-  // Nobody is in it and, if asked, it is not kept for another one.
+  // Numbers the slots and keeps pointers to them: call it once, when the list is complete.
+  template <class S>
+  void Offer(const std::string& target, std::vector<S>& slots);
+  bool IsFor(const Slot& slot, const std::string& target) const;                                  // whether the slot was offered for this use
+  virtual bool Suits(const Slot&, const Animal&, const std::string& /*target*/) { return true; }  // whether the place is for such a creature
+  // Whether the slot is empty and, with `checkIntent`, not reserved for another creature.
   virtual bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const { return IsOpen(slot, animal, checkIntent); }
-  virtual glm::vec3 PointOf(const Slot& slot) const;  // by which the nearest one is chosen
+  virtual glm::vec3 PointOf(const Slot& slot) const;  // where a creature in the slot stays, unless `WayInto` differs
   virtual Way WayInto(const Slot& slot) const;
-  glm::vec3 Outside(const Way& way) const;  // there, on the floor
+  glm::vec3 Outside(const Way& way) const;  // the point on the floor where `way` leads out
 
   // ---- Places
-  const std::vector<Slot*>& PlacesFor(const std::string& target) const;                           // none for what it does not offer
-  Slot* FirstPlace(const Ref<GrownAnimal>& animal, const std::string& target, bool checkIntent);  // that suits it
-  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);                  // whomever it suits or is kept for
-  Slot* PlaceOf(const Ref<GrownAnimal>& animal) const;                                            // in which it is
+  const std::vector<Slot*>& PlacesFor(const std::string& target) const;                           // empty if the thing does not offer `target`
+  Slot* FirstPlace(const Ref<GrownAnimal>& animal, const std::string& target, bool checkIntent);  // the first that is free and suits the creature
+  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);                  // does not ask `Suits`, and ignores reservations
+  Slot* PlaceOf(const Ref<GrownAnimal>& animal) const;                                            // where the creature is now, or null
   static bool IsOpen(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent);
 
   // ---- A stay, step by step
-  void Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& begin);  // without a place: refused
+  void Receive(Slot* slot, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& begin);  // refuses the creature if `slot` is null
   void Refuse(Ref<GrownAnimal> animal);
-  void Enter(const Stay& stay, Act act);  // jumps in, is dropped in, or begins where it stands
+  void Enter(const Stay& stay, Act act);  // the creature jumps in, drops in, or acts where it stands
   void JumpIn(const Stay& stay, Act act);
   void DropIn(const Stay& stay, Act act);
-  void Sleep(const Stay& stay, float share = 1);                                                              // of its usual time; then it leaves
-  void Bounce(const Stay& stay, int times, float delay, const Callback& up = {}, const Callback& down = {});  // then it leaves
-  void Finish(const Stay& stay, bool success);  // leaves, or ends here and now when it was taken out
+  void Sleep(const Stay& stay, float share = 1);  // for this share of the usual time; then the creature leaves
+  void Bounce(const Stay& stay, int times, float delay, const Callback& up = {}, const Callback& down = {});  // then the creature leaves
+  void Finish(const Stay& stay, bool success);  // leaves; after an instant interruption, ends at once
   virtual void Leave(const Stay& stay);
-  void JumpOut(const Stay& stay, std::function<void(bool success)> end);  // to where it came from
+  void JumpOut(const Stay& stay, std::function<void(bool success)> end);  // to where the creature came from
   virtual void End(const Stay& stay, bool success);
-  // For whoever is busy with a movement, since nobody would tell of its end: free at once, or after a jump out.
+  // Ends the stay of a creature that plays a movement, because an interrupted movement does not report its end. If not
+  // `instant`, the creature jumps out first.
   void CallAway(Slot& slot, bool instant, Callback callback);
-  virtual void TidyUp(const Stay&) {}  // before it jumps out
+  virtual void TidyUp(const Stay&) {}  // called before the creature jumps out
 
   // ---- What the thing itself shows, on the place's own track of its skeleton
   int TrackOf(const Slot& slot) const;
   void MoveThing(const Slot& slot);
   void CalmThing(const Slot& slot);
 
-  // ---- Hints on the places, those of the first use unless it says otherwise, while the player carries somebody
+  // ---- Hints on free places while the player carries a creature; by default on the places of the first use
   virtual bool InvitesCarried() const;
   virtual const std::vector<Slot*>& InvitingPlaces() const;
   virtual bool Invites(const Slot& slot) const { return slot.dropIn && IsFree(slot, {}, false); }

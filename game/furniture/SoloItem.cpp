@@ -21,7 +21,7 @@ void SoloItem::Leave(const Stay& stay) {
   JumpOut(stay, [this, stay](bool) { End(stay, true); });
 }
 
-// While it comes or goes, the jump or the flight tells that it was cut short.
+// Only a creature that plays a movement has to be called away: a jump or a flight reports by itself that it was interrupted.
 void SoloItem::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   auto* slot = PlaceOf(animal);
   if (!slot || animal->bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Animating) return SlotItem::Interrupt(animal, instant, std::move(callback));

@@ -4,8 +4,8 @@
 
 namespace nibbets {
 
-// A thing in which one grown-up at a time is busy for a while: the sink, the bath, the toilet. The player can take it out
-// whenever he likes. Anybody else who calls it away waits until it has jumped out, as it does when it is done.
+// A thing in which one grown-up at a time is busy for a while: the sink, the bath, the toilet. The player can take the
+// creature out at any time; any other interruption waits until the creature has jumped out.
 class SoloItem : public SlotItem {
  public:
   void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;

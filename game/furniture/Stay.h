@@ -6,20 +6,20 @@
 
 namespace nibbets {
 
-// The time that one creature spends in one place of a thing. Whatever reports back later, such as a jump or a nap, does it
-// through `WhileOn`: once the stay is over nobody listens, for somebody else may be in the place by then.
+// The time that one creature spends in one place of a thing. Wrap the callbacks of jumps, naps and movements in `WhileOn`:
+// once the stay is over they do nothing, because another creature may be in the place by then.
 class Stay {
  public:
   Stay(Ref<ItemBase> item, Slot& slot) : item(item), slot(&slot), number(slot.stay) {}
 
-  // Also when the creature has gone from the house.
+  // True also when the creature or the thing was destroyed.
   bool IsOver() const { return !item || slot->stay != number || !slot->activeAnimal; }
   Slot& Place() const { return *slot; }
   nibbets::Animal& Animal() const;  // for movements, sounds and looks; most things need no more
-  GrownAnimal& Grown() const;       // for whatever only grown creatures do
+  GrownAnimal& Grown() const;       // for what only grown creatures can do
   bool IsCarried() const;           // still in the player's hand
 
-  // Nobody turns round in the air: `co_await stay.Landing();`
+  // `co_await stay.Landing();` waits for the end of a jump, because a creature cannot jump out while it still jumps in.
   Routine Landing() const;
 
   template <class Call>
@@ -30,7 +30,7 @@ class Stay {
   }
 
  private:
-  Ref<ItemBase> item;  // the place lives in it
+  Ref<ItemBase> item;  // owns `slot`
   Slot* slot;
   int number;
 };

@@ -54,7 +54,7 @@ void SwitchedItem::Show() {
   if (lampOnSprite) lampOnSprite->setEnabled(turnedOn);
 }
 
-// An interrupted poke may still run to its end, so whoever waits is told only once.
+// An interrupted poke may still play to its end, which must not call `onCompleteCallback` a second time.
 void SwitchedItem::End(Ref<GrownAnimal> animal, bool success) {
   if (user != animal) return;
   user = nullptr;
@@ -66,7 +66,7 @@ void SwitchedItem::End(Ref<GrownAnimal> animal, bool success) {
   if (const auto onComplete = std::exchange(onCompleteCallback, {})) onComplete(animal, success);
 }
 
-// ---- Whose turn it is
+// ---- Availability and interruptions
 
 bool SwitchedItem::CheckAvailability(Ref<GrownAnimal> animal, const std::string&, bool checkIntent) {
   if (!animal || !animal->IsAdult() || timeSinceLastChanged <= MIN_CHANGE_TIME) return false;

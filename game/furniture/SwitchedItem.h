@@ -6,14 +6,14 @@
 
 namespace nibbets {
 
-// Something that is on or off, as the last poke of a grown-up has left it, also over restarts: a lamp, or the curtains of a
-// window. With a skeleton it shows "open" and "close", else a picture that is there while it is on.
+// Something that creatures switch on and off, such as a lamp or the curtains of a window; its state is saved. It shows the
+// state with the movements "open" and "close" of its skeleton or, without a skeleton, with a picture that is seen while on.
 class SwitchedItem : public ItemBase {
  public:
   static constexpr float MIN_CHANGE_TIME = 5;  // seconds
   static constexpr const char* SAVEDATA_KEY_PREFIX = "Item_Turned_On_";
 
-  std::string savedataSuffix;  // no other window or lamp has it
+  std::string savedataSuffix;  // must differ from those of all other windows and lamps
   std::vector<LampSlot> slots;
   Ref<Renderer> lampOnSprite;
   SoundItem openSound, closeSound;
@@ -33,10 +33,10 @@ class SwitchedItem : public ItemBase {
   static void describe(Type<SwitchedItem>& type);
 
  protected:
-  // `touched` is the share of the poke after which the paw is there.
+  // `touched` is the progress of the poke, from 0 to 1, at which the paw reaches the thing.
   SwitchedItem(bool isOnAtFirst, float touched) : turnedOn(isOnAtFirst), touched(touched) {}
   void Switch();
-  virtual void Greet(Animal&) {}  // whoever comes to it
+  virtual void Greet(Animal&) {}  // called for a creature that comes to poke
   virtual void OnPoked() { Switch(); }
   virtual void Release(Animal&) {}
 
@@ -48,7 +48,7 @@ class SwitchedItem : public ItemBase {
   bool turnedOn;
   const float touched;
   Ref<GrownAnimal> user;
-  int switchCount = 0;  // tells what is left of an interrupted poke from the next one
+  int switchCount = 0;  // distinguishes the callbacks of an interrupted poke from those of the present one
   Slot::Completed onCompleteCallback;
   float timeSinceLastChanged = MIN_CHANGE_TIME;
 };

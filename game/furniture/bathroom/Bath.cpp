@@ -12,7 +12,7 @@ constexpr const char* kBathe = "ActivateBath";
 constexpr const char* kNoFace = "emotions/faceEmpty01";
 using Names = std::vector<std::string>;
 
-// What the creature does with its body and its face.
+// The movements of the creature's body and of its face, one of each to be chosen at random.
 std::pair<Names, Names> MovementsFor(Bath::BathState state) {
   switch (state) {
     case Bath::BathState::INACTIVE: break;
@@ -84,10 +84,10 @@ void Bath::Soak(const Stay& stay) {
   start(WaitInTheBath(stay));
 }
 
-// Only while the player does nothing the time runs out.
+// The creature leaves when the player has used neither sponge nor shower for `BATH_WAIT_TIME`.
 Routine Bath::WaitInTheBath(Stay stay) {
   for (float remaining = BATH_WAIT_TIME; remaining > 0; co_await nextFrame()) {
-    if (stay.IsOver() || state == BathState::INACTIVE) co_return;  // it has been called away
+    if (stay.IsOver() || state == BathState::INACTIVE) co_return;  // the creature has been called away
     Change(stay, Activity());
     Lather(stay.Grown());
     remaining = state == BathState::IDLE ? remaining - Time::delta() : BATH_WAIT_TIME;
@@ -104,7 +104,7 @@ Bath::BathState Bath::Activity() const {
   return rubs ? BathState::SPONGE_ANIMAL : BathState::SPONGE_NOTHING;
 }
 
-// It feels sponge and water at once, and goes on a little when they stop.
+// Sponge and shower change the creature's movement at once; when they stop, the present movement first plays to its end.
 void Bath::Change(const Stay& stay, BathState next) {
   if (next == state) return;
   state = next;
@@ -127,7 +127,7 @@ void Bath::Move(const Stay& stay) {
   stay.Animal().PlayAnimation(Random::choice(faces), true, TrackFace);
 }
 
-// ---- Out of it
+// ---- Leaving the bath
 
 void Bath::TidyUp(const Stay& stay) {
   state = BathState::INACTIVE;

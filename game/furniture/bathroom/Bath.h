@@ -14,8 +14,8 @@ class BathSponge;
 class BathroomDuck;
 
 // The player puts a grown-up into the bath and rubs it with the sponge until it is covered with foam. A tap runs the
-// shower, which washes the foam off, with nobody in the bath, too. When the player is no longer busy with it, the creature
-// jumps out and shakes itself dry.
+// shower, which washes the foam off; the shower also runs while the bath is empty. When the player stops washing the
+// creature, it jumps out and shakes itself dry.
 class Bath : public SoloItem, public Tappable {
  public:
   static constexpr float BATH_WAIT_TIME = 5, SHOWER_TIME = 4;  // seconds
@@ -24,12 +24,12 @@ class Bath : public SoloItem, public Tappable {
   GenericSlot bathSlot;
   Ref<BathSponge> sponge;
   Ref<BathroomDuck> duck;
-  engine::AnimationReference foamAnimationRef;          // the later, the more foam
+  engine::AnimationReference foamAnimationRef;          // the later in this animation, the more foam
   Ref<Collider2D> spongeInteractionCollider;            // where the sponge rubs the creature
   Ref<ParticleSystem> particleSystem;                   // the shower
-  float foamingSpeedIn = 0.7f, foamingSpeedOut = 0.6f;  // seconds of that animation in a second
+  float foamingSpeedIn = 0.7f, foamingSpeedOut = 0.6f;  // seconds of the foam animation in a second
   SoundItem showerSFX, spongeSFX;
-  bool spongePickedUp = false;  // the player holds it
+  bool spongePickedUp = false;  // the player holds the sponge
 
   void ActivateBath(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // bound in content
   bool IsItemInUse() const { return !bathSlot.IsEmpty(); }

@@ -12,9 +12,10 @@ void BathSponge::onCreated() {
   if (collider) collider->setEnabled(false);
 }
 
-// While the player holds it, it stays in the hand.
+// A sponge that the player holds stays in the hand until the player lets it go.
 void BathSponge::Enable(bool enable) {
-  if (std::exchange(isLent, enable) != enable && !bath->spongePickedUp) Return();
+  const bool wasLent = std::exchange(isLent, enable);
+  if (enable != wasLent && !bath->spongePickedUp) Return();
 }
 
 void BathSponge::Return() {
@@ -42,7 +43,7 @@ void BathSponge::OnDragEnd(glm::vec3 touchPos) {
   Hold(touchPos);
   bath->spongePickedUp = false;
   Return();
-  if (collider) collider->setEnabled(isLent);  // it can be caught on its way
+  if (collider) collider->setEnabled(isLent);  // the player can catch the sponge while it flies back to the bath
 }
 
 }  // namespace nibbets

@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// The bath lends it to the player while somebody is in it. Let go, it flies back to the edge of the bath; when nobody
-// bathes it lies on its shelf.
+// The sponge with which the player washes a creature in the bath. Let go, it flies back to the edge of the bath; while the
+// bath is empty it lies on its shelf.
 class BathSponge : public BathToy, public IDraggable {
  public:
   glm::vec3 touchPositionOffset{0};  // from the finger
@@ -27,7 +27,7 @@ class BathSponge : public BathToy, public IDraggable {
  private:
   void Hold(glm::vec3 touchPos);
   void Return();
-  bool isLent = false;
+  bool isLent = false;  // a creature bathes, so the player may take the sponge
 };
 
 }  // namespace nibbets

@@ -27,7 +27,7 @@ void BathToy::StopTravelling() {
 }
 
 void BathToy::Travel(Ref<Transform> parent, glm::vec3 place, Callback arrived) {
-  constexpr float kPace = 0.25f;  // seconds for the first unit
+  constexpr float kPace = 0.25f;  // seconds for a way of one unit
   tweenDescr.cancel();
   if (collider) collider->setEnabled(false);
   if (spriteRenderer) spriteRenderer->sortingOrder = 1;

@@ -9,7 +9,7 @@ namespace nibbets {
 
 class Bath;
 
-// Something on a shelf that hops into the bath, and back when it is over. Nobody can touch it on its way.
+// Something on a shelf that hops into the bath, and back when the bath is over. It cannot be touched on its way.
 class BathToy : public Component {
  public:
   glm::vec3 defaultBathLocalPosition{0};  // its place in the bath

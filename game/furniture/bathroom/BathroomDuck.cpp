@@ -24,7 +24,7 @@ void BathroomDuck::onFrame() {
 void BathroomDuck::OnTap() {
   if (bath && bath->IsItemInUse() && !inBath) return HopIn();
   Show("Click", true);
-  // As if it stood on the floor: its shelf is further back than sounds reach.
+  // The sound plays at depth 0, because the duck's shelf is too far from the camera to be heard.
   SoundManager::Play(glm::vec3(glm::vec2(transform->position()), 0), &clickSFX);
 }
 

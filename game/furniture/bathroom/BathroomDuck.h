@@ -13,7 +13,7 @@ class BathroomDuck : public BathToy, public Tappable {
   Ref<Animator> animator;
   SoundItem clickSFX, bathLandingSFX;
 
-  void AnimationEndEvent();  // the squeeze is over
+  void AnimationEndEvent();  // called at the end of the squeeze
   bool IsInBath() const { return inBath; }
   int GetPriority() override { return 49; }
   Transform* GetTransform() override { return transform; }

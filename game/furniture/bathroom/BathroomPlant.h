@@ -12,7 +12,7 @@ class BathroomPlant : public Component, public Tappable {
   Ref<Animator> animator;
   SoundItem clickSFX;
 
-  void AnimationEndEvent();  // the wiggle is over
+  void AnimationEndEvent();  // called at the end of the wiggle
   Transform* GetTransform() override { return transform; }
   static void describe(Type<BathroomPlant>& type);
 

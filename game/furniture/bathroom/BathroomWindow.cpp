@@ -29,7 +29,7 @@ void BathroomWindow::Draw(const Ref<Renderer>& curtain, bool isOpen) const {
 void BathroomWindow::OnTap() {
   bool& isOpen = Camera::main()->screenToWorld(TouchedPlace()).x < transform->position().x ? isOpenLeft : isOpenRight;
   isOpen = !isOpen;
-  // As if it stood on the floor: its wall is further back than sounds reach.
+  // The sound plays at depth 0, because the wall of the window is too far from the camera to be heard.
   SoundManager::Play(glm::vec3(glm::vec2(transform->position()), 0), isOpen ? &openSFX : &closeSFX);
 }
 

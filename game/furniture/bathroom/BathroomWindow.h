@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// A window with two curtains, each of which the player opens and draws by itself.
+// A window with two curtains. The player opens and closes each of them with a tap.
 class BathroomWindow : public ItemBase, public Tappable {
  public:
   float minScaleThreshold = 0.2f;  // how wide an open curtain is

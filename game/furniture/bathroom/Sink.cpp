@@ -52,7 +52,7 @@ void Sink::TidyUp(const Stay& stay) {
   for (auto& drop : Drops()) stay.Animal().DeactivateAttachment(drop);
 }
 
-// Whoever is called away on its way in jumps out again as it was.
+// The visit only counts as a success if the creature has washed: one that is called away while it jumps in has not.
 void Sink::End(const Stay& stay, bool success) {
   if (stay.IsOver()) return;
   TidyUp(stay);

@@ -13,7 +13,7 @@ struct SinkSlot : Slot {
 class Sink : public SoloItem {
  public:
   SinkSlot sinkSlot;
-  std::string soundKey1, soundKey2;  // one for each way of washing
+  std::string soundKey1, soundKey2;  // one for each of the two washing movements
 
   void ActivateSink(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // bound in content
 
@@ -28,7 +28,7 @@ class Sink : public SoloItem {
  private:
   void Wash(const Stay& stay);
 
-  bool hasWashed = false;  // the one who is in it, or at least begun to
+  bool hasWashed = false;  // whether the present creature has begun to wash
 };
 
 }  // namespace nibbets

@@ -58,7 +58,8 @@ void Toilet::OpenForCarried() {
     OpenDoor(true);
     doorDragAnimalOpen = true;
   }
-  if (isCarriedOver || !std::exchange(doorDragAnimalOpen, false)) return;
+  if (isCarriedOver || !doorDragAnimalOpen) return;
+  doorDragAnimalOpen = false;
   if (doorOpen) OpenDoor(false);
 }
 
@@ -68,7 +69,7 @@ bool Toilet::IsCarriedOver() const {
                      [this](auto& animal) { return animal && IsWithin(mainCollider, animal->transform->position().x); });
 }
 
-// All doors are as they were then, without a sound.
+// At the end of a story `AnimatedDoorHorizontal` resets its door without a sound; `doorOpen` has to agree with it.
 void Toilet::CloseAfterStory(const std::string&) {
   doorOpen = false;
   if (openDoorCollider) openDoorCollider->setEnabled(false);
@@ -92,11 +93,16 @@ SlotItem::Way Toilet::WayInto(const Slot& slot) const {
   return way;
 }
 
-// Nobody tells the toilet of a walk that is cut short, except the walk itself.
+// The creature walks to the door, opens it, walks in and jumps onto the seat. A walk that is cut short ends the visit.
 void Toilet::WalkIn(const Stay& stay) {
   const auto walk = [this, stay](glm::vec3 offset, std::function<void()> next) {
-    stay.Grown().WalkTo(transform->position() + offset,
-                        stay.WhileOn([this, stay, next = std::move(next)](bool arrived) { arrived ? next() : End(stay, false); }), true, true, -1);
+    const auto arrive = stay.WhileOn([this, stay, next = std::move(next)](bool success) {
+      if (success)
+        next();
+      else
+        End(stay, false);
+    });
+    stay.Grown().WalkTo(transform->position() + offset, arrive, true, true, -1);
   };
   walk(doorOpenPositionOffset, [this, stay, walk] {
     OpenDoor(true);
@@ -112,7 +118,7 @@ void Toilet::Sit(const Stay& stay) {
   start(Relieve(stay));
 }
 
-// Whoever is taken off the seat is still heard flushing.
+// The toilet also flushes when the player takes the creature off the seat.
 Routine Toilet::Relieve(Stay stay) {
   constexpr float kFlushing = 0.25f;
   const double done = Time::game() + TOILET_TIME;
@@ -140,7 +146,7 @@ void Toilet::OnTap() {
   const float x = Camera::main()->screenToWorld(TouchedPlace()).x;
   const bool isOnCabin = IsWithin(mainCollider, x);
   if (isOnCabin && doorOpen) {
-    if (flushSO) return;  // the tank is still empty
+    if (flushSO) return;  // no second flush while the first one can still be heard
     Flush(1);
     if (particleSystem) particleSystem->play();
   } else if ((isOnCabin || IsWithin(openDoorCollider, x)) && toiletSlot.IsEmpty()) {

@@ -10,25 +10,25 @@
 
 namespace nibbets {
 
-// A toilet in a cabin. Its visitor pushes the door open, closes it, and is heard flushing before it comes out again. The
-// player opens and closes the door, and flushes while it is open.
+// A toilet in a cabin. A creature pushes the door open, closes it, and flushes before it comes out again. The player opens
+// and closes the door, and flushes while the door is open.
 class Toilet : public SoloItem, public Tappable {
  public:
   static constexpr float TOILET_TIME = 3, DOOR_OPEN_TIME = 0.25f;  // seconds
 
   GenericSlot toiletSlot;
-  glm::vec3 doorOpenPositionOffset{0};     // before the door
-  glm::vec3 toiletEnterPositionOffset{0};  // behind it, on the floor
+  glm::vec3 doorOpenPositionOffset{0};     // where creatures stand before the door
+  glm::vec3 toiletEnterPositionOffset{0};  // where creatures stand when they jump onto the seat
   Ref<AnimatedDoorHorizontal> doorController;
   Ref<Collider2D> mainCollider, openDoorCollider;  // the cabin, and the open door beside it
   Ref<ParticleSystem> particleSystem;              // the water, when the player flushes
-  float flushClosedDoorPitch = 0.8f;               // how it sounds through the door
+  float flushClosedDoorPitch = 0.8f;               // of the flush, heard through the closed door
   SoundItem doorOpenSFX, doorCloseSFX, flushSFX;
   std::vector<SoundItem> animalSFXArray;
   bool doorOpen = false;
 
   void ActivateQPM(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // bound in content
-  void OpenDoor(bool open, Callback callback = {});                       // calls back before the door has moved
+  void OpenDoor(bool open, Callback callback = {});                       // `callback` runs at once, before the door has moved
   Transform* GetTransform() override { return transform; }
 
   void onCreated() override;
@@ -51,8 +51,8 @@ class Toilet : public SoloItem, public Tappable {
   void CloseAfterStory(const std::string& storyKey);
 
   Ref<SoundObject> flushSO;
-  bool doorDragAnimalOpen = false;  // for somebody whom the player carries past
-  bool wasOpenBefore = false;       // the present visit
+  bool doorDragAnimalOpen = false;  // the door is open because the player carries a creature past it
+  bool wasOpenBefore = false;       // whether the door was open before the present visit
 };
 
 }  // namespace nibbets

@@ -29,7 +29,7 @@ void Armchair::PlaySwingAnimation() {
   if (const auto adult = Swinger()) adult->PlayAnimation("interactions/bodyLeftChairSwing01", false, TrackBody);
 }
 
-// Nobody is rocked any more, or nobody rocks.
+// The chair stops when its kid wakes up, or when the grown-up who rocks it goes away.
 void Armchair::onFrame() {
   Cradle::onFrame();
   if (animator->getBool("Swinging") && !(Swinger() && KidSleeps())) StopSwinging(true);

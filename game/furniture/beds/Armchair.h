@@ -5,13 +5,13 @@
 
 namespace nibbets {
 
-// A rocking chair. Whoever sleeps in it rocks along for as long as a grown-up rocks it.
+// A rocking chair. Kids sleep in it, and a grown-up comes and rocks them.
 class Armchair : public Cradle {
  public:
   Ref<Transform> armchairBodyTransform;  // the part that rocks
   SoundItem swingSound;
 
-  void PlaySwingAnimation();  // bound in content: in each to and fro of the chair
+  void PlaySwingAnimation();  // bound in content: called each time the chair rocks
 
   void onFrame() override;
   static void describe(Type<Armchair>& type);

@@ -41,7 +41,7 @@ bool Bed::Suits(const Slot& slot, const Animal& animal, const std::string& targe
   return isAdult ? sleepSlots[spot].canSleepAdult : sleepSlots[spot].canSleepKid;
 }
 
-// A kid also comes to a spot on which somebody bounces, and may find that there is no room.
+// For kids, only the sleeping places count: a kid also sets out for a spot on which an adult bounces, and may find it taken.
 bool Bed::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) {
   if (target != kSleep || !animal || animal->IsAdult()) return SlotItem::CheckAvailability(animal, target, checkIntent);
   return std::any_of(sleepSlots.begin(), sleepSlots.end(), [&](auto& slot) { return slot.canSleepKid && IsOpen(slot, animal, checkIntent); });
@@ -71,18 +71,18 @@ void Bed::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
 }
 
 void Bed::ActivateJump(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  constexpr int kFewest = 3, kMost = 6, kWhereItStands = 5;
+  constexpr int kFewest = 3, kMost = 6, kWithoutJumpIn = 5;
   Slot* place = nullptr;
   for (std::size_t i = 0; i < std::min(sleepSlots.size(), jumpSlots.size()) && !place; ++i)
     if (IsFree(jumpSlots[i], animal, false)) place = &jumpSlots[i];
   Receive(place, animal, std::move(onComplete), [this](const Stay& stay) {
-    if (!stay.Place().jumpIn) return BounceOnIt(stay, kWhereItStands);
+    if (!stay.Place().jumpIn) return BounceOnIt(stay, kWithoutJumpIn);
     JumpIn(stay, [this](const Stay& inside) { BounceOnIt(inside, Random::range(kFewest, kMost + 1)); });
   });
 }
 
 void Bed::BounceOnIt(const Stay& stay, int times) {
-  constexpr float kBreath = 0.2f;
+  constexpr float kPause = 0.2f;  // seconds between two bounces
   const auto& place = jumpSlots[static_cast<std::size_t>(stay.Place().ID)];
   const int track = TrackOf(place);
   const auto show = [this, track](const std::string& movement, bool loops) {
@@ -98,7 +98,7 @@ void Bed::BounceOnIt(const Stay& stay, int times) {
     show(place.animationName, true);
     stay.Animal().PlaySound("PetLandOnSofa");
   };
-  Bounce(stay, times, kBreath, up, down);
+  Bounce(stay, times, kPause, up, down);
 }
 
 // ---- The player

@@ -9,8 +9,8 @@
 
 namespace nibbets {
 
-// Kids and adults sleep in it, and adults also bounce on it. A spot is one place for both: the sleeping place and the
-// jumping place of the same number.
+// A bed in which kids and adults sleep, and on which adults also bounce. The sleeping place and the jumping place of the same
+// number are one spot, in which there is room for one creature.
 class Bed : public SlotItem, public Tappable {
  public:
   enum class ClickAnimationType { ITEM_BOUNCE = 0, PILLOW_BOUNCES = 1 };
@@ -19,7 +19,7 @@ class Bed : public SlotItem, public Tappable {
   std::vector<JumpSlot> jumpSlots;
   Ref<Animator> animator;
   ClickAnimationType clickAnimType = ClickAnimationType::ITEM_BOUNCE;
-  int pillowCount = 0;                // a tap makes one of them jump
+  int pillowCount = 0;                // a tap makes one of the pillows jump
   SoundItem jumpSound, landingSound;  // of the pillows
 
   // Bound in content.
@@ -43,7 +43,7 @@ class Bed : public SlotItem, public Tappable {
   void OnTap() override;
 
  private:
-  SleepSlot* FirstSpot(const Ref<GrownAnimal>& animal);  // free and not kept for another one, whomever it suits
+  SleepSlot* FirstSpot(const Ref<GrownAnimal>& animal);  // free and not reserved for another creature; does not ask `Suits`
   void BounceOnIt(const Stay& stay, int times);
 };
 

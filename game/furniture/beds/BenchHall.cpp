@@ -34,9 +34,9 @@ void BenchHall::describe(Type<BenchHall>& type) {
   type.method(kSleep, &B::ActivateSleep).method(kHideInside, &B::ActivateHideInside).method(kHideBehind, &B::ActivateHideBehind);
 }
 
-// ---- Room for one more
+// ---- Places
 
-// Nobody lies down on a lid under which somebody hides, nor the other way round.
+// While a creature sleeps on the lid, nobody can hide inside the bench, and while one hides inside, nobody can lie down on it.
 bool BenchHall::IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const {
   if (!IsOpen(slot, animal, checkIntent)) return false;
   if (IsFor(slot, kSleep)) return AllEmpty(hideInsideSlots);
@@ -56,20 +56,20 @@ void BenchHall::InterruptAll(bool, const std::string&, Callback callback) {
   if (callback) callback();
 }
 
-// ---- On it
+// ---- Sleeping on the bench
 
 void BenchHall::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kSleep, false), animal, std::move(onComplete),
           [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { Sleep(there); }); });
 }
 
-// ---- In it and behind it
+// ---- Hiding in the bench and behind it
 
 void BenchHall::ActivateHideInside(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kHideInside, false), animal, std::move(onComplete), [this](const Stay& stay) { LiftLid(stay); });
 }
 
-// One may climb out while another one climbs in: the lid waits for both.
+// One creature may climb out while another climbs in: the lid stays open until the last of them is through.
 void BenchHall::HoldLid(const Slot& place, bool open) {
   if (open)
     holdingLid.insert(&place);
@@ -93,7 +93,7 @@ void BenchHall::ActivateHideBehind(Ref<GrownAnimal> animal, Slot::Completed onCo
           [this](const Stay& stay) { JumpIn(stay, [this](const Stay& behind) { Hide(behind, "idle/bodyFrontIdle02"); }); });
 }
 
-// Wide awake: it is no nap from which one grows.
+// Creatures stay awake while they hide: `Sleep` would count as a nap, with which kids grow.
 void BenchHall::Hide(const Stay& stay, const char* movement) {
   stay.Animal().PlayAnimation(movement, true, TrackBody);
   after(TIME_HIDE_BASE * Random::range(0.8f, 1.2f), stay.WhileOn([this, stay] { Leave(stay); }));

@@ -9,7 +9,7 @@
 
 namespace nibbets {
 
-// A bench with a lid. Creatures nap on it, and play hide-and-seek in and behind it. The places of one number share a spot.
+// A bench with a lid. Creatures nap on it, and play hide-and-seek in and behind it. Places with the same number share a spot.
 class BenchHall : public PlayThing {
  public:
   static constexpr float TIME_HIDE_BASE = 4;  // seconds, a little different each time
@@ -40,7 +40,7 @@ class BenchHall : public PlayThing {
   void LiftLid(const Stay& stay);
   void Hide(const Stay& stay, const char* movement);
 
-  std::set<const Slot*> holdingLid;  // the places of those who are on their way in or out
+  std::set<const Slot*> holdingLid;  // places whose creature is climbing in or out
 };
 
 }  // namespace nibbets

@@ -8,8 +8,8 @@
 
 namespace nibbets {
 
-// A thing that moves with whoever sleeps in it: a rocking chair, a stroller. While a kid sleeps there, a grown-up comes and
-// keeps it moving, from where it stands.
+// A thing that moves together with the creatures that sleep in it: a rocking chair, a stroller. While a kid sleeps there, a
+// grown-up comes, stands beside it and keeps it moving.
 class Cradle : public SlotItem, public Tappable {
  public:
   std::vector<SleepSlot> sleepSlots;
@@ -28,14 +28,14 @@ class Cradle : public SlotItem, public Tappable {
   static void describe(Type<Cradle>& type);
 
  protected:
-  virtual Ref<Transform> MovingPart() const = 0;  // on which the sleepers hang
+  virtual Ref<Transform> MovingPart() const = 0;  // sleeping creatures become its children
   virtual Slot* PlaceToSleep(const Ref<GrownAnimal>& animal) = 0;
   virtual void StartMoving() = 0;
   virtual void StopMoving() = 0;
-  virtual bool CountsWhenCutShort() const { return false; }  // for the grown-up
+  virtual bool CountsWhenCutShort() const { return false; }  // whether an interrupted grown-up has succeeded
 
   bool KidSleeps() const;
-  Ref<Animal> Swinger() const;  // who keeps it moving
+  Ref<Animal> Swinger() const;  // the grown-up that keeps the thing moving, if any
   void StopSwinging(bool success);
 
   bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
@@ -44,7 +44,7 @@ class Cradle : public SlotItem, public Tappable {
 
  private:
   void SleepInside(const Stay& stay);
-  void StandUp(GrownAnimal& animal);  // upright, and no longer a part of it
+  void StandUp(GrownAnimal& animal);  // takes the creature off the moving part, upright
 
   std::optional<Stay> swinging;
 };

@@ -13,13 +13,13 @@
 namespace nibbets {
 namespace {
 
-constexpr int kFirstPlace = 1;  // in the middle, for the first egg
+constexpr int kMiddlePlace = 1;  // the first egg lies in the middle of the bed
 
 std::string KeyIn(const GenericBabySlot& slot) { return slot.activeBabyAnimal ? slot.activeBabyAnimal->GetAnimalKey() : ""; }
 
 }  // namespace
 
-// It is there from the beginning.
+// The nursery bed is never in a box: it unlocks itself when the game starts for the first time.
 void NurseryBed::onCreated() {
   if (IsLocked()) SavedData::SetString(savedataUnlockKey(), std::to_string(Time::unixSeconds()));
   SlotItem::onCreated();
@@ -39,10 +39,13 @@ void NurseryBed::OnLoadAnimal(const std::string& animalKey, AnimalManager::Anima
   const auto saved = std::find(slotsArray.begin(), slotsArray.end(), animalKey);
   if (saved != slotsArray.end()) {
     const int index = static_cast<int>(saved - slotsArray.begin());
-    index < places ? AddToSlotSpawn(index, animalKey, false) : AddToExtraSlotSpawn(animalKey, -1, false);
+    if (index < places)
+      AddToSlotSpawn(index, animalKey, false);
+    else
+      AddToExtraSlotSpawn(animalKey, -1, false);
     return OnAnimalLoaded(animalKey, stage);
   }
-  // A saved text that is too short leaves the last places free.
+  // `slotsArray` can be shorter than `bedSlots`: the places after its end are free unless a creature lies there already.
   int empty = static_cast<int>(std::find(slotsArray.begin(), slotsArray.end(), "") - slotsArray.begin());
   while (empty < places && !bedSlots[static_cast<std::size_t>(empty)].IsEmpty()) ++empty;
   if (empty >= places) {
@@ -54,9 +57,12 @@ void NurseryBed::OnLoadAnimal(const std::string& animalKey, AnimalManager::Anima
 }
 
 void NurseryBed::OnUnlockAnimal(const std::string& animalKey) {
-  const bool firstIsFree = static_cast<int>(bedSlots.size()) > kFirstPlace && bedSlots[kFirstPlace].IsEmpty();
-  const int index = firstIsFree ? kFirstPlace : GetAvailableBedSlotIndex();
-  index >= 0 ? AddToSlotSpawn(index, animalKey, true) : AddToExtraSlotSpawn(animalKey, -1, true);
+  const bool middleIsFree = static_cast<int>(bedSlots.size()) > kMiddlePlace && bedSlots[kMiddlePlace].IsEmpty();
+  const int index = middleIsFree ? kMiddlePlace : GetAvailableBedSlotIndex();
+  if (index >= 0)
+    AddToSlotSpawn(index, animalKey, true);
+  else
+    AddToExtraSlotSpawn(animalKey, -1, true);
 }
 
 // ---- Placing
@@ -66,7 +72,7 @@ Ref<Animal> NurseryBed::SpawnBabyAnimalAtPosition(const std::string& animalKey, 
   const auto stage = AnimalManager::Instance->GetAnimalStage(animalKey);
   if (stage == AnimalManager::Egg) return house.SpawnEgg(animalKey, position);
   if (stage != AnimalManager::Baby) return {};
-  // Its own list takes the place of the saved one, which is read before.
+  // Read the saved needs first: `SpawnBaby` replaces them with those of a new baby.
   const auto record = HouseManager::Instance->GetAnimalHouseData(animalKey);
   const auto needs = record && record->savedNeeds ? *record->savedNeeds : std::vector<AnimalNeedKVP>();
   const auto animal = house.SpawnBaby(animalKey, position);

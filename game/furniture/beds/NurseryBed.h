@@ -10,37 +10,37 @@
 
 namespace nibbets {
 
-// Where all eggs and babies lie: in a row of places, and in baskets when these are full. It remembers who lies where. Kids
-// sleep in what is left of the row, and adults stand beside it and make faces at the little ones.
+// The bed in which all eggs and babies lie: in a row of places, and in baskets when the row is full. Who lies where is saved.
+// Kids sleep in free places of the row, and adults stand beside the bed and make faces at the eggs and babies.
 class NurseryBed : public SlotItem, public Tappable {
  public:
   static constexpr const char* KEY_SAVEDATA_SLOT_ANIMALS = "Nursery_Bed_Slots";
   static inline StaticEvent<int> OnBedSlotChange;
-  static inline StaticEvent<std::string, AnimalStages::AnimalStage> OnAnimalLoaded;  // a saved one lies in its place
+  static inline StaticEvent<std::string, AnimalStages::AnimalStage> OnAnimalLoaded;  // a saved egg or baby lies in its place
 
   // The ID of each place is its index.
   std::vector<GenericBabySlot> bedSlots;
   std::vector<GenericBabySlot> extraBedSlots;
   std::vector<GenericSlot> watchSlots;
   Ref<Animator> animator;                                    // a tap makes one of the pillows jump
-  std::vector<engine::AnimationReference> facialAnimations;  // of whoever watches
+  std::vector<engine::AnimationReference> facialAnimations;  // of watching adults
   std::vector<SoundItem> chattingSounds;
   SoundItem jumpSound, landingSound;  // of the pillows
 
   // ---- Placing creatures. `save` is off while the house is being set up.
   Ref<Animal> AddToSlotSpawn(int index, const std::string& animalKey, bool save);
-  Ref<Animal> AddToExtraSlotSpawn(const std::string& animalKey, int index, bool save);  // -1: the first that is free
-  Ref<Animal> AddToSlotSpawnDebug(const std::string& animalKey, bool save);             // wherever there is a place
-  void AddToSlot(int index, const std::string& animalKey);                              // the object that is there already
+  Ref<Animal> AddToExtraSlotSpawn(const std::string& animalKey, int index, bool save);  // `index` -1: the first free basket
+  Ref<Animal> AddToSlotSpawnDebug(const std::string& animalKey, bool save);             // in the row or in a basket
+  void AddToSlot(int index, const std::string& animalKey);                              // for a creature that is in the house already
   void AddToExtraSlot(const std::string& animalKey, int index);
   void NullSlot(GenericBabySlot& slot);
   void UpdateSlotInfo() { SaveData(); }
 
   // ---- Questions
-  int GetAvailableBedSlotIndex() const;  // -1 when there is none
+  int GetAvailableBedSlotIndex() const;  // -1 if no place is free
   int GetAvailableExtraBedSlotIndex() const;
   GenericBabySlot* GetBedSlotByIndex(int index) { return &bedSlots.at(static_cast<std::size_t>(index)); }
-  // None, and a warning, when the creature lies in none of these places.
+  // Null, with a warning in the log, if the creature lies in none of these places.
   GenericBabySlot* GetBedSlotByAnimal(Ref<Animal> animal) { return animal ? GetBedSlotByAnimal(animal->GetAnimalKey()) : nullptr; }
   GenericBabySlot* GetBedSlotByAnimal(const std::string& animalKey);
   GenericBabySlot* GetExtraBedSlotByAnimal(Ref<Animal> animal);
@@ -51,7 +51,7 @@ class NurseryBed : public SlotItem, public Tappable {
   // ---- Grown creatures; bound in content
   void ActivateSleep(Ref<GrownAnimal> kid, Slot::Completed onComplete);
   void ActivateWatch(Ref<GrownAnimal> adult, Slot::Completed onComplete);
-  void ActivateInteraction(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // what suits its age
+  void ActivateInteraction(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // kids sleep, adults watch
   void BounceStartEvent();
   void BounceLandingEvent();
 
@@ -74,7 +74,7 @@ class NurseryBed : public SlotItem, public Tappable {
 
  private:
   void OfferPlaces();
-  std::vector<const GenericBabySlot*> LittleOnes() const;  // the places of the row in which somebody lies
+  std::vector<const GenericBabySlot*> LittleOnes() const;  // the taken places of the row
   void Approach(const Stay& stay);
   void Watch(const Stay& stay, Direction facing, int round);
 
@@ -84,7 +84,7 @@ class NurseryBed : public SlotItem, public Tappable {
   void SaveData();
   void Reserve(int index, const std::string& animalKey);
 
-  std::vector<std::string> slotsArray;  // the saved keys: one for each place of the row, then those in baskets
+  std::vector<std::string> slotsArray;  // the saved creature keys: one for each place of the row, then those in baskets
   Ref<SoundObject> chattingSoundObject;
 };
 

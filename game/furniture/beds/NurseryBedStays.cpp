@@ -46,7 +46,7 @@ bool NurseryBed::Suits(const Slot&, const Animal& animal, const std::string& tar
   return target == kWatch ? animal.IsAdult() && !LittleOnes().empty() : animal.IsKid();
 }
 
-// A place that is kept for somebody is never given away here.
+// Ignores the caller's `checkIntent`: this bed never gives a reserved place to another creature.
 bool NurseryBed::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool) {
   return SlotItem::CheckAvailability(animal, target, true);
 }
@@ -81,7 +81,7 @@ void NurseryBed::ActivateSleep(Ref<GrownAnimal> kid, Slot::Completed onComplete)
           [this](const Stay& stay) { Enter(stay, [this](const Stay& inside) { Sleep(inside); }); });
 }
 
-// Nobody can walk out of it.
+// The creature jumps out even from places without `jumpIn`, because it cannot walk out of the bed.
 void NurseryBed::Leave(const Stay& stay) {
   JumpOut(stay, [this, stay](bool) { End(stay, true); });
 }
@@ -102,8 +102,13 @@ void NurseryBed::Approach(const Stay& stay) {
   const bool comesFromRight = stay.Animal().transform->position().x >= transform->position().x;
   const auto target = transform->position() + chosen.positionOffset + glm::vec3(comesFromRight ? kBeside : -kBeside, 0, -kInFront);
   const auto facing = comesFromRight ? Direction::Left : Direction::Right;
-  stay.Grown().WalkTo(target, stay.WhileOn([this, stay, facing](bool success) { success ? Watch(stay, facing, 0) : End(stay, false); }), true, true,
-                      -1);
+  const auto arrive = stay.WhileOn([this, stay, facing](bool success) {
+    if (success)
+      Watch(stay, facing, 0);
+    else
+      End(stay, false);
+  });
+  stay.Grown().WalkTo(target, arrive, true, true, -1);
 }
 
 void NurseryBed::Watch(const Stay& stay, Direction facing, int round) {
@@ -118,7 +123,7 @@ void NurseryBed::Watch(const Stay& stay, Direction facing, int round) {
   adult.PlayAnimation(body, true, TrackBody, stay.WhileOn([this, stay, facing, round] { Watch(stay, facing, round + 1); }));
 }
 
-// ---- The end, for both
+// ---- The end of a stay
 
 void NurseryBed::End(const Stay& stay, bool success) {
   if (!stay.IsOver() && stay.Animal().IsAdult()) {
@@ -128,7 +133,7 @@ void NurseryBed::End(const Stay& stay, bool success) {
   SlotItem::End(stay, success);
 }
 
-// A watching adult has nothing to finish and nowhere to jump out of.
+// Ends the stay of a watching adult at once: it stands beside the bed, so there is nothing to jump out of.
 void NurseryBed::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   auto* slot = PlaceOf(animal);
   if (!slot) return Log::warning(object->name + " - The given Animal is not active inside a Slot.");

@@ -4,15 +4,15 @@
 
 namespace nibbets {
 
-// Shows and hides single parts that a machine's skin has by itself, such as the bottles in their places.
+// Shows and hides single parts of a machine's own skin, such as the bottles in their places.
 class BFMSkinController : public SkinController {
  public:
   using SkinController::SkinController;
 
   std::vector<AttachmentData> unloadedAttachments;  // hidden
 
-  void LoadSlotSkin(const AttachmentData& data);    // show it
-  void UnloadSlotSkin(const AttachmentData& data);  // leave its place empty
+  void LoadSlotSkin(const AttachmentData& data);    // shows the part
+  void UnloadSlotSkin(const AttachmentData& data);  // hides the part
 
  private:
   void UnloadAttachment();

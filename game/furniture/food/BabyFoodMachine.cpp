@@ -12,7 +12,7 @@
 #include "game/progression/TutorialManager.h"
 #include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
-// How it makes milk.
+// How the machine makes milk. What becomes of the bottles is in `BabyFoodMachineGuests.cpp`.
 namespace nibbets {
 namespace {
 
@@ -20,7 +20,7 @@ enum Track { Making = 1, Tap = 7 };
 constexpr int kStoryPeriod = 3;  // seconds
 constexpr int kStoryBottles = 2;
 
-// In the order in which they are filled.
+// Bottles are filled from right to left; number 1 is the first.
 AttachmentData BottleInPlace(int number) {
   constexpr const char* kPlaces[] = {"right", "middle", "left"};
   const std::string name = std::string("bottle ") + kPlaces[number - 1];
@@ -61,10 +61,11 @@ void BabyFoodMachine::OnTap() {
 
 // ---- Bottles
 
-// False when it is full already.
+// False if the machine is full.
 bool BabyFoodMachine::SpawnBottle() {
   if (activeFoodItems >= MAX_BOTTLES) return false;
-  skinController->LoadSlotSkin(BottleInPlace(++activeFoodItems));
+  ++activeFoodItems;
+  skinController->LoadSlotSkin(BottleInPlace(activeFoodItems));
   SaveBottles();
   return true;
 }
@@ -76,12 +77,12 @@ void BabyFoodMachine::TakeBottle() {
   SaveBottles();
 }
 
-// One that is being made counts already: should the game end now, it is there.
+// Counts the bottle that is being made, so that it is not lost if the game ends now.
 void BabyFoodMachine::SaveBottles() const {
   SavedData::SetInt(KEY_SAVEDATA_BOTTLES, std::min(activeFoodItems + static_cast<int>(IsMaking()), MAX_BOTTLES));
 }
 
-// ---- Somebody runs in it
+// ---- A creature runs in the wheel
 
 bool BabyFoodMachine::Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) {
   return QPMMachine::Suits(slot, animal, target) && activeFoodItems < foodItemSlots;
@@ -96,10 +97,13 @@ void BabyFoodMachine::InteractQPM(const Stay& stay) {
   AnalyticsWrapper::TrackEventOnce("Used Baby Food Machine", "Used Baby Food Machine");
   isInStory = false;
   StartWheel(stay.Grown());
-  IsMaking() ? SetTimer(CalculateTimeForNextItem()) : MakeNext();
+  if (IsMaking())
+    SetTimer(CalculateTimeForNextItem());
+  else
+    MakeNext();
 }
 
-// A story asks nobody whether there is room.
+// A story gets the wheel even if another creature runs in it, or if the machine is full.
 void BabyFoodMachine::StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
   if (const auto other = QPMSlot.activeAnimal; other && other != animal) other->GetInterrupted(true, {});
   animal->TakePlace(QPMSlot, std::move(onComplete));
@@ -109,14 +113,19 @@ void BabyFoodMachine::StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slo
   if (!IsMaking()) MakeNext();
 }
 
-void BabyFoodMachine::MakeNext() { isInStory ? CountDown(kStoryPeriod) : StartPeriod(); }
+void BabyFoodMachine::MakeNext() {
+  if (isInStory)
+    CountDown(kStoryPeriod);
+  else
+    StartPeriod();
+}
 
 void BabyFoodMachine::OnSecond() { SoundManager::Play(Ref<Transform>(transform), &counterNumberChange); }
 
 void BabyFoodMachine::EndPeriod() {
   if (!isInStory) {
     if (activeFoodItems >= foodItemSlots) return Leave(Runner());
-    SetTimer(CalculateTimeForNextItem());  // the runner goes on from there, should the game end before this one is finished
+    SetTimer(CalculateTimeForNextItem());  // lets the runner go on after a restart if the game ends before the bottle is finished
   }
   Movements()->clear(Making);
   bottleCreationTrackEntry = Movements()->set(Making, "track 1 bottle making", false);
@@ -125,18 +134,21 @@ void BabyFoodMachine::EndPeriod() {
   SaveBottles();
 }
 
-// Also when whoever made it has left meanwhile.
+// Finishes the bottle even if the creature that made it has left the wheel meanwhile.
 void BabyFoodMachine::FinishBottle() {
   bottleCreationTrackEntry = nullptr;
   SpawnBottle();
   Movements()->setEmpty(SlideTrack(activeFoodItems), 0);
   Movements()->set(SlideTrack(activeFoodItems), SlideOf(activeFoodItems), false);
-  skeletonAnimation->applyTracks();  // or it would be seen in its place for a moment
+  skeletonAnimation->applyTracks();  // otherwise the bottle shows in its final place for a moment before it slides there
   if (bottleMakingSO) bottleMakingSO->Stop();
   SoundManager::Play(Ref<Transform>(transform), &bottleSlide);
   if (!QPMSlot.activeAnimal) return;
   if (activeFoodItems < (isInStory ? kStoryBottles : foodItemSlots)) return MakeNext();
-  isInStory ? End(Runner(), true) : Leave(Runner());
+  if (isInStory)
+    End(Runner(), true);
+  else
+    Leave(Runner());
 }
 
 void BabyFoodMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
@@ -149,9 +161,9 @@ void BabyFoodMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback 
   WheelMachine::Interrupt(animal, instant, std::move(callback));
 }
 
-// ---- While nobody looked
+// ---- Milk made while the game was closed
 
-// A beginner's creatures have other things to do.
+// Before `PlayFirstMinigame` the tutorial needs the creatures, so none of them goes back into the wheel.
 void BabyFoodMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   if (TutorialManager::Instance->tutorialStage >= TutorialManager::PlayFirstMinigame) QPMMachine::SetAnimalIntoMachine(animalKey);
 }
@@ -164,7 +176,7 @@ void BabyFoodMachine::GiveOfflineCompletedReward(const std::string& animalKey) {
   const int period = CalculateTimeForNextItem();
   for (int more = 1; activeFoodItems < foodItemSlots && more * period < elapsed; ++more) SpawnBottle();
   if (activeFoodItems >= foodItemSlots) return QPMManager::Instance->ReleaseEntry(animalKey);
-  SetTimer(period);  // that time is paid for
+  SetTimer(period);  // begins a new round, since the time until now has been turned into bottles
   SetAnimalIntoMachine(animalKey);
 }
 

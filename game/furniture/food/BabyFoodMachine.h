@@ -9,7 +9,7 @@ namespace nibbets {
 class Food;
 class Kid;
 
-// Makes the bottles of milk for the babies, as long as an adult runs in its wheel. The player pulls them out of it; hungry
+// Makes the bottles of milk for the babies, as long as an adult runs in its wheel. The player pulls the bottles out; hungry
 // kids come and ask for one.
 class BabyFoodMachine : public WheelMachine, public Tappable {
  public:
@@ -21,18 +21,18 @@ class BabyFoodMachine : public WheelMachine, public Tappable {
   static constexpr float BOTTLE_TUTORIAL_RECHECK_TIME = 10;
 
   int foodItemSlots = MAX_BOTTLES;
-  int activeFoodItems = 0;  // bottles that wait in it
+  int activeFoodItems = 0;  // finished bottles in the machine
   Ref<SceneObject> bottleTemplate;
-  glm::vec3 foodAskingOffset{0};  // around there kids ask, from here
+  glm::vec3 foodAskingOffset{0};  // from the machine to the middle of the area where kids ask
   SoundItem bottleMaking, bottleSlide, counterNumberChange, tapSound;
 
-  // Whoever finds no room is told so.
+  // Calls `onComplete` with false if there is no room for the creature.
   void ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) override;
   void ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Completed onComplete);
   void StorytimeActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete);
-  void GiveReward() { SpawnBottle(); }  // one more bottle
+  void GiveReward() { SpawnBottle(); }
   int GetActiveBottleCount() const { return activeFoodItems; }
-  // The finger there pulls one out, and carries it from now on.
+  // The finger at `touchPos` pulls a bottle out and carries it.
   void BottleClick(glm::vec3 touchPos);
 
   bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override;
@@ -42,7 +42,7 @@ class BabyFoodMachine : public WheelMachine, public Tappable {
   void SetAnimalIntoMachine(const std::string& animalKey) override;
   void GiveOfflineCompletedReward(const std::string& animalKey) override;
   Transform* GetTransform() override { return transform; }
-  int GetPriority() override { return 51; }  // its bottles come first
+  int GetPriority() override { return 51; }  // the bottles have 50, and are touched first
 
   void onCreated() override;
   void onFrame() override;
@@ -76,7 +76,7 @@ class BabyFoodMachine : public WheelMachine, public Tappable {
 
   std::unique_ptr<BFMSkinController> skinController;
   Ref<SoundObject> bottleMakingSO;
-  Ref<TrackEntry> bottleCreationTrackEntry;  // while one is being made
+  Ref<TrackEntry> bottleCreationTrackEntry;  // of the bottle that is being made, if any
   bool isInStory = false;                    // the present runner works for a story
   std::vector<Asking> foodAskingAnimalList;
   int lastAsking = 0;

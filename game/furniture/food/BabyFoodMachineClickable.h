@@ -5,10 +5,10 @@
 
 namespace nibbets {
 
-// The bottles in the machine: a finger that moves away from them takes one along. A tap is one on the machine.
+// The bottles in the milk machine. A finger that moves away from them takes one along; a tap counts as a tap on the machine.
 class BabyFoodMachineClickable : public Component, public IClickable {
  public:
-  Ref<BabyFoodMachine> foodMachine;  // above it
+  Ref<BabyFoodMachine> foodMachine;  // on a parent object
 
   void OnClickStart(glm::vec3) override { pressed = true; }
   void OnClickContinue(glm::vec3) override {}

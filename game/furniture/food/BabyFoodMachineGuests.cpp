@@ -13,13 +13,13 @@
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 
-// Who gets the milk: the player, who pulls bottles out, and kids who ask for them.
+// What becomes of the milk: the player pulls bottles out of the machine, and kids come and ask for them.
 namespace nibbets {
 namespace {
 
 constexpr const char* kAsk = "ActivateAskForFood";
 
-// Also a finger that goes away reports a tap that has ended, and it can carry nothing.
+// `BottleClick` is also called when a touch is cancelled. Such a finger has not moved, and cannot carry a bottle.
 bool IsPulling(const Ref<TouchInput>& finger) {
   return finger && finger->type == TouchInput::TOUCH_TYPE::CLICK && finger->clickDistanceMoved > HouseTouchController::MAX_CLICK_DISTANCE;
 }
@@ -43,7 +43,7 @@ void BabyFoodMachine::BottleClick(glm::vec3 touchPos) {
   food->foodSlot.canEatKid = true;
   food->Init(food->transform->position(), row.Key);
   TakeBottle();
-  // Both in one moment: a game that ends now neither loses nor doubles it.
+  // Saved together with the machine's bottles, so that a game that ends now neither loses nor doubles this one.
   HouseManager::Instance->SaveCollectableItems();
   TouchControls::Instance->AssignDragObjectToTouch(*finger, food->transform);
   if (activeFoodItems == 0) TutorialManager::Tell(&TutorialManager::HideFeedBabyHint);
@@ -76,7 +76,7 @@ void BabyFoodMachine::ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Co
   constexpr float kAside = 3, kBehind = 2.5f;
   const int number = ++lastAsking;
   kid->interactingItem = this;
-  std::erase_if(foodAskingAnimalList, [](auto& asking) { return !asking.kid; });  // grown up meanwhile
+  std::erase_if(foodAskingAnimalList, [](auto& asking) { return !asking.kid; });  // kids that have grown up meanwhile
   foodAskingAnimalList.push_back({number, kid, std::move(onComplete)});
   const auto around = transform->position() + foodAskingOffset;
   const float depth = around.z + Random::range(-kBehind, kBehind);
@@ -84,7 +84,11 @@ void BabyFoodMachine::ActivateAskForFood(Ref<GrownAnimal> kid, nibbets::Slot::Co
   kid->WalkTo(
       spot,
       [self = Ref<BabyFoodMachine>(this), number](bool arrived) {
-        if (self) arrived ? self->Ask(number) : self->StopAsking(number, false);
+        if (!self) return;
+        if (arrived)
+          self->Ask(number);
+        else
+          self->StopAsking(number, false);
       },
       true, true, -1);
 }
@@ -106,7 +110,7 @@ void BabyFoodMachine::Ask(int number) {
       false);
 }
 
-// Each is told once.
+// Calls the kid's `onComplete`, and only once, because the kid is taken off the list first.
 void BabyFoodMachine::StopAsking(int number, bool success) {
   const auto asking = std::ranges::find(foodAskingAnimalList, number, &Asking::number);
   if (asking == foodAskingAnimalList.end()) return;

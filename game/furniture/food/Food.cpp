@@ -15,7 +15,7 @@
 #include "game/house/places/HouseFloor.h"
 #include "game/house/things/FoodItemManagerData.h"
 
-// Where food comes from, and who eats it.
+// How food is made, offered and eaten. How the player carries it is in `FoodInHand.cpp`.
 namespace nibbets {
 
 void Food::describe(Type<Food>& type) {
@@ -58,7 +58,7 @@ void Food::SpawnShadow() {
   if (const auto shadow = spawnedShadow->get<ShadowController>()) shadow->Init(transform, object->name);
 }
 
-// ---- Those who come for it
+// ---- Creatures come for the food
 
 bool Food::CheckAvailability(Ref<GrownAnimal> animal, const std::string&, bool checkIntent) {
   if (!animal || !activated || foodSlot.activeAnimal || dragging || falling) return false;
@@ -96,7 +96,7 @@ void Food::GetEaten(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
       true, true, -1);
 }
 
-// For whoever comes next.
+// Lets any creature choose this food again.
 void Food::SetFree() {
   draggedToEat = beingEaten = false;
   activated = true;
@@ -104,7 +104,7 @@ void Food::SetFree() {
   foodSlot.onComplete = {};
 }
 
-// From here on it belongs to the eater, whatever happens to the game.
+// Takes the food out of the saved game when the meal begins: if the game ends now, the food counts as eaten.
 void Food::Eat() {
   isInMouth = true;
   HouseManager::Instance->RemoveCollectable(this, true);
@@ -112,7 +112,7 @@ void Food::Eat() {
   if (spawnedShadow) destroy(spawnedShadow);
   if (spriteRenderer) spriteRenderer->setEnabled(false);
   if (collider) collider->setEnabled(false);
-  if (foodSlot.activeAnimal.as<Kid>()) foodSlot.activeAnimal->ActivateAttachment(InPaws());  // adults do it themselves
+  if (foodSlot.activeAnimal.as<Kid>()) foodSlot.activeAnimal->ActivateAttachment(InPaws());  // `Adult::EatFood` shows the food itself
   foodSlot.activeAnimal->EatFood(foodSlot.foodKey, [self = Ref<Food>(this)] {
     if (self) self->ConfirmEaten();
   });
@@ -122,11 +122,11 @@ void Food::ConfirmEaten() {
   const auto animal = foodSlot.activeAnimal;
   const auto completed = std::exchange(foodSlot.onComplete, {});
   if (animal) animal->DeactivateAttachment(InPaws());
-  if (animal && completed) completed(animal, true);  // while it is there: it tells how filling it was
+  if (animal && completed) completed(animal, true);  // before `destroy`, because the callback asks this food how filling it was
   destroy(Ref<SceneObject>(object));
 }
 
-// A meal that has begun counts as eaten.
+// Food that is already in the creature's mouth counts as eaten.
 void Food::Interrupt(Ref<GrownAnimal>, bool, Callback callback) {
   if (callback) callback();
   if (isInMouth) ConfirmEaten();
@@ -137,7 +137,7 @@ void Food::InterruptAll(bool, const std::string&, Callback callback) {
   if (callback) callback();
 }
 
-// ---- Those whom the player gives it to
+// ---- The player feeds a creature
 
 bool Food::Tempts(GrownAnimal& animal) const {
   constexpr int kFull = 90;
@@ -153,7 +153,7 @@ bool Food::Tempts(const Baby& baby) const {
   return isAwake && foodSlot.canEatKid && !baby.readyToGrowUp();
 }
 
-// To whoever the food is held before; else to whoever the finger points at, above which the food hangs.
+// Offers the food to the creature behind the food, else to the one under the finger, because food hangs above the finger.
 void Food::OnDragEnd(glm::vec3 touchPos) {
   StopFollowing();
   dragEndSanityTimer = 0;
@@ -192,7 +192,7 @@ void Food::GiveTo(Ref<GrownAnimal> animal) {
   dragging = false;
   if (rb) rb->velocity = {};
   animal->GetInterrupted(true, [self = Ref<Food>(this), animal] {
-    if (!self || !animal || !self->dragEndedRecently) return;  // too late, it has fallen
+    if (!self || !animal || !self->dragEndedRecently) return;  // the interruption took too long, and the food falls already
     const auto meal = self->object->get<ObjectOfInterest>();
     animal->animalAI->SetCurrentAction(meal);
     self->draggedToEat = true;

@@ -21,7 +21,7 @@ class Baby;
 class Food : public ItemBase, public IDraggable, public ICollectable {
  public:
   static constexpr const char* MILK_FOOD_KEY = "MilkBottle";
-  static constexpr float DRAG_END_SANITY_LIMIT = 0.1f;  // seconds in which whoever was given it has to begin
+  static constexpr float DRAG_END_SANITY_LIMIT = 0.1f;  // seconds within which a creature has to take food that it was given
 
   FoodSlot foodSlot;
   Ref<SpriteRenderer> spriteRenderer;
@@ -29,12 +29,12 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
   std::vector<SoundItem> childFoodGivenReactSFX;
   Ref<SceneObject> shadowTemplate;  // for bottles of milk
 
-  void Init(glm::vec3 position, const std::string& foodKey);  // new
-  void Init(CollectibleRecord record);                        // one that was saved
+  void Init(glm::vec3 position, const std::string& foodKey);  // for new food
+  void Init(CollectibleRecord record);                        // for food from a saved game
   CollectibleRecord GetData() override { return data; }
-  AttachmentData InPaws() const { return {"food", "food", foodSlot.foodKey}; }  // of whoever eats it
+  AttachmentData InPaws() const { return {"food", "food", foodSlot.foodKey}; }  // how the food looks in the paws of its eater
 
-  // The player may reach for it at any moment: whoever was about to eat it lets go.
+  // The creature walks to the food and eats it, unless the player picks the food up first.
   void GetEaten(Ref<GrownAnimal> animal, Slot::Completed onComplete);
   bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override;
   void DeclareIntent(Ref<GrownAnimal> animal, const std::string& target) override;
@@ -64,7 +64,7 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
 
   bool Tempts(GrownAnimal& animal) const;
   bool Tempts(const Baby& baby) const;
-  bool OfferAt(glm::vec2 place);  // false when nobody there wants it
+  bool OfferAt(glm::vec2 place);  // false if no creature there wants the food
   void GiveTo(Ref<GrownAnimal> animal);
   void GiveTo(Baby& baby);
   void Eat();
@@ -77,7 +77,7 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
   bool Sink();
   void Rest();
 
-  const float TOUCH_OFFSET_Y = 0.05f * static_cast<float>(Screen::height());  // it is held above the finger
+  const float TOUCH_OFFSET_Y = 0.05f * static_cast<float>(Screen::height());  // food hangs this many pixels above the finger
   Ref<Body3D> rb;
   Ref<Collider3D> collider;
   RoutineHandle fall;
@@ -86,8 +86,8 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
   CarriedThing inHand;
   bool dragging = false;
   bool falling = false;
-  bool beingEaten = false;  // somebody is on the way, or has begun
-  bool isInMouth = false;   // has begun
+  bool beingEaten = false;  // a creature is on its way to the food, or eats it
+  bool isInMouth = false;   // the meal has begun
   bool draggedToEat = false;
   bool hasBeenDragged = false;
   bool activated = false;  // creatures may choose it

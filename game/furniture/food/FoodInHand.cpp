@@ -12,12 +12,12 @@
 #include "game/house/HouseManager.h"
 #include "game/house/places/HouseFloor.h"
 
-// How the player carries food through the house, and how it falls.
+// How the player carries food through the house, and how food falls to the floor.
 namespace nibbets {
 namespace {
 
-constexpr float kWall = 1.5f;  // so far it stays away from the ends of the house
-constexpr float kFastest = 10;
+constexpr float kWall = 1.5f;   // the least distance of food from the ends of the house
+constexpr float kFastest = 10;  // units per second, while food falls
 
 Bounds OpenHouse() { return HouseAreas::Instance->activeAreaConfinerController->Bounds(); }
 unsigned AllThings() { return ~Layers::mask({"Background", "Ignore Raycast"}); }
@@ -56,7 +56,7 @@ void Food::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {
   inHand.screenSpacePos = touchPos;
   inHand.ChooseTarget(*transform, touchPos, phase, kReach, CarriedThing::BelowFloor::Rises);
 
-  // It passes in front of what lies under the finger.
+  // Carried food passes in front of the thing under the finger.
   constexpr float kBefore = 1.5f;
   const auto thing = Physics3D::ray(CarriedThing::WorldPoint(touchPos), {0, 0, 1}, Physics3D::kUnlimited, AllThings());
   if (thing && thing->object != object) inHand.SetDepth(thing->object->transform->position().z - kBefore);
@@ -72,8 +72,13 @@ void Food::onPhysicsStep() {
   constexpr float kPull = 800;
   if (dragging && rb) rb->velocity = (inHand.targetPos - transform->position()) * (kPull * Time::kPhysicsStep);
 
-  // Whoever has gone will not eat it any more.
-  if (beingEaten && !foodSlot.activeAnimal) isInMouth ? destroy(Ref<SceneObject>(object)) : SetFree();
+  // The eater was destroyed. If the meal had begun, the food goes, too; otherwise another creature may have it.
+  if (beingEaten && !foodSlot.activeAnimal) {
+    if (isInMouth)
+      destroy(Ref<SceneObject>(object));
+    else
+      SetFree();
+  }
 
   dragEndSanityTimer += Time::kPhysicsStep;
   if (!dragEndedRecently || dragEndSanityTimer < DRAG_END_SANITY_LIMIT) return;
@@ -123,7 +128,7 @@ Routine Food::FallOnFloor() {
   HouseManager::Instance->SaveCollectableItems();
 }
 
-// Not behind the things that stand on the floor, where no finger would find it.
+// Moves the food to a place on the floor that is not hidden behind furniture, where the player could not reach it.
 void Food::FindRoomOnFloor() {
   constexpr int kTries = 10;
   constexpr float kDepth = 50, kOnMesh = 0.2f;
@@ -144,7 +149,7 @@ void Food::FindRoomOnFloor() {
   if (spot) transform->setPosition({spot->point.x, transform->position().y, spot->point.z});
 }
 
-// One step of the fall. False when it has arrived.
+// One physics step of the fall; false once the food lies on the floor.
 bool Food::Sink() {
   const auto area = OpenHouse();
   auto place = transform->position();
@@ -162,7 +167,7 @@ bool Food::Sink() {
   return true;
 }
 
-// Creatures and other food pass through it.
+// Food that lies on the floor does not move, and creatures and other food pass through it.
 void Food::Rest() {
   falling = false;
   if (collider) collider->setTrigger(true);

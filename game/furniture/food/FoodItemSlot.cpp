@@ -27,7 +27,8 @@ void FoodItemSlot::ChangeSprite(std::shared_ptr<Sprite> newSprite) {
 
 void FoodItemSlot::OnDragStart(glm::vec3 touchPos) {
   const auto finger = TouchControls::Instance->GetClosestTouch(touchPos);
-  if (!finger || !std::exchange(spawnedItem, false)) return;
+  if (!finger || !spawnedItem) return;
+  spawnedItem = false;
   const auto food = instantiate(foodTemplate)->get<Food>();
   const auto place = Camera::main()->screenToWorld(touchPos);
   food->transform->setPosition({place.x, place.y, transform->position().z});
@@ -37,13 +38,13 @@ void FoodItemSlot::OnDragStart(glm::vec3 touchPos) {
   food->foodSlot.canEatAdult = kind.edibleByAdult;
   food->Init(food->transform->position(), foodKey);
   ChangeSprite({});
-  // Both in one moment: a game that ends now neither loses nor doubles it.
+  // Saves fridge and food together, so that a game that ends now neither loses nor doubles the food.
   fridge->UpdateSaveData();
   HouseManager::Instance->SaveCollectableItems();
   TouchControls::Instance->AssignDragObjectToTouch(*finger, food->transform);
 }
 
-// Whatever a finger takes hangs below the camera, and below nothing afterwards.
+// `HouseTouchController` makes a dragged object a child of the camera, and leaves it without a parent afterwards.
 void FoodItemSlot::PutBack() { transform->setParent(parentTransform); }
 
 }  // namespace nibbets

@@ -10,17 +10,17 @@ namespace nibbets {
 class Food;
 class Fridge;
 
-// A place on a shelf of the fridge, and the picture of what stands there. A finger that pulls at it carries the real food
-// from then on, and the place is empty.
+// A place on a shelf of the fridge, and the picture of what stands there. When a finger pulls at it, the
+// place becomes empty and the finger carries the real food.
 class FoodItemSlot : public Component, public IDraggable {
  public:
-  bool spawnedItem = false;      // there is something
-  bool availableToPick = false;  // the player can reach it
-  std::string foodKey;           // empty when there is nothing
+  bool spawnedItem = false;      // there is food in the place
+  bool availableToPick = false;  // the door is open
+  std::string foodKey;           // empty if the place is empty
   Ref<SceneObject> foodTemplate;
   Ref<SpriteRenderer> spriteRenderer;
   Ref<Collider2D> collider;
-  Ref<Fridge> fridge;  // above it
+  Ref<Fridge> fridge;  // on a parent object
 
   void ChangeSprite(std::shared_ptr<Sprite> newSprite);
 

@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Where a creature eats a food, and who may.
+// The place at which a creature eats one piece of food, and which creatures may eat it.
 struct FoodSlot : Slot {
   std::string foodKey;
   bool canEatKid = false;

@@ -13,7 +13,7 @@
 namespace nibbets {
 namespace {
 
-constexpr int kDoor = 9;  // its track; those of the places begin at 1
+constexpr int kDoorTrack = 9;  // the skeleton's track for the door; those from 1 on belong to the places on the shelves
 
 using Menu = std::vector<const FoodItemManagerData::Row*>;
 Menu FoodForAdults() { return FoodItemManager::Instance->data->EatenBy(&FoodItemData::edibleByAdult); }
@@ -34,20 +34,25 @@ void Fridge::onStarted() { RestoreShelves(); }
 
 void Fridge::onFrame() {
   WheelMachine::onFrame();
-  if (doorOpen && (doorOpenTime -= Time::delta()) <= 0) OpenFridgeDoor();
+  if (!doorOpen) return;
+  doorOpenTime -= Time::delta();
+  if (doorOpenTime <= 0) OpenFridgeDoor();  // `OpenFridgeDoor` closes an open door
 }
 
 // ---- The door
 
 bool Fridge::OpenFridgeDoor() {
   if (doorTrackEntry && !doorTrackEntry->isComplete()) return doorOpen;
-  constexpr float kBack = 0.5f;  // it makes room for what stands in it
+  constexpr float kBack = 0.5f;  // the collider moves back while the door is open, so that it does not cover the food
   doorOpen = !doorOpen;
   doorOpenTime = DoorTimeLimit;
-  doorTrackEntry = Movements()->set(kDoor, doorOpen ? "track 9 door open" : "track 9 door close", false);
+  doorTrackEntry = Movements()->set(kDoorTrack, doorOpen ? "track 9 door open" : "track 9 door close", false);
   SoundManager::Play(Ref<Transform>(transform), doorOpen ? &openSound : &closeSound);
   fridgeCollider->setCenter(fridgeCollider->center() + glm::vec3(0, 0, doorOpen ? kBack : -kBack));
-  doorOpen ? fridgeDoor->HandleDoorOpening() : fridgeDoor->HandleDoorClosing();
+  if (doorOpen)
+    fridgeDoor->HandleDoorOpening();
+  else
+    fridgeDoor->HandleDoorClosing();
   return doorOpen;
 }
 
@@ -73,9 +78,10 @@ std::string Fridge::ShelfText() const {
 
 void Fridge::UpdateSaveData() const { SavedData::SetString(KEY_SAVEDATA, ShelfText() + ";"); }
 
-// What nobody knows any more leaves its place empty.
+// Saved food that the game no longer has leaves its place empty.
 void Fridge::RestoreShelves() {
-  if (std::exchange(isRestored, true) || !SavedData::HasKey(KEY_SAVEDATA)) return;
+  if (std::exchange(isRestored, true)) return;
+  if (!SavedData::HasKey(KEY_SAVEDATA)) return;
   const auto keys = Split(SavedData::GetString(KEY_SAVEDATA), ';');
   const auto menu = FoodForAdults();
   for (std::size_t i = 0; i < std::min(keys.size(), foodItemSlots.size()); ++i) {
@@ -88,7 +94,7 @@ void Fridge::RestoreShelves() {
   }
 }
 
-// ---- Somebody runs in it
+// ---- A creature runs in the wheel
 
 bool Fridge::Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) {
   return WheelMachine::Suits(slot, animal, target) && !IsFull();
@@ -96,7 +102,7 @@ bool Fridge::Suits(const nibbets::Slot& slot, const Animal& animal, const std::s
 
 Fridge::Way Fridge::WayInto(const nibbets::Slot& slot) const {
   auto way = WheelMachine::WayInto(slot);
-  way.stepAside = 4;  // not in front of the door
+  way.stepAside = 4;  // creatures get out beside the fridge, not in front of its door
   return way;
 }
 
@@ -106,22 +112,26 @@ void Fridge::InteractQPM(const Stay& stay) {
 }
 
 void Fridge::EndPeriod() {
-  constexpr float kSoon = 0.05f;  // it must not be seen before it arrives
+  // The picture comes a little later than the movement that brings it, otherwise the food shows in its place too early.
+  constexpr float kPictureDelay = 0.05f;
   StopTimer();
   const auto place = std::ranges::find(foodItemSlots, false, &FoodItemSlot::spawnedItem);
   const auto menu = FoodForAdults();
   if (place == foodItemSlots.end() || menu.empty()) return Leave(Runner());
   ShowArrival(static_cast<std::size_t>(place - foodItemSlots.begin()));
   SoundManager::Play(Ref<Transform>(transform), &foodSlotSound);
-  after(kSoon, [this, place = *place, food = Random::choice(menu)->Value] {
+  after(kPictureDelay, [this, place = *place, food = Random::choice(menu)->Value] {
     Fill(*place, food);
     SavedData::SetString(KEY_SAVEDATA, ShelfText());
   });
   const bool hasRoom = std::any_of(place + 1, foodItemSlots.end(), [](auto& later) { return !later->spawnedItem; });
-  hasRoom ? StartPeriod() : Leave(Runner());
+  if (hasRoom)
+    StartPeriod();
+  else
+    Leave(Runner());
 }
 
-// ---- While nobody looked
+// ---- Food made while the game was closed
 
 void Fridge::GiveOfflineCompletedReward(const std::string& animalKey) {
   const auto timer = TimerManager::Instance->GetTimer(_TIMER_KEY);
@@ -137,7 +147,7 @@ void Fridge::GiveOfflineCompletedReward(const std::string& animalKey) {
   }
   SavedData::SetString(KEY_SAVEDATA, ShelfText());
   if (IsFull()) return QPMManager::Instance->ReleaseEntry(animalKey);
-  SetTimer(period);  // that time is paid for
+  SetTimer(period);  // begins a new round, since the time until now has been turned into food
   SetAnimalIntoMachine(animalKey);
 }
 

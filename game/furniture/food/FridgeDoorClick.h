@@ -8,12 +8,12 @@ namespace nibbets {
 
 class Fridge;
 
-// The door of the fridge under the player's finger. While it is open, it is behind the food, and can also be tapped where
-// it has swung to.
+// Lets the player tap the door of the fridge. While the door is open, its closed side lies behind the food, so that the food
+// is touched first, and the swung-out door can be tapped, too.
 class FridgeDoorClick : public Component, public Tappable {
  public:
   Ref<Collider2D> mainCollider, openedDoorCollider;
-  Ref<Fridge> fridge;  // above it
+  Ref<Fridge> fridge;  // on a parent object
 
   void HandleDoorOpening() { SetOpen(true); }
   void HandleDoorClosing() { SetOpen(false); }

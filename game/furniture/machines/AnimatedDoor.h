@@ -12,13 +12,13 @@ class AnimatedDoor : public Component {
   using Callback = std::function<void()>;
 
   Ref<Renderer> closedDoor, openedDoor;  // its front and its back
-  Ref<Renderer> activeDoor;              // which of them can be seen
+  Ref<Renderer> activeDoor;              // the one that is visible
   float startValue = 0;
   float currentValue = 0;  // 0 closed, 1 open
 
-  // Whatever moved it before gives way, and is not told.
+  // Replaces a movement that is still going on, whose callback is then not called.
   void AnimateDoor(float toValue, float time, Callback callback);
-  virtual void UpdateDoorState() = 0;  // shows the present value
+  virtual void UpdateDoorState() = 0;  // shows the door at `currentValue`
 
   void onCreated() override;
   static void describe(Type<AnimatedDoor>& type);

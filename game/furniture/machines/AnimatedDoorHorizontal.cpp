@@ -42,7 +42,7 @@ void AnimatedDoorHorizontal::UpdateDoorState() {
   PlaceEdge(width, rise, shorter);
 }
 
-// At the end that moves. The more it faces the viewer, the wider it is.
+// Puts `doorEdge` at the moving edge of the door. The narrower the door appears, the wider its edge.
 void AnimatedDoorHorizontal::PlaceEdge(float width, float rise, float shorter) {
   if (!doorEdge || !closedDoor) return;
   const float scale = activeDoor->transform->localScale().x, toHinge = meshSize * 0.5f + xOffset;

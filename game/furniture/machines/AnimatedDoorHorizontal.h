@@ -9,9 +9,9 @@ namespace nibbets {
 class AnimatedDoorHorizontal : public AnimatedDoor {
  public:
   int closedDoorPivot = 0, openedDoorPivot = 1;  // on which side of each picture the hinge is, for the material
-  float xOffset = 0;                             // of the hinge from the middle
+  float xOffset = 0;                             // of the hinge from the middle of the door
   float meshSize = 1;                            // the width of the pictures
-  Curve animX, animY, shearY;                    // how wide it is, how far its edge rises, and how much shorter that is
+  Curve animX, animY, shearY;                    // by `currentValue`: the door's width, and how far its moving edge rises and shrinks
   Ref<Renderer> doorEdge;
 
   void UpdateDoorState() override;
@@ -24,7 +24,7 @@ class AnimatedDoorHorizontal : public AnimatedDoor {
   void PlaceEdge(float width, float rise, float shorter);
   void ResetOnSTEnd(const std::string& storyKey);
 
-  glm::vec3 doorEdgePosition{0}, doorEdgeScale{1};  // as content has placed it
+  glm::vec3 doorEdgePosition{0}, doorEdgeScale{1};  // of `doorEdge` in the scene file
   float doorEdgeSnappingOffset = 0;
 };
 

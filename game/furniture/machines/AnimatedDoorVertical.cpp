@@ -9,7 +9,7 @@ void AnimatedDoorVertical::describe(Type<AnimatedDoorVertical>& type) {
   type.base<AnimatedDoor>().field("animX", &D::animX).field("animY", &D::animY).field("shearX", &D::shearX);
 }
 
-// Its curves run from open to closed. Seen from its edge there is nothing of it.
+// The curves run from open (0) to closed (1). At height 0 the viewer looks at the edge of the door, and neither side shows.
 void AnimatedDoorVertical::UpdateDoorState() {
   const float shut = 1 - currentValue;
   const float height = animY.at(shut), side = height < 0 ? -1.0f : 1.0f;

@@ -5,10 +5,10 @@
 
 namespace nibbets {
 
-// A hatch: it turns about a hinge that lies level.
+// A hatch: a door that turns about a horizontal hinge.
 class AnimatedDoorVertical : public AnimatedDoor {
  public:
-  Curve animX, animY, shearX;  // how far its edge moves aside, how high it is, and how much narrower the edge is
+  Curve animX, animY, shearX;  // how far the moving edge shifts aside, how high the door is, and how much narrower the edge is
 
   void UpdateDoorState() override;
   static void describe(Type<AnimatedDoorVertical>& type);

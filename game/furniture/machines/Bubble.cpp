@@ -111,7 +111,8 @@ void Bubble::onFrame() {
 }
 
 void Bubble::Drift(float seconds) {
-  if (initialRisingRemaining > 0 && (initialRisingRemaining -= seconds) > 0) {
+  if (initialRisingRemaining > 0) initialRisingRemaining -= seconds;
+  if (initialRisingRemaining > 0) {
     risingOffset += initialRisingRemaining * seconds;
     initialRisingRemaining -= seconds;
   }
@@ -137,8 +138,9 @@ void Bubble::OnClickStart(glm::vec3) {
 
 void Bubble::EndLifetime() {
   animator->setBool("Explode", true);
-  if (rewardGO) destroy(Ref<SceneObject>(std::exchange(rewardGO, {})->object));
-  if (!std::exchange(bubblePopPlayed, true)) PlaySound(bubblePop);
+  if (const auto reward = std::exchange(rewardGO, {})) destroy(Ref<SceneObject>(reward->object));
+  if (std::exchange(bubblePopPlayed, true)) return;
+  PlaySound(bubblePop);
 }
 
 void Bubble::OnExplosionFinished() {

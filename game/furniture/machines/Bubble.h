@@ -10,15 +10,15 @@
 
 namespace nibbets {
 
-// A soap bubble that drifts and wobbles until it bursts by itself or under a finger. Now and then there is a star in one,
-// for whoever catches it. Its machine blows it up again when it is gone.
+// A soap bubble that drifts and wobbles until it bursts by itself or under a finger. Some bubbles hold a star, which
+// the player gets by tapping them. `BubbleMachine` uses burst bubbles again.
 class Bubble : public Component, public IClickable {
  public:
   Ref<SpriteRenderer> spriteRenderer;
   Ref<Animator> animator;
   Ref<SphereCollider3D> sphereCollider;
 
-  // What one bubble begins with; the variances are the share by which others differ.
+  // Values of a new bubble. A variance of 0.2 makes a value differ by up to a fifth from bubble to bubble.
   float lifetimeVariance = 0.1f;
   float initialLocalScale = 0.55f, scaleVariance = 0.2f, colliderRadiusMultiplier = 1.3f;
   float initialSpeed = 0.75f, speedVariance = 0.2f;
@@ -29,14 +29,14 @@ class Bubble : public Component, public IClickable {
   bool fadeInAnimationEnabled = true, scaleInAnimationEnabled = true;
   float fadeInStartAlphaFrom = 0, fadeInAnimationTime = 1, scaleInAnimationTime = 1;
   glm::vec3 rewardDepthModifier{0, 0, 0.001f};
-  glm::vec2 noRewardDepthRange{0, 0.5f}, withRewardDepthRange{0.51f, 0.7f};  // nearer to the viewer than the machine blows it
+  glm::vec2 noRewardDepthRange{0, 0.5f}, withRewardDepthRange{0.51f, 0.7f};  // how much nearer to the viewer than the machine
   SoundItem bubbleAppears, bubblePop;
 
-  // The impulse, out of the machine, is only felt in the first second after the very first start.
+  // The impulse pushes the bubble away from the machine, only in the first second of its first life.
   void StartLifetime(float lifetimeDuration, float initialRisingLength, bool startingImpulse);
   void SetReward(Ref<SpriteRenderer> rewardGO, const std::string& rewardName);
   void EndLifetime();
-  void OnExplosionFinished();  // the animation tells
+  void OnExplosionFinished();  // called at the end of the animation
 
   bool hasReward() const { return static_cast<bool>(rewardGO); }
   void OnClickStart(glm::vec3 touchPos) override;
@@ -51,7 +51,7 @@ class Bubble : public Component, public IClickable {
   static void describe(Type<Bubble>& type);
 
  private:
-  // A way to and fro.
+  // A regular movement to and fro.
   struct Swing {
     float amplitude = 0, period = 1, angle = 0;  // the angle in degrees
     void Advance(float seconds);
@@ -66,7 +66,7 @@ class Bubble : public Component, public IClickable {
   float opacity = 1;  // of its picture
   float size = 0;
   float lifetimeRemaining = 0;
-  bool hasAttemptedToAnimate = false;  // it is to be seen
+  bool hasAttemptedToAnimate = false;  // `Appear` was called in this life
   bool bubblePopPlayed = false;
   Ref<SoundObject> soundObject;
 
@@ -78,7 +78,7 @@ class Bubble : public Component, public IClickable {
   float m_impulseSpeed = 0, initialImpulseTimer = 0;
   float randomBubbleDepthModifier = 0;
 
-  std::string rewardName;  // a currency
+  std::string rewardName;  // the name of a currency
   Ref<SpriteRenderer> rewardGO;
 };
 

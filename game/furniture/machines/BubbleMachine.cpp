@@ -39,7 +39,7 @@ void BubbleMachine::onFrame() {
   }
 }
 
-// ---- Somebody runs in it
+// ---- A creature runs in the wheel
 
 int BubbleMachine::CalculateTimeForNextItem() const { return (1020 - 60 * QPMSlot.activeAnimal->GetParamValue(SLOW_FAST)) / 16; }
 
@@ -49,7 +49,7 @@ void BubbleMachine::InteractQPM(const Stay& stay) {
 }
 
 void BubbleMachine::EndPeriod() {
-  if (Runner().IsOver()) return;  // gone from the house just now
+  if (Runner().IsOver()) return;  // the runner was destroyed a moment ago
   PayForCycle();
   Leave(Runner());
 }
@@ -107,17 +107,21 @@ void BubbleMachine::SpawnBubble(RewardSpawnedBy rewardSpawnedBy, bool useImpulse
   constexpr float kRises = 0.25f, kUsedRises = 2, kNewRises = 0.75f;  // seconds
   auto bubble = FreeBubble();
   const bool isNew = !bubble;
-  if (isNew) bubblePool.push_back(bubble = instantiate(bubblePrefab, bubblePoolTransform)->get<Bubble>());
+  if (isNew) {
+    bubble = instantiate(bubblePrefab, bubblePoolTransform)->get<Bubble>();
+    bubblePool.push_back(bubble);
+  }
   bubble->object->setActive(true);
   bubble->transform->setPosition(transform->position() + bubbleOffset);
   bubble->StartLifetime(bubbleLifetime, Random::range(kRises, isNew ? kNewRises : kUsedRises), isNew && useImpulse);
-  if (rewardSpawnedBy == RewardSpawnedBy::Pet ? IsPetCoinDue() : IsPlayerCoinDue()) SpawnRewardInsideBubble(*bubble);
+  const bool hasStar = rewardSpawnedBy == RewardSpawnedBy::Pet ? TakePetCoin() : TakePlayerCoin();
+  if (hasStar) SpawnRewardInsideBubble(*bubble);
 }
 
-// ---- Stars in them
+// ---- Stars in bubbles
 
-// The first one of a visit comes soon.
-bool BubbleMachine::IsPetCoinDue() {
+// The very first star comes after a quarter of the usual time.
+bool BubbleMachine::TakePetCoin() {
   constexpr float kFirst = 0.25f;
   const float share = firstPetCoinSpawned ? 1 + Random::range(-petCoinVariance, petCoinVariance) : kFirst;
   if (timeAfterLastPetCoinSpawn <= petCoinTimer * share) return false;
@@ -126,7 +130,7 @@ bool BubbleMachine::IsPetCoinDue() {
   return true;
 }
 
-bool BubbleMachine::IsPlayerCoinDue() {
+bool BubbleMachine::TakePlayerCoin() {
   const bool isLucky = playerCoinSpawnChance >= Random::range(0.0f, 1.0f);
   if (!isLucky || (firstPlayerCoinSpawned && timeAfterLastPlayerCoinSpawn <= playerCoinTimer)) return false;
   firstPlayerCoinSpawned = true;

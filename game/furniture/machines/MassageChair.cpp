@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* kRun = "ActivateQPM";
 constexpr const char* kSit = "ActivateChair";
-constexpr int kLeaning = 1;  // the track on which it gives way below somebody
+constexpr int kSeatTrack = 1;  // the skeleton's track on which the seat moves below its sitter
 constexpr glm::vec4 kWhite{1}, kGrey{0.5f, 0.5f, 0.5f, 1};
 
 }  // namespace
@@ -32,7 +32,7 @@ void MassageChair::onCreated() {
   Offer(kRun, machineSlot);
 }
 
-// Nobody goes on where an earlier visit has ended.
+// Creatures do not return to the chair after a restart, so the timer of their massage ends.
 void MassageChair::onStarted() {
   if (const auto left = TimerManager::Instance->GetTimer(TIMER_KEY)) left->StopTimer(false);
 }
@@ -66,13 +66,17 @@ void MassageChair::ActivateChair(Ref<GrownAnimal> animal, Slot::Completed onComp
 
 void MassageChair::Settle(const Stay& stay) {
   stay.Animal().PlayAnimation("idle/bodyLeftIdle01", true, TrackBody);
-  (IsChair(stay) ? sitter : runner) = stay;
-  if (!IsChair(stay)) return;
+  if (!IsChair(stay)) {
+    runner = stay;
+    return;
+  }
+  sitter = stay;
   sitterWaits = 0;
-  skeletonAnimation->state()->add(kLeaning, "track 1 pet on", false);
+  skeletonAnimation->state()->add(kSeatTrack, "track 1 pet on", false);
 }
 
-// One that is called away while it jumps in would wait here for somebody.
+// An interruption does not stop a creature that still jumps in: it would settle and wait for a partner. So it is interrupted
+// again once it has landed.
 void MassageChair::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   auto* slot = PlaceOf(animal);
   if (slot && !instant && animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Jumping) start(InterruptOnceLanded({this, *slot}));
@@ -88,17 +92,24 @@ Routine MassageChair::InterruptOnceLanded(Stay stay) {
 
 void MassageChair::onFrame() {
   SoloItem::onFrame();
-  activeTimer ? FollowTimer() : Wait();
+  if (activeTimer)
+    FollowTimer();
+  else
+    Wait();
 }
 
-// The one in the chair soon loses patience, the one in the wheel when it is tired or hungry.
+// Starts the massage when both creatures are in their places. Alone, the sitter leaves after `kPatience` seconds, and the
+// runner when it is tired or hungry.
 void MassageChair::Wait() {
   constexpr float kPatience = 10;
   const auto waits = [](const std::optional<Stay>& stay) {
     return IsThere(stay) && stay->Grown().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating;
   };
   if (waits(sitter) && waits(runner)) return Begin();
-  if (waits(sitter) && (sitterWaits += Time::delta()) >= kPatience) return SendAway(sitter);
+  if (waits(sitter)) {
+    sitterWaits += Time::delta();
+    if (sitterWaits >= kPatience) return SendAway(sitter);
+  }
   if (waits(runner) && (runner->Grown().GetNeedValue(ENERGY) == 0 || runner->Grown().GetNeedValue(HUNGER) == 0)) SendAway(runner);
 }
 
@@ -130,7 +141,12 @@ void MassageChair::Finish() {
   const auto sitting = *sitter;
   SendAway(runner);
   TidyUp(sitting);
-  JumpOut(sitting, [this, sitting](bool success) { success ? GiveStar(sitting) : End(sitting, false); });
+  JumpOut(sitting, [this, sitting](bool success) {
+    if (success)
+      GiveStar(sitting);
+    else
+      End(sitting, false);
+  });
 }
 
 void MassageChair::GiveStar(const Stay& stay) {
@@ -146,7 +162,7 @@ void MassageChair::StopCycle() {
   RunOut(skeletonAnimation);
 }
 
-// One of the two goes, and the other one has nothing to stay for.
+// Ends the massage when one of the two creatures leaves, and sends the other one away, too.
 void MassageChair::BreakOff() {
   if (!activeTimer) return;
   StopCycle();
@@ -160,11 +176,14 @@ void MassageChair::SendAway(const std::optional<Stay>& who) {
 
 void MassageChair::TidyUp(const Stay& stay) {
   constexpr float kSoon = 0.5f, kFade = 0.5f;
-  (IsChair(stay) ? sitter : runner).reset();
+  if (IsChair(stay))
+    sitter.reset();
+  else
+    runner.reset();
   BreakOff();
   const auto movements = skeletonAnimation->state();
-  const auto leaning = movements->current(kLeaning);
-  if (IsChair(stay) && leaning) movements->addEmpty(kLeaning, kFade, leaning->trackTime() + kSoon);
+  const auto seat = movements->current(kSeatTrack);
+  if (IsChair(stay) && seat) movements->addEmpty(kSeatTrack, kFade, seat->trackTime() + kSoon);
 }
 
 void MassageChair::End(const Stay& stay, bool success) {

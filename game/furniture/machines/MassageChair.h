@@ -10,8 +10,8 @@
 
 namespace nibbets {
 
-// A chair that kneads whoever sits in it, as long as somebody else runs in its wheel. Each waits for the other one. When it
-// has done, the one in the chair gives a star away.
+// A chair that massages one grown-up while another one runs in its wheel. It starts when both are there. At the end, the
+// creature in the chair drops a star.
 class MassageChair : public SoloItem, public Wheel {
  public:
   static constexpr const char* TIMER_KEY = "Massage_Chair";
@@ -19,7 +19,7 @@ class MassageChair : public SoloItem, public Wheel {
 
   GenericSlot chairSlot;
   nibbets::QPMSlot machineSlot;
-  glm::vec3 chairJumpOutOffset{0}, machineJumpOutOffset{0};  // there those get out who were dropped in
+  glm::vec3 chairJumpOutOffset{0}, machineJumpOutOffset{0};  // where creatures get out that the player has dropped in
   Ref<TextRenderer> timerText;
   CurrencyItem givenCurrency{"bolt"};
 
@@ -57,9 +57,9 @@ class MassageChair : public SoloItem, public Wheel {
   void BreakOff();
   void SendAway(const std::optional<Stay>& who);
 
-  std::optional<Stay> sitter, runner;  // from when they are in their places until they get up
+  std::optional<Stay> sitter, runner;  // from when the creatures are in their places until they get up
   float sitterWaits = 0;               // seconds
-  std::shared_ptr<Timer> activeTimer;  // while it kneads
+  std::shared_ptr<Timer> activeTimer;  // null while no massage is going on
 };
 
 }  // namespace nibbets

@@ -53,9 +53,9 @@ void PiggyBank::OnTap() {
   SoundManager::Play(transform, &machineJump);
 }
 
-// ---- Who takes it
+// ---- A creature takes the pig
 
-// On the floor beside it.
+// The creature stays on the floor beside the pig.
 PiggyBank::Way PiggyBank::WayInto(const nibbets::Slot& slot) const {
   auto way = QPMMachine::WayInto(slot);
   way.stepAside = -slot.positionOffset.x;
@@ -81,7 +81,7 @@ void PiggyBank::InteractQPM(const Stay& stay) {
   PlayFirst(stay);
 }
 
-// ---- What is played with it
+// ---- What the creature does with the pig
 
 void PiggyBank::PlayFirst(const Stay& stay) {
   AnimationSequencer::PlaySequence(&stay.Animal(), firstSequence, stay.WhileOn([this, stay] { PlayNext(stay); }),
@@ -98,7 +98,7 @@ void PiggyBank::OnFirstProgress(const Stay& stay, int set, float progress) {
   if (set == 4 && progress >= 0.5f && isCarried) PutDownBeside(stay.Grown());
 }
 
-// Whatever still fits into the time that is left, and then the end.
+// Plays random sequences as long as one fits into the time that is left, then the final sequence.
 void PiggyBank::PlayNext(const Stay& stay) {
   const auto left = static_cast<float>(timer->GetTimer() ? timer->GetTimer()->GetTimeLeft() : 0);
   std::vector<SequencePointer> fitting;
@@ -113,7 +113,7 @@ void PiggyBank::PlayFinal(const Stay& stay) {
       stay.WhileOn([this, stay, step = std::make_shared<int>(0)](int set, float progress) { OnFinalProgress(stay, *step, set, progress); }));
 }
 
-// One step after the other, whatever a slow frame has skipped.
+// Takes at most one step for each call, in a fixed order, so that a slow frame cannot skip a star.
 void PiggyBank::OnFinalProgress(const Stay& stay, int& step, int set, float progress) {
   const auto hasReached = [&](int wantedSet, float wantedProgress) { return set == wantedSet && progress >= wantedProgress; };
   const bool isCarried = boneFollower->isEnabled();
@@ -156,9 +156,9 @@ void PiggyBank::PutAt(glm::vec3 localPosition) {
   piggyShadow->setEnabled(true);
 }
 
-// ---- What comes out of it
+// ---- Stars
 
-// The game may end between two of them.
+// Saves how many stars have fallen, because the game may end between two of them.
 void PiggyBank::GiveStar(int number) {
   if (number <= SavedData::ReadInt(KEY_GIVEN)) return;
   SpawnReward(static_cast<float>(1 - number));
@@ -178,7 +178,7 @@ void PiggyBank::StopWork() {
   if (const auto running = TimerManager::Instance->GetTimer(TIMER_KEY)) running->StopTimer(false);
   SavedData::DeleteKey(KEY_GIVEN);
   PutBack();
-  if (!QPMSlot.activeAnimal) timer->Hide();  // nobody is going to shake it
+  if (!QPMSlot.activeAnimal) timer->Hide();  // the creature disappeared before the end of its round
 }
 
 void PiggyBank::End(const Stay& stay, bool success) {
@@ -188,7 +188,7 @@ void PiggyBank::End(const Stay& stay, bool success) {
   QPMMachine::End(stay, success);
 }
 
-// Whoever has it lets go of it where it stands.
+// The creature is free at once, even if not `instant`, because it stands on the floor and has nothing to jump out of.
 void PiggyBank::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   if (QPMSlot.activeAnimal == animal) {
     AnimationSequencer::Stop(animal);

@@ -9,8 +9,8 @@
 
 namespace nibbets {
 
-// A pig full of stars. An adult takes it from its stand, carries it about and listens to it for some minutes, and at last
-// shakes three stars out of it.
+// A pig full of stars. An adult takes the pig from its stand, plays with it for some minutes, and at last shakes three stars
+// out of it.
 class PiggyBank : public QPMMachine, public Tappable {
  public:
   static constexpr const char* TIMER_KEY = "PiggyBankTimerKey";
@@ -18,7 +18,7 @@ class PiggyBank : public QPMMachine, public Tappable {
   using SequencePointer = AnimationSequencing::AnimationSequencer::Sequence;
 
   Ref<Animator> animator;
-  Ref<BoneFollower> boneFollower;  // on the pig; keeps it in the paws of whoever carries it
+  Ref<BoneFollower> boneFollower;  // keeps the pig in the paws of the creature that carries it
   Ref<Renderer> piggyShadow;
   Ref<MachineTimer> timer;
   SequencePointer firstSequence, finalSequence;
@@ -29,7 +29,7 @@ class PiggyBank : public QPMMachine, public Tappable {
   int CalculateTimeForNextItem() const;  // seconds
   void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
   void GiveOfflineCompletedReward(const std::string& animalKey) override;
-  void AnimationEndEvent() {}  // of the hop after a tap
+  void AnimationEndEvent() {}  // called at the end of the hop after a tap
   Transform* GetTransform() override { return transform; }
 
   void onCreated() override;

@@ -12,9 +12,10 @@
 namespace nibbets {
 namespace {
 constexpr const char* kRun = "ActivateQPM";
-constexpr float kInFront = 1.5f;  // there creatures get in and out
+constexpr float kInFront = 1.5f;  // creatures get in and out this far in front of the machine
 
-// The last seconds of a round wait until its runner is in again, or it would find the round over and begin another one.
+// Lengthens a round that is nearly over, so that it does not end while its runner still jumps back into the machine: the
+// runner would then begin another round.
 void AwaitRunner(const std::string& timerKey) {
   constexpr int kGetsIn = 5;
   const auto timer = TimerManager::Instance->GetTimer(timerKey);
@@ -42,7 +43,7 @@ void QPMMachine::onFrame() {
   SlotItem::onFrame();
 }
 
-// Somebody took the runner away without a word.
+// Stops the machine if its runner was destroyed, or now uses another thing, without a call of `End`.
 void QPMMachine::MissRunner() {
   const auto runner = QPMSlot.activeAnimal;
   if (!runner.id() || (runner && runner->interactingItem == Ref<ItemBase>(this))) return;
@@ -104,7 +105,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   const auto animal = living ? living->get<GrownAnimal>() : Ref<GrownAnimal>();
   const Ref<ItemBase> self(this);
   if (!animal || animal->interactingItem == self) return;
-  animal->GetInterrupted(true, {});  // it may be on its way to another thing, which keeps a place for it
+  animal->GetInterrupted(true, {});  // the creature may be on its way to another thing, which has reserved a place
   animal->transform->setPosition(Outside(WayInto(QPMSlot)));
   animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());
   AwaitRunner(TimerKey());
@@ -113,7 +114,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
     runner->interactingItem = nullptr;
     runner->animalAI->FinishActionSequence(success);
   });
-  // Somebody else is quicker: it is free to do something else.
+  // Another creature took the place before this one, which is now free to do something else.
   if (animal->interactingItem == self) return;
   animal->animalAI->SetCurrentAction({});
   QPMManager::Instance->ForgetEntry(animalKey);

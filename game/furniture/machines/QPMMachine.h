@@ -8,13 +8,13 @@
 
 namespace nibbets {
 
-// A machine with a place in which an adult creature runs to drive it. It takes one at a time, and takes back those who
-// ran in it before the player left.
+// A machine with a place in which an adult creature runs to drive it, one at a time. A creature that was running when the
+// game was closed goes on afterwards.
 class QPMMachine : public SlotItem, public iQPM {
  public:
   std::string _machineKey;
   bool machineActive = true;
-  CurrencyItem givenCurrency;  // of those that pay for the work
+  CurrencyItem givenCurrency;  // what the machine pays the player, if it pays
   nibbets::QPMSlot QPMSlot;
 
   // Bound to the first object of interest on the machine.
@@ -30,12 +30,12 @@ class QPMMachine : public SlotItem, public iQPM {
   static void describe(Type<QPMMachine>& type);
 
  protected:
-  virtual void InteractQPM(const Stay& stay) = 0;                     // it has arrived, and runs
-  virtual void StopWork() = 0;                                        // it has gone, maybe without a word
-  virtual bool Remembers(bool /*wasDropped*/) const { return true; }  // it goes on running after a restart
-  // The round that was begun before the game was closed, or a new one.
+  virtual void InteractQPM(const Stay& stay) = 0;                     // called when the creature is in its place
+  virtual void StopWork() = 0;                                        // called when the creature has gone, in whatever way
+  virtual bool Remembers(bool /*wasDropped*/) const { return true; }  // whether the creature goes on running after a restart
+  // Continues the timer from before the game was closed, or starts a new one of `length` seconds.
   std::shared_ptr<Timer> ContinueTimer(int length) const;
-  // Its wages, thrown out to the front and aside: from before it, or from anywhere.
+  // Both throw one piece of `givenCurrency` out, to the front and aside: from a point before the machine, or from `from`.
   void SpawnReward(float xOffset) const;
   void DropReward(glm::vec3 from, float xOffset) const;
   bool Suits(const nibbets::Slot& slot, const Animal& animal, const std::string& target) override;

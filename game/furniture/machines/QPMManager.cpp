@@ -17,7 +17,7 @@ void Trace(const std::string& message) { TraceLogging::Log(TraceLogging::LogPrio
 
 }  // namespace
 
-// Before the machines, which make themselves known when they are created, and before the house brings its creatures.
+// `QPMManager` must be created before the machines, which register here, and before the house spawns its creatures.
 void QPMManager::describe(Type<QPMManager>& type) { type.order(Hook::Created, -80); }
 
 void QPMManager::onCreated() {
@@ -31,7 +31,7 @@ void QPMManager::onCreated() {
   }
 }
 
-// ---- Its records
+// ---- Records
 
 void QPMManager::ReadSavedData(const std::string& data) {
   if (data.empty()) return;
@@ -91,7 +91,7 @@ void QPMManager::ForgetEntry(const std::string& animalKey) {
   if (recordedInteractions.erase(animalKey)) WriteSavedData();
 }
 
-// ---- Going on
+// ---- Continuing after a restart or a story
 
 void QPMManager::OnSpawnAnimalCallback(const std::string& animalKey, AnimalManager::AnimalStage) {
   if (recordedInteractions.contains(animalKey)) HandleRecontinuation(animalKey);
@@ -106,7 +106,7 @@ void QPMManager::HandleRecontinuation(const std::string& animalKey) {
   const auto timer = TimerManager::Instance->GetTimer(machine->TimerKey());
   if (!timer) return;
   timer->StartTimer();
-  timer->IsDone();  // asking is what ends it
+  timer->IsDone();  // `IsDone` changes the state of a timer whose time is over
   if (timer->State() == Timer::TimerState::RUNNING) {
     Trace(animalKey + " Restoring To " + machineKey);
     machine->SetAnimalIntoMachine(animalKey);

@@ -8,22 +8,22 @@ namespace nibbets {
 
 class Animal;
 
-// Remembers which creature runs in which machine, also over restarts. When the creature is back in the house, it goes on
-// running, or what it has made meanwhile is handed out. A story may borrow a creature: its machine then waits for it.
+// Saves which creature runs in which machine. When the creature is back in the house after a restart, it goes on running, or
+// the machine hands out what was made meanwhile. A story may borrow a creature: its machine then waits for it.
 class QPMManager : public Component {
  public:
   static constexpr const char* SAVEDATA_KEY = "QPMManagerData";
   static inline Single<QPMManager> Instance;
 
   std::map<std::string, Ref<iQPM>> machineDictionary;
-  std::map<std::string, std::string> recordedInteractions;  // by creature: its machine
-  std::vector<std::string> lockedAnimalKeys;                // borrowed by a story, maybe twice
+  std::map<std::string, std::string> recordedInteractions;  // keys of creatures, and of their machines
+  std::vector<std::string> lockedAnimalKeys;                // creatures that a story has borrowed; the same key may be in it twice
 
   void RegisterQPM(Ref<iQPM> machine);
   void RecordEntry(Ref<iQPM> machine, Ref<Animal> animal);
-  // The run is over: its timer goes too.
+  // Call this when the run is over. It also deletes the timer of the machine.
   void ReleaseEntry(const std::string& animalKey);
-  // The machine could not take the creature back. Whoever runs there now keeps the timer.
+  // For a creature that its machine could not take back. Keeps the timer, which belongs to the creature that runs there now.
   void ForgetEntry(const std::string& animalKey);
   void TryLockAnimal(const std::string& animalKey);
   void OnSpawnAnimalCallback(const std::string& animalKey, AnimalStages::AnimalStage stage);
@@ -33,7 +33,7 @@ class QPMManager : public Component {
   static void describe(Type<QPMManager>& type);
 
  private:
-  Ref<iQPM> MachineOf(const std::string& animalKey) const;  // none when it runs nowhere
+  Ref<iQPM> MachineOf(const std::string& animalKey) const;  // null if the creature runs nowhere
   bool IsLocked(const std::string& animalKey) const;
   void ReadSavedData(const std::string& data);
   void WriteSavedData() const;

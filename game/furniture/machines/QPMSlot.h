@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Where the creature runs that drives a machine.
+// The place in which a creature runs to drive a machine.
 struct QPMSlot : Slot {
   static void describe(Type<QPMSlot>& type) { type.base<Slot>(); }
 };

@@ -7,7 +7,7 @@
 namespace nibbets {
 namespace {
 
-constexpr int kLoading = 9;  // its track
+constexpr int kLoadingTrack = 9;
 
 }  // namespace
 
@@ -27,19 +27,19 @@ void WashingMachine::onCreated() {
   if (int item; SessionData::TryGetInt(WASHED_ITEM_SESSIONDATA_KEY, item)) PutIn(item);
 }
 
-// ---- What is in it
+// ---- Laundry
 
 void WashingMachine::PutIn(int item) {
   skinController->SwapActiveSkin(WASHED_ITEM_SKIN_PREFIX + std::string(item < 10 ? "0" : "") + std::to_string(item));
 }
 
 void WashingMachine::OnTap() {
-  const auto loading = Movements()->current(kLoading);
+  const auto loading = Movements()->current(kLoadingTrack);
   if (QPMSlot.activeAnimal || (loading && !loading->isComplete())) return;
   const int item = Random::range(1, WASHED_ITEM_COUNT);
   SessionData::SetInt(WASHED_ITEM_SESSIONDATA_KEY, item);
   PutIn(item);
-  Movements()->set(kLoading, "track 9 player click", false)->onEvent.add(this, &WashingMachine::TellLoading);
+  Movements()->set(kLoadingTrack, "track 9 player click", false)->onEvent.add(this, &WashingMachine::TellLoading);
 }
 
 void WashingMachine::TellLoading(const SkeletonEvent& event) {
@@ -49,7 +49,7 @@ void WashingMachine::TellLoading(const SkeletonEvent& event) {
   if (event.name == "close") SoundManager::Play(place, &doorCloseSFX);
 }
 
-// ---- Somebody runs in it
+// ---- A creature runs in the wheel
 
 void WashingMachine::InteractQPM(const Stay& stay) {
   StartWheel(stay.Grown());
@@ -58,9 +58,9 @@ void WashingMachine::InteractQPM(const Stay& stay) {
   ContinuePeriod();
 }
 
-// It is done now, whatever may happen to the runner on its way out.
+// Gives the stars before the runner leaves, so that an interruption on its way out cannot cost them.
 void WashingMachine::EndPeriod() {
-  if (Runner().IsOver()) return;  // gone from the house just now
+  if (Runner().IsOver()) return;  // the runner was destroyed a moment ago
   Finish();
   Leave(Runner());
 }
@@ -71,7 +71,7 @@ void WashingMachine::Finish() {
   SessionData::UnsetInt(WASHED_ITEM_SESSIONDATA_KEY);
 }
 
-// Whoever is borrowed by a story begins anew afterwards.
+// Stops the timer, so that a creature that a story has borrowed begins a new round afterwards.
 void WashingMachine::End(const Stay& stay, bool success) {
   if (stay.IsOver()) return;
   StopTimer();

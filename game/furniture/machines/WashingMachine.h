@@ -6,15 +6,15 @@
 
 namespace nibbets {
 
-// Washes for ten minutes as long as an adult runs in its wheel, and pays with three stars. A tap puts something into it that
-// is seen going round; it stays there until it is clean, or the game is closed.
+// Washes for ten minutes as long as an adult runs in its wheel, and pays with three stars. A tap puts an
+// item into it, which is seen going round until it is washed or the game is closed.
 class WashingMachine : public WheelMachine, public Tappable {
  public:
   static constexpr int BASE_MACHINE_TIME = 600;  // seconds
   static constexpr const char* WASHED_ITEM_SESSIONDATA_KEY = "WashingMachineItem";
   static constexpr const char* DEFAULT_SKIN_NAME = "default";
   static constexpr const char* WASHED_ITEM_SKIN_PREFIX = "objects";
-  static constexpr int WASHED_ITEM_COUNT = 5;  // one more than there are
+  static constexpr int WASHED_ITEM_COUNT = 5;  // exclusive upper end of a random range: there are four items
   static constexpr const char* TIMER_KEY = "WashingMachineTimerKey";
 
   SoundItem doorOpenSFX, doorCloseSFX, itemAddSFX, startSFX, activeSFX, endSFX;

@@ -9,14 +9,15 @@ namespace nibbets {
 class GrownAnimal;
 
 // The wheel that a creature turns to drive a thing of the house. It is a part of the thing's skeleton, hums while it turns,
-// and has lamps that glow.
+// and has lamps that show how fast the creature runs.
 class Wheel {
  public:
   SoundItem wheelActive, wheelStopping;
   static void describe(Type<Wheel>& type);
 
  protected:
-  // On which tracks the skeleton shows it, as "track 8 wheel active" and "track 8 wheel off", "track 7 Nibbet power 3".
+  // The tracks of the wheel and of its lamps, and the name of the wheel. They are parts of the names of the movements: "track 8
+  // wheel active", "track 8 wheel off", "track 7 Nibbet power 3".
   struct Look {
     int track;
     std::string name;

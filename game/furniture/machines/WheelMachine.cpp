@@ -6,7 +6,7 @@
 
 namespace nibbets {
 namespace {
-constexpr int kDisplay = 0;  // its track
+constexpr int kDisplayTrack = 0;
 }  // namespace
 
 void WheelMachine::describe(Type<WheelMachine>& type) {
@@ -24,18 +24,18 @@ void WheelMachine::onCreated() {
 
 void WheelMachine::StartWheel(GrownAnimal& runner) {
   runner.PlayAnimation("movement/bodyRightRun01", true, TrackBody);
-  Movements()->add(kDisplay, "track 0 timer up", false);
+  Movements()->add(kDisplayTrack, "track 0 timer up", false);
   Turn(skeletonAnimation, runner);
 }
 
 void WheelMachine::StopQPMAnimation() {
   if (QPMSlot.activeAnimal) return;
-  Movements()->add(kDisplay, "track 0 timer down", false);
+  Movements()->add(kDisplayTrack, "track 0 timer down", false);
   if (textTransform) textTransform->setActive(false);
   RunOut(skeletonAnimation);
 }
 
-// ---- Until the next thing is done
+// ---- The countdown
 
 int WheelMachine::CalculateTimeForNextItem() const {
   constexpr int kWithoutRunner = 15;
@@ -87,7 +87,7 @@ Routine WheelMachine::TimerFor(int length) {
   EndPeriod();
 }
 
-// By the device's clock, also over the time that the game has slept in the background.
+// Reads the time left from the timer instead of counting seconds, so that time in the background counts, too.
 Routine WheelMachine::FollowTimer(std::shared_ptr<Timer> timer) {
   while (const auto left = timer->GetTimeLeft()) {
     ShowTime(static_cast<int>(left));
@@ -110,7 +110,10 @@ void WheelMachine::End(const Stay& stay, bool success) {
   QPMManager::Instance->ReleaseEntry(stay.Animal().animalKey);
   countdown.stop();
   QPMMachine::End(stay, success);
-  success ? StopQPMAnimation() : static_cast<void>(after(kRunsOut, [this] { StopQPMAnimation(); }));
+  if (success)
+    StopQPMAnimation();
+  else
+    after(kRunsOut, [this] { StopQPMAnimation(); });
 }
 
 void WheelMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
@@ -125,7 +128,10 @@ void WheelMachine::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback cal
     if (callback) callback();
     return;
   }
-  if (animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Jumping) return static_cast<void>(start(InterruptOnceLanded(stay, std::move(callback))));
+  if (animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Jumping) {
+    start(InterruptOnceLanded(stay, std::move(callback)));
+    return;
+  }
   auto way = WayInto(QPMSlot);
   way.stepOut = 1;
   way.stepAside = 0;

@@ -25,11 +25,11 @@ class WheelMachine : public QPMMachine, public Wheel {
   void StartWheel(GrownAnimal& runner);
   virtual void StopQPMAnimation();
 
-  // ---- How long somebody runs for what comes out next
+  // ---- A period: the time until the machine has made the next thing
   virtual int CalculateTimeForNextItem() const;  // seconds
   void StartPeriod();
-  void ContinuePeriod();            // the one that this runner began before the game was closed, if there is one
-  void SetTimer(int length) const;  // goes on while the game is closed
+  void ContinuePeriod();            // goes on with the period from before the game was closed, if there is one
+  void SetTimer(int length) const;  // this timer also runs while the game is closed
   void StopTimer() const;
   void CountDown(int length);
   virtual void OnSecond() {}

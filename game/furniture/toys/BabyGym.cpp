@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* kKidPlays = "ActivateKidInteraction";
 constexpr const char* kAdultPlays = "ActivateAdultInteraction";
-constexpr int kMovement = 0;  // the track on which all of it is shown
+constexpr int kTrack = 0;  // the skeleton's track for all movements of the gym
 
 void Silence(Ref<SoundObject>& sound) {
   if (sound) sound->Stop();
@@ -59,12 +59,12 @@ bool BabyGym::Suits(const Slot&, const Animal& animal, const std::string& target
   return target == kAdultPlays ? animal.IsAdult() : animal.IsKid();
 }
 
-// Nobody sits down at an empty mat.
+// Adults only join while a kid is on the mat.
 bool BabyGym::IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const {
   return IsOpen(slot, animal, checkIntent) && (IsFor(slot, kKidPlays) || IsKidInterracting());
 }
 
-// On the floor, whatever height the bone has.
+// Creatures stay on the floor, whatever the height of the place's bone.
 SlotItem::Way BabyGym::WayInto(const Slot& slot) const {
   auto way = SlotItem::WayInto(slot);
   way.point.y = HouseFloor::GetFloorYFromZStatic(way.point.z);
@@ -108,8 +108,10 @@ void BabyGym::Arrive(const Stay& stay, const Act& play) {
     stay.Animal().transform->setPosition(place);
     play(stay);
   });
-  const bool isCarried = stay.IsCarried();
-  isCarried ? stay.Grown().DropInto(place, arrive, Way().dropSpeed) : stay.Grown().WalkTo(place, arrive, true, true, -1);
+  if (stay.IsCarried())
+    stay.Grown().DropInto(place, arrive, Way().dropSpeed);
+  else
+    stay.Grown().WalkTo(place, arrive, true, true, -1);
 }
 
 // ---- Playing
@@ -122,8 +124,13 @@ void BabyGym::PlayAlone(const Stay& stay, int turn) {
   const auto number = std::to_string(toy + 1);
   Show("babyPlay0" + number, *sounds[toy]);
   stay.Animal().PlayAnimation("interactions/bodyFrontBabyPlay0" + number, true, TrackBody);
-  after(TURN_TIME,
-        stay.WhileOn([this, stay, turn] { turn < GUARANTEED_TURNS || Random::range(0, 2) == 1 ? PlayAlone(stay, turn + 1) : End(stay, true); }));
+  after(TURN_TIME, stay.WhileOn([this, stay, turn] {
+    const bool playsOn = turn < GUARANTEED_TURNS || Random::range(0, 2) == 1;
+    if (playsOn)
+      PlayAlone(stay, turn + 1);
+    else
+      End(stay, true);
+  }));
 }
 
 void BabyGym::PlayTogether(const Stay& stay) {
@@ -131,7 +138,7 @@ void BabyGym::PlayTogether(const Stay& stay) {
   after(TURN_TIME, stay.WhileOn([this, stay] { End(stay, true); }));
 }
 
-// The kid may have gone while it came.
+// The kid may have left the mat while the adult was on its way.
 void BabyGym::JoinIn(const Stay& stay) {
   if (!IsKidInterracting()) return End(stay, false);
   stay.Animal().PlayAnimation("interactions/bodyLeftAdultPlay01", true, TrackBody);
@@ -139,13 +146,13 @@ void BabyGym::JoinIn(const Stay& stay) {
 }
 
 void BabyGym::Show(const std::string& movement, SoundItem& sound) {
-  skeletonAnimation->state()->set(kMovement, movement, true);
+  skeletonAnimation->state()->set(kTrack, movement, true);
   Silence(gymPlaySO);
   gymPlaySO = SoundManager::Play(transform, &sound, true);
 }
 
 void BabyGym::Rest() {
-  skeletonAnimation->state()->set(kMovement, "idle01", false);
+  skeletonAnimation->state()->set(kTrack, "idle01", false);
   Silence(gymPlaySO);
   interactionZoneObstacle->setEnabled(false);
 }
@@ -165,13 +172,13 @@ void BabyGym::End(const Stay& stay, bool success) {
   if (partner && partner->activeAnimal) End(Stay(this, *partner), success);
 }
 
-// One that has grown up or was taken away without a word leaves the mat to others, too.
+// A kid that grows up on the mat disappears without a call of `End`; the gym has to come to rest all the same.
 void BabyGym::onFrame() {
   SlotItem::onFrame();
   if (interactionZoneObstacle->isEnabled() && !IsKidInterracting()) Rest();
 }
 
-// Whoever is on the way there is told by the walk.
+// Only the stay of a creature that plays is ended here: an interrupted walk to the gym reports its end by itself.
 void BabyGym::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) {
   auto* place = PlaceOf(animal);
   if (!place || animal->bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Animating) return SlotItem::Interrupt(animal, instant, std::move(callback));
@@ -190,7 +197,7 @@ void BabyGym::InterruptAll(bool instant, const std::string&, Callback callback) 
 
 void BabyGym::OnTap() {
   if (IsKidInterracting()) return;
-  skeletonAnimation->state()->set(kMovement, "player tap", false);
+  skeletonAnimation->state()->set(kTrack, "player tap", false);
   Silence(playerTapSO);
   playerTapSO = SoundManager::Play(transform, &playerTap);
 }

@@ -16,13 +16,13 @@ class BabyGym : public SlotItem, public Tappable {
   static constexpr int GUARANTEED_TURNS = 6;
 
   std::vector<GenericSlot> kidSlots, adultSlots;
-  Ref<NavObstacle> interactionZoneObstacle;  // others walk round the mat while a kid plays
+  Ref<NavObstacle> interactionZoneObstacle;  // makes other creatures walk round the mat while a kid plays
   SoundItem adultPlay01, babyPlay01, babyPlay02, babyPlay03, babyPlay04;
   SoundItem playerTap;
-  SoundItem sunSFX, rocketSFX, planetSFX;  // of the toys, when they are hit
+  SoundItem sunSFX, rocketSFX, planetSFX;  // played when the kid hits these toys
 
   // Bound in content.
-  void ActivateInteraction(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // what suits its age
+  void ActivateInteraction(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // one of the two below, by the creature's age
   void ActivateKidInteraction(Ref<GrownAnimal> kid, Slot::Completed onComplete);
   void ActivateAdultInteraction(Ref<GrownAnimal> adult, Slot::Completed onComplete);
 
@@ -45,7 +45,7 @@ class BabyGym : public SlotItem, public Tappable {
 
  private:
   bool IsKidInterracting() const;
-  GenericSlot* PartnerOf(const Slot& kidPlace);  // the place, whether or not somebody is there
+  GenericSlot* PartnerOf(const Slot& kidPlace);  // the adult's place beside this kid, taken or not
   void Arrive(const Stay& stay, const Act& play);
   void PlayAlone(const Stay& stay, int turn);
   void PlayTogether(const Stay& stay);

@@ -10,7 +10,7 @@ void BallPitAnimalCollider::onCreated() {
   StopFollow();
 }
 
-// Only up and down and to the sides: it stays among the balls.
+// Follows the creature up, down and sideways, but keeps its own depth, so that it stays among the balls.
 void BallPitAnimalCollider::StartFollow(Ref<SkeletonRenderer> animal) {
   boneFollower->skeleton = animal;
   boneFollower->bone = "bodyCenter";

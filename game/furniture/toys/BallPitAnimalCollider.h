@@ -7,10 +7,10 @@
 
 namespace nibbets {
 
-// The body of whoever is in the ball pit, as the balls feel it: it pushes them away without being seen.
+// An invisible collider that moves with the creature in the ball pit and pushes the balls away.
 class BallPitAnimalCollider : public Component {
  public:
-  Ref<Collider3D> collider;  // the one beside it
+  Ref<Collider3D> collider;  // if content names none, the one on the same object
 
   void StartFollow(Ref<SkeletonRenderer> animal);
   void StopFollow();

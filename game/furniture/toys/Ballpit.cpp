@@ -35,7 +35,7 @@ void Ballpit::OnItemHatched(const std::string& key) {
   CreateBalls();
 }
 
-// In rows, one above the other, but none so exactly that it could stay there.
+// Creates the balls in rows above each other. Each is a little askew, so that they fall instead of staying stacked.
 void Ballpit::CreateBalls() {
   constexpr int kInARow = 7;
   constexpr float kApart = 0.425f, kAskew = 0.2f;
@@ -72,7 +72,8 @@ void Ballpit::LetBallsRest() {
   const bool isUsed = std::any_of(ballpitSlots.begin(), ballpitSlots.end(), [](const Slot& place) { return !place.IsEmpty(); });
   calm = isUsed ? 0 : calm + Time::delta();
   const bool rest = calm > kUntilTheyLie;
-  if (rest == std::exchange(ballsRest, rest)) return;
+  if (rest == ballsRest) return;
+  ballsRest = rest;
   for (auto& ball : balls)
     if (ball) ball->object->get<Body3D>()->setEnabled(!rest);
 }
@@ -93,13 +94,13 @@ SlotItem::Way Ballpit::WayInto(const Slot& slot) const {
 
 void Ballpit::ActivateBallpit(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   constexpr int kFewest = 3, kMost = 7;
-  constexpr float kBreath = 0.5f;
+  constexpr float kPause = 0.5f;  // seconds between two bounces
   Receive(FirstPlace(animal, kBounce, false), animal, std::move(onComplete), [this](const Stay& stay) {
     animalCollider->StartFollow(stay.Animal().skeletonAnimation);
     Enter(stay, [this](const Stay& inside) {
       const auto rustle = [this] { SoundManager::Play(transform, &ballSound); };
       rustle();
-      Bounce(inside, Random::range(kFewest, kMost + 1), kBreath, {}, rustle);
+      Bounce(inside, Random::range(kFewest, kMost + 1), kPause, {}, rustle);
     });
   });
 }

@@ -9,17 +9,17 @@
 
 namespace nibbets {
 
-// A pool of balls. Grown-ups hop into it and bounce, and the balls fly. The balls come when it leaves its box.
+// A pool of balls. Grown-ups hop into it and bounce, and the balls fly. The balls are created when the pit leaves its box.
 class Ballpit : public SlotItem {
  public:
   std::vector<BallpitSlot> ballpitSlots;
   int ballCount = 0;
   Ref<SceneObject> ballPrefab;
-  Ref<Transform> ballParent;  // stands where the lowest of them begin
+  Ref<Transform> ballParent;  // stands where the lowest balls begin
   Ref<BallPitAnimalCollider> animalCollider;
-  std::vector<std::shared_ptr<Material>> ballMaterials;  // their colours
+  std::vector<std::shared_ptr<Material>> ballMaterials;  // one is chosen at random for each ball
   std::vector<Ref<Renderer>> balls;
-  SoundItem ballSound;  // when somebody comes down among them
+  SoundItem ballSound;  // played when a creature lands among the balls
 
   void ActivateBallpit(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // bound in content
   bool CanInterrupt(Ref<GrownAnimal>, bool isDrag) override { return isDrag; }
@@ -40,7 +40,7 @@ class Ballpit : public SlotItem {
   void BringBack(Transform& ball) const;
   void LetBallsRest();
 
-  float calm = 0;  // seconds since somebody was among the balls
+  float calm = 0;  // seconds since a creature was among the balls
   bool ballsRest = false;
 };
 

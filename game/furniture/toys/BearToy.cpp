@@ -27,7 +27,7 @@ void BearToy::describe(Type<BearToy>& type) {
 
 bool BearToy::Suits(const Slot&, const Animal& animal, const std::string& target) { return animal.IsAdult() == (target == kPoke); }
 
-// Whoever is dropped on its belly sinks in slowly.
+// A kid that the player drops on the bear's belly sinks in slowly.
 SlotItem::Way BearToy::WayInto(const Slot& slot) const {
   auto way = SlotItem::WayInto(slot);
   if (!slot.bone.empty()) way.dropSpeed = 5;
@@ -46,7 +46,7 @@ void BearToy::ActivatePoke(Ref<GrownAnimal> animal, Slot::Completed onComplete) 
   Receive(FirstPlace(animal, kPoke, false), animal, std::move(onComplete), [this](const Stay& stay) { Poke(stay, 0); });
 }
 
-// The longer it has talked, the sooner it is done.
+// The adult talks to the bear or pokes it. After each turn it is more likely to stop.
 void BearToy::Poke(const Stay& stay, int turn) {
   struct Talk {
     const char *body, *face;

@@ -11,7 +11,7 @@ class BearToy : public PlayThing {
  public:
   std::vector<SleepSlot> sleepSlots;
   std::vector<GenericSlot> pokeSlots;
-  float sleepMultiplier = 1;  // how much longer one sleeps here
+  float sleepMultiplier = 1;  // sleep lasts this many times as long as usual
 
   // Bound in content.
   void ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete);

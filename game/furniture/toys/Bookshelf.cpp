@@ -39,7 +39,7 @@ SlotItem::Way Bookshelf::WayInto(const Slot& place) const {
 
 bool Bookshelf::InvitesCarried() const { return HouseCreatures::Instance->isKidBeingDragged; }
 
-// A refusal is told, too.
+// `Receive` refuses a creature silently; here `onComplete` is called then, too.
 void Bookshelf::Activate(const char* use, Ref<GrownAnimal> animal, Slot::Completed onComplete, const Act& act) {
   auto* place = FirstPlace(animal, use, false);
   if (place) return Receive(place, animal, std::move(onComplete), act);
@@ -62,7 +62,7 @@ void Bookshelf::Hang(const Stay& stay) {
   }));
 }
 
-// One cry with each swing, as long as there is breath for it.
+// Plays one cry after the other, at most one for each swing.
 void Bookshelf::SingWhileSwinging(const Stay& stay, int swings) {
   swingSoundCoroutine.stop();
   if (swings <= 0 || stay.IsOver() || swingingAnimalSounds.empty()) return;
@@ -78,7 +78,7 @@ void Bookshelf::SingWhileSwinging(const Stay& stay, int swings) {
 void Bookshelf::ActivateDusting(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Activate(kDust, animal, std::move(onComplete), [this](const Stay& stay) {
     if (stay.IsCarried() && stay.Place().dropIn) return DropIn(stay, [this](const Stay& there) { Dust(there); });
-    Dust(stay);  // where it stands
+    Dust(stay);
   });
 }
 

@@ -9,12 +9,12 @@
 
 namespace nibbets {
 
-// Kids hang from it and swing, grown-ups dust it.
+// A bookshelf. Kids hang from it and swing, grown-ups dust it.
 class Bookshelf : public PlayThing, public Tappable {
  public:
   GenericSlot slot;
   Ref<Animator> animator;
-  SoundItem jumpSound, landingSound1, landingSound2;  // of what a tap makes hop on it
+  SoundItem jumpSound, landingSound1, landingSound2;  // of the things on the shelf, which hop after a tap
   SoundItem cleaningSound, swingingSound;
   std::vector<SoundItem> swingingAnimalSounds;
 

@@ -8,7 +8,7 @@ namespace nibbets {
 // A lamp that the player switches with a tap, and grown-ups with a poke.
 class Lamp : public SwitchedItem, public Tappable {
  public:
-  std::vector<SoundItem> animalSFXs;  // what they say to it
+  std::vector<SoundItem> animalSFXs;  // one is played when a creature pokes the lamp
 
   Lamp() : SwitchedItem(true, 0.35f) {}
   void ChangeLampState(bool playAnimalSound);

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Where a creature stands to switch a light or a window.
+// The place where a creature stands to switch a lamp or open a window.
 struct LampSlot : Slot {
   std::shared_ptr<Sprite> sprite;
   std::string animationNameOn, animationNameOff;

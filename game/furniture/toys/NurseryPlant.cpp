@@ -22,7 +22,7 @@ void NurseryPlant::onCreated() {
   Offer(kWater, wateringSlots);
 }
 
-// What is no look of its spot is no blossom.
+// A saved number that is no variant of its blossom leaves the spot empty.
 void NurseryPlant::onStarted() {
   PlayThing::onStarted();
   const auto saved = Split(SavedData::GetString(SAVEDATA_KEY, ""), ';');
@@ -43,7 +43,7 @@ void NurseryPlant::describe(Type<NurseryPlant>& type) {
 bool NurseryPlant::Suits(const Slot&, const Animal& animal, const std::string&) { return animal.IsAdult(); }
 bool NurseryPlant::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
-// On the floor beside it.
+// Creatures stand on the floor beside the plant.
 SlotItem::Way NurseryPlant::WayInto(const Slot& slot) const {
   auto way = PlayThing::WayInto(slot);
   const float depth = transform->position().z + slot.positionOffset.z;
@@ -54,7 +54,9 @@ SlotItem::Way NurseryPlant::WayInto(const Slot& slot) const {
 // ---- Blossoms
 
 const std::vector<std::shared_ptr<Sprite>>& NurseryPlant::VariantsOf(int blossomIndex) const {
-  return blossomIndex == 2 ? variantsMiddle : blossomIndex == 1 ? variantsRight : variantsLeft;
+  if (blossomIndex == 1) return variantsRight;
+  if (blossomIndex == 2) return variantsMiddle;
+  return variantsLeft;
 }
 
 void NurseryPlant::ShowBlossom(int blossomIndex, bool shown) {
@@ -92,18 +94,23 @@ void NurseryPlant::SaveData() const {
 void NurseryPlant::ActivateWatering(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kWater, false), animal, std::move(onComplete), [this](const Stay& stay) {
     const bool smells = FirstFreeSpot() == NONE && Random::range(0, 2) == 1;
-    Enter(stay, [this, smells](const Stay& there) { smells ? Smell(there) : Water(there, false); });
+    Enter(stay, [this, smells](const Stay& there) {
+      if (smells)
+        Smell(there);
+      else
+        Water(there, false);
+    });
   });
 }
 
-// A story takes the first place, whoever is there.
+// A story takes the first place, even if another creature is there.
 void NurseryPlant::StorytimeActivateWatering(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   if (wateringSlots.empty()) return Refuse(animal);
   if (!wateringSlots[0].IsEmpty()) End(Stay(this, wateringSlots[0]), false);
   Receive(&wateringSlots[0], animal, std::move(onComplete), [this](const Stay& stay) { Water(stay, true); });
 }
 
-// A full plant loses a blossom first, so that there is something to see.
+// A plant in full bloom loses a blossom first, so that the player sees a new one grow.
 void NurseryPlant::Water(const Stay& stay, bool forStory) {
   auto& adult = stay.Animal();
   adult.ActivateAttachment(forStory ? kCanInStories : kCan);
@@ -122,7 +129,7 @@ void NurseryPlant::Water(const Stay& stay, bool forStory) {
                       stay.WhileOn([this, stay] { End(stay, true); }), grow);
 }
 
-// One in four has to sneeze.
+// After smelling the blossoms, one creature in four sneezes.
 void NurseryPlant::Smell(const Stay& stay) {
   const auto end = stay.WhileOn([this, stay] { End(stay, true); });
   stay.Animal().PlayAnimation("storytime/bodyLeftSniffing01", false, TrackBody, stay.WhileOn([stay, end] {

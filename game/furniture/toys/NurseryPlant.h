@@ -15,9 +15,9 @@ class NurseryPlant : public PlayThing, public Tappable {
   static constexpr const char* SAVEDATA_KEY = "Nursery_Plant_Variants";
   static constexpr float REQUIRED_ANIMATION_PROGRESS = 0.25f;
 
-  // Where a blossom can be: left, right, in the middle.
+  // One of the three spots for a blossom. Their order is left, right, middle.
   struct Blossom {
-    int variant = NONE;  // which of the pictures
+    int variant = NONE;  // index of the picture, or `NONE` without a blossom
     Ref<SpriteRenderer> renderer;
     static void describe(Type<Blossom>& type) { type.field("renderer", &Blossom::renderer); }
   };
@@ -52,7 +52,7 @@ class NurseryPlant : public PlayThing, public Tappable {
  private:
   const std::vector<std::shared_ptr<Sprite>>& VariantsOf(int blossomIndex) const;
   void ShowBlossom(int blossomIndex, bool shown);
-  int FirstFreeSpot() const;  // NONE when all bloom
+  int FirstFreeSpot() const;  // `NONE` if all spots have a blossom
   void Water(const Stay& stay, bool forStory);
   void Smell(const Stay& stay);
   void SaveData() const;

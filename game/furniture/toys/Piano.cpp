@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* kPlay = "ActivatePiano";
 constexpr int kPlaySeconds = 20;
-constexpr float kQuiet = 0.25f;  // beside the music of the house
+constexpr float kQuiet = 0.25f;  // volume of the piano, which plays over the music of the house
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// A grown-up hops onto its seat and plays a tune.
+// A piano. A grown-up hops onto the seat and plays a tune.
 class Piano : public PlayThing {
  public:
   GenericSlot slot;

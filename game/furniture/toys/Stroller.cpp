@@ -24,7 +24,7 @@ void Stroller::StartMoving() {
   PlaySwingAnimation();
 }
 
-// It rolls back to where it stands first.
+// The roll that is going on still plays to its end, which brings the stroller back to its place.
 void Stroller::StopMoving() { animator->setInt(ANIMATION_LOOP_PARAM, 0); }
 
 void Stroller::PlaySwingAnimation() {

@@ -8,13 +8,13 @@ namespace nibbets {
 // A pram. Kids sleep in its basket, and a grown-up at its handle rolls it to and fro a few times. A tap rolls it once.
 class Stroller : public Cradle {
  public:
-  static constexpr const char* ANIMATION_LOOP_PARAM = "MovementLoops";  // how often it has yet to roll to and fro
+  static constexpr const char* ANIMATION_LOOP_PARAM = "MovementLoops";  // how often the stroller still has to roll to and fro
 
   Ref<Transform> parentingTransform;  // the basket
   SoundItem rollSound;
 
   void PlaySwingAnimation();       // the grown-up pushes once
-  void OnAnimationLoopComplete();  // bound in content: at the end of each to and fro
+  void OnAnimationLoopComplete();  // bound in content: called at the end of each roll
 
   static void describe(Type<Stroller>& type);
 

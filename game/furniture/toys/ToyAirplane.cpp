@@ -35,7 +35,7 @@ SlotItem::Way ToyAirplane::WayInto(const Slot& slot) const {
 
 void ToyAirplane::ActivateAirplane(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
   Receive(FirstPlace(animal, kRide, false), animal, std::move(onComplete), [this](const Stay& stay) {
-    inTheAir.erase(&stay.Place());  // the last one there may have grown up on it
+    inTheAir.erase(&stay.Place());  // a kid that grew up on this seat has left its entry behind
     boarding.insert(&stay.Place());
     Enter(stay, [this](const Stay& seated) { Fly(seated); });
   });
@@ -48,14 +48,15 @@ void ToyAirplane::Fly(const Stay& stay) {
   boarding.erase(&stay.Place());
   inTheAir.insert(&stay.Place());
   kid.transform->setParent(planeBodyTransform);
-  kid.transform->setLocalPosition(stay.Place().positionOffset);  // it may have moved on during the jump
+  kid.transform->setLocalPosition(stay.Place().positionOffset);  // the plane may have moved during the jump
   kid.transform->setLocalRotation(glm::quat(1, 0, 0, 0));
   after(2.0f * static_cast<float>(Random::range(kShortest, kLongest + 1)), stay.WhileOn([this, stay] {
     if (IsFlying(stay.Place())) Leave(stay);
   }));
 }
 
-// It flies as long as anybody sits on it, however they got off, and waits on the ground for whoever gets on.
+// The plane flies while a kid sits on it, and stays on the ground while another one gets on. Asked each frame, because kids
+// can also disappear from their seats without a call of `End`.
 void ToyAirplane::onFrame() {
   SlotItem::onFrame();
   const bool flies = std::ranges::any_of(rideSlots, [this](const Slot& seat) { return IsFlying(seat); }) &&
@@ -66,9 +67,9 @@ void ToyAirplane::onFrame() {
   flightSoundObject = flies ? SoundManager::Play(transform, &flightSound, true) : Ref<SoundObject>();
 }
 
-// ---- Off it
+// ---- Getting off
 
-// Upright, wherever the plane is just then.
+// Takes the kid off the plane and sets it upright, because the plane may be tilted.
 void ToyAirplane::TidyUp(const Stay& stay) {
   if (!IsFlying(stay.Place())) return;
   inTheAir.erase(&stay.Place());

@@ -14,7 +14,7 @@ class ToyAirplane : public SlotItem {
  public:
   std::vector<GenericSlot> rideSlots;
   Ref<Animator> animator;
-  Ref<Transform> planeBodyTransform;  // what flies, with whoever sits on it
+  Ref<Transform> planeBodyTransform;  // the part that flies; the kids on it become its children
   SoundItem flightSound;
 
   void ActivateAirplane(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // bound in content
@@ -26,7 +26,7 @@ class ToyAirplane : public SlotItem {
 
  protected:
   bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
-  glm::vec3 PointOf(const Slot& slot) const override { return planeBodyTransform->position() + slot.positionOffset; }  // also in the air
+  glm::vec3 PointOf(const Slot& slot) const override { return planeBodyTransform->position() + slot.positionOffset; }  // of the seat, also in the air
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;
   void TidyUp(const Stay& stay) override;
@@ -39,8 +39,9 @@ class ToyAirplane : public SlotItem {
   void Fly(const Stay& stay);
   void LandAll();
 
-  std::set<const Slot*> inTheAir;  // whoever sits there cannot tell: a finger takes it off the plane before it asks
-  std::set<const Slot*> boarding;  // somebody is on the way into it
+  std::set<const Slot*>
+      inTheAir;  // seats of flying kids; the kid's parent object cannot tell, because it changes as soon as the player picks the kid up
+  std::set<const Slot*> boarding;  // seats into which a kid is getting
   Ref<SoundObject> flightSoundObject;
 };
 
