@@ -71,7 +71,9 @@ void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage)
 // Creatures without a saved place stand in a row beside each other.
 glm::vec3 HouseCreatures::FreeStartingPlace() const {
   auto place = *defaultAnimalSpawnPos;
-  const auto isHere = [&](auto& animal) { return animal.second && glm::distance(animal.second->transform->position(), place) < kDistanceBetweenCreatures; };
+  const auto isHere = [&](auto& animal) {
+    return animal.second && glm::distance(animal.second->transform->position(), place) < kDistanceBetweenCreatures;
+  };
   while (std::any_of(animalList.begin(), animalList.end(), isHere)) place.x += kDistanceBetweenCreatures;
   return place;
 }

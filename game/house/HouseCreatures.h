@@ -20,9 +20,10 @@ class HouseCreatures {
 
   using AnimalStage = AnimalStages::AnimalStage;
   static inline Single<HouseCreatures> Instance;
-  static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;   // raised for each creature while the house is set up: its handler creates the object
+  // Raised for each creature while the house is set up. The handler for that stage of life creates the creature's object.
+  static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;
   static inline StaticEvent<std::string, AnimalStage> OnSpawnAnimal;  // the creature's object has been created and placed
-  static inline Static<int> priority{50};                             // for the next creature's `NavAgent`: creatures yield to those that were spawned before them
+  static inline Static<int> priority{50};  // for the next creature's `NavAgent`: creatures yield to those that were spawned before them
   static inline Static<glm::vec3> defaultAnimalSpawnPos;
 
   Ref<SceneObject> eggTemplate, babyTemplate, kidTemplate, adultTemplate;

@@ -21,7 +21,7 @@ void HouseManager::onCreated() {
   collectablesData = HouseRecords::ReadCollectables(SavedData::GetString(collectableString));
 }
 
-// Also called when the game ends.
+// The engine also calls `onPaused(true)` when the game ends, so the house is saved then, too.
 void HouseManager::onPaused(bool paused) {
   if (!paused || Instance.get() != this) return;
   SaveCollectableItems();

@@ -82,7 +82,7 @@ std::string HouseRecords::Write(const std::vector<CollectibleRecord>& things) {
   return Join(records, "|");
 }
 
-// Records have eight fields; those of older versions end after the fourth to seventh.
+// Records have eight fields. Older versions of the game wrote only the first four to seven.
 std::vector<CollectibleRecord> HouseRecords::ReadCollectables(const std::string& text) {
   std::vector<CollectibleRecord> things;
   for (auto& record : Split(text, '|')) {

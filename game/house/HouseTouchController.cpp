@@ -205,7 +205,9 @@ bool HouseTouchController::StartDrag(TouchInput& touch, Ref<Transform> dragObjec
   originalDragObjectParents[dragObject.id()] = {};
   if (!CameraController::Instance) return true;
   TakeObjectsOffCamera();
-  if (std::exchange(draggingObject, true))
+  const bool isSecondDrag = draggingObject;
+  draggingObject = true;
+  if (isSecondDrag)
     CameraController::Instance->SwapToGroupCam(draggingObjects, true);
   else
     CameraController::Instance->SwapToFollowCam(dragObject, true);
@@ -296,7 +298,8 @@ void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase ph
   if (!*TouchControls::canMoveCamera || scrollTouchOrder.empty() || scrollTouchOrder.back() != finger) return;
   if (!CameraController::Instance || !HouseAreas::Instance || !HouseAreas::Instance->totalAreaConfinerController) return;  // nothing to scroll
   if (phase == TouchPhase::Moved) {
-    CameraController::Instance->LockFollowCamera();  // so that `EndScroll` can return to that camera without a jump
+    // Keeps the follow camera from moving on to the dragged thing as soon as `EndScroll` switches back to that camera.
+    CameraController::Instance->LockFollowCamera();
     TakeObjectsOffCamera();
     CameraController::Instance->SwapToStandardCam(true);
     PutObjectsUnderCamera();

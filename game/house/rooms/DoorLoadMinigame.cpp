@@ -29,7 +29,8 @@ void DoorLoadMinigame::onStarted() {
   HouseController::Instance->RecalculateActiveArea();
   if (!IsNewPlayersDoor()) return;
   ForceHint();
-  HouseController::OnHouseControllerLoad.add(this, &DoorLoadMinigame::LeadNewPlayer);  // `LeadNewPlayer` needs the first creature, which exists by then
+  // `LeadNewPlayer` needs the first creature, which exists only after the house has been set up.
+  HouseController::OnHouseControllerLoad.add(this, &DoorLoadMinigame::LeadNewPlayer);
 }
 
 void DoorLoadMinigame::StoryTimeFinished(const std::string& story) {
