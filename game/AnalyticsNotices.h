@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// From the first scene on, the analytics hear what becomes of the game's stories, creatures and mini-games.
+// Reports to the analytics when stories start and end, and when creatures and mini-games are unlocked.
 void registerAnalyticsNotices();
 
 }  // namespace nibbets

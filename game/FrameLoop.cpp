@@ -31,7 +31,8 @@ void FrameLoop::run(double seconds) {
   }
 }
 
-// A visible window waits for its screen by itself. Hidden or without a screen, the game would run the machine hot.
+// Drawing to a visible window already waits for the screen's next refresh. A hidden window does not, and without this pause the
+// loop would keep a whole processor core busy.
 void FrameLoop::waitForTurn(Clock::time_point frameStart) const {
   if (Clock::now() - frameStart < 4ms) std::this_thread::sleep_until(frameStart + 16ms);
 }

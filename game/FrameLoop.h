@@ -6,12 +6,12 @@
 
 namespace nibbets {
 
-// Gives the engine one frame after the other in real time, until the player leaves or the time is up. A game that the
-// system terminates saves like one that was closed.
+// Runs the engine's frames in real time until the player quits or the time is up. When the system terminates the game, the
+// loop ends normally, so that the game still saves.
 class FrameLoop {
  public:
   explicit FrameLoop(engine::Engine& engine);
-  void run(double seconds);  // infinity: until the player leaves
+  void run(double seconds);  // infinity: until the player quits
 
  private:
   using Clock = std::chrono::steady_clock;

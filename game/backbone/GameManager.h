@@ -24,7 +24,6 @@ class GameManager : public Component {
 
   void onCreated() override;
   void onStarted() override;
-  void onDestroyed() override { Instance.release(this); }
 
  private:
   std::optional<SaveDataContainer<int>> settingsData;

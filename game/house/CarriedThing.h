@@ -6,31 +6,31 @@
 
 namespace nibbets {
 
-// What hangs from the player's finger on its way through the house: a creature, or something to eat. A finger that moves
-// down over the floor pushes it along there, nearer to the viewer; any other lifts it.
+// Moves a creature or a food that the player carries through the house. A finger that moves down over the floor pushes the
+// thing along the floor, nearer to the viewer; any other movement lifts the thing.
 class CarriedThing {
  public:
   static constexpr float kUnlimited = Physics3D::kUnlimited;
-  enum class BelowFloor { Stays, Rises };  // under a finger that is lower than all of the house
+  enum class BelowFloor { Stays, Rises };  // what the thing does while the finger is below the house
 
-  glm::vec3 touchOffset{0};     // from the finger, in pixels
-  glm::vec3 screenSpacePos{0};  // of the finger
-  glm::vec3 lastTouchPos{0};    // the finger's place in the world
+  glm::vec3 touchOffset{0};     // from the finger to the thing, in pixels
+  glm::vec3 screenSpacePos{0};  // the finger on the screen
+  glm::vec3 lastTouchPos{0};    // the finger in the world
   glm::vec3 targetPos{0};
   float dragTargetZ = 0;
-  bool lastDragWasHeight = false;  // lifted, not pushed along the floor
+  bool lastDragWasHeight = false;  // the last movement lifted the thing instead of pushing it along the floor
 
   static glm::vec3 WorldPoint(glm::vec3 screenPoint);
-  static float InReach(float depth);
+  static float InReach(float depth);  // the nearest depth at which things can be carried
 
   void Begin(const Transform& thing, glm::vec3 touchPos, glm::vec3 offset);
   void ChooseTarget(const Transform& thing, glm::vec3 touchPos, TouchPhase phase, float reach, BelowFloor below);
   void SetDepth(float depth) { targetPos.z = dragTargetZ = depth; }
 
-  // The view takes it along when it scrolls.
+  // Makes the thing a child of the active camera, so that it moves along when the view scrolls.
   static void HangFromCamera(Transform& thing);
   void Approach(Transform& thing) const;
-  // Between walls that stand so far from the ends of the open house.
+  // Keeps the thing, which covers `seen`, in the open part of the house and at least `wall` away from its left and right ends.
   static void StayInside(Transform& thing, const Bounds& seen, float wall);
 
  private:

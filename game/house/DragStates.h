@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// What a finger on a strip of things turned out to do: it pulls one out, or moves the strip.
+// What a finger does on a strip of things: it pulls a thing out, or it scrolls the strip. NONE until that is decided.
 enum class DragStates { NONE = 0, DRAGGING_ITEM = 1, DRAGGING_SCROLL = 2 };
 
 }  // namespace nibbets

@@ -37,7 +37,7 @@ Ref<StoryTimeScriptableObject> StoryOf(const std::string& key) {
 
 }  // namespace
 
-// As high as the picture; where that is less than the house, as high as the house.
+// The area over the given range of x. It is as high as the picture, but never lower than the house.
 Bounds HouseAreas::AreaOf(const Range& range, const ConfinerController& area) const {
   constexpr float kShareOfHeight = 0.2525f;
   const auto old = area.Bounds();
@@ -60,7 +60,7 @@ void HouseAreas::RecalculateActiveArea() {
   Range range;
   IncludeReachable(range);
   StopBeforeNextRoom(range);
-  // Never less than one picture around the nursery.
+  // The player can always see one whole picture around the nursery.
   const auto& camera = *Camera::main();
   const float halfPicture = camera.viewportToWorld({0.5f, 0.5f, camera.nearPlane}).x - camera.viewportToWorld({0, 0.5f, camera.nearPlane}).x;
   const float bed = nurseryBed->transform->position().x;
@@ -70,7 +70,7 @@ void HouseAreas::RecalculateActiveArea() {
   activeAreaConfinerController->RebuildConfiner(AreaOf(range, *activeAreaConfinerController));
 }
 
-// What the player has, and the next things that can be opened.
+// Widens the range to everything that the player can use: things, the nearest boxes, babies, doors of mini-games and stories.
 void HouseAreas::IncludeReachable(Range& range) {
   const auto& nurseryBed = HouseCreatures::Instance->nurseryBed;
   for (auto& [tag, item] : ItemManager::Instance->activeItemDict) {
@@ -106,7 +106,7 @@ void HouseAreas::IncludeReachable(Range& range) {
       range.include(story->hintPos.x - CAMERA_CONFINER_ST_HINT_BUFFER_X, story->hintPos.x + CAMERA_CONFINER_ST_HINT_BUFFER_X);
 }
 
-// A room that a playable story is about to open keeps its secret, whatever lies behind it.
+// A room that a playable story opens stays out of view until the story has been told, even if open rooms lie behind it.
 void HouseAreas::StopBeforeNextRoom(Range& range) {
   auto& stories = *StoryTimeManager::Instance;
   for (auto& room : rooms) {
@@ -131,7 +131,7 @@ void HouseAreas::RecalculateTotalArea() {
   if (CameraController::Instance) CameraController::Instance->InvalidateConfinerCaches();
 }
 
-// During a story: the rooms that it is about.
+// While a story plays, the camera may show all open rooms, the room in which the story begins and the room that it opens.
 void HouseAreas::CalculateSTBounds(const std::string& storyKey) {
   const auto story = StoryOf(storyKey);
   Range range;
@@ -156,8 +156,8 @@ void HouseAreas::AddVerticalPadding() {
 
 namespace {
 
-// One that is set down among others makes them stop what they do, and look.
-void InterruptThoseBelow(GrownAnimal& animal, glm::vec3 target) {
+// A creature that the player sets down interrupts the idle creatures at that place.
+void InterruptIdleNeighbours(GrownAnimal& animal, glm::vec3 target) {
   constexpr int kMost = 5;
   const auto box = animal.object->get<BoxCollider3D>();
   if (!box) return;
@@ -171,7 +171,7 @@ void InterruptThoseBelow(GrownAnimal& animal, glm::vec3 target) {
   }
 }
 
-bool IsHeldThere(glm::vec3 target) {
+bool IsCreatureCarriedAbove(glm::vec3 target) {
   constexpr float kAbove = 50;
   constexpr int kMost = 3;
   const auto hits =
@@ -189,7 +189,7 @@ bool IsForKids(const std::string& roomKey) { return roomKey == "Nursery" || room
 bool HouseAreas::CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 target) {
   if (animal->behaviourState == Behaviour::Tutorial) return true;
   if (animal->behaviourState == Behaviour::Manual) {
-    InterruptThoseBelow(*animal, target);
+    InterruptIdleNeighbours(*animal, target);
     return true;
   }
   constexpr float kMargin = 1;
@@ -198,7 +198,7 @@ bool HouseAreas::CheckHouseAreaAccessibility(Ref<GrownAnimal> animal, glm::vec3 
   const auto room = std::find_if(rooms.begin(), rooms.end(), [&](auto& candidate) { return candidate->isActive && candidate->Contains(target.x); });
   if (room == rooms.end()) return false;
   if (dynamic_cast<Kid*>(animal.get()) && !IsForKids((*room)->GetRoomKey())) return false;
-  return !IsHeldThere(target);
+  return !IsCreatureCarriedAbove(target);
 }
 
 }  // namespace nibbets

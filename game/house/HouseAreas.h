@@ -15,7 +15,7 @@ class ItemBase;
 class ItemBox;
 class ObjectOfInterest;
 
-// The rooms of the house with the things in them, and with that how far the player may look around and creatures may walk.
+// Knows the rooms of the house and the things in them, and decides how far the camera may scroll and creatures may walk.
 class HouseAreas {
  public:
   static constexpr float CAMERA_CONFINER_BUFFER_X = 2;
@@ -23,12 +23,12 @@ class HouseAreas {
   static constexpr int BOX_COUNT_AFFECTING_CONFINER = 2;
   static inline Single<HouseAreas> Instance;
 
-  Ref<ActiveAreaConfinerController> activeAreaConfinerController;  // around what the player can reach
-  Ref<ConfinerController> totalAreaConfinerController;             // around all rooms
+  Ref<ActiveAreaConfinerController> activeAreaConfinerController;  // the part of the house that the player can use
+  Ref<ConfinerController> totalAreaConfinerController;             // all rooms
   Ref<SceneObject> itemBoxTemplate, paddingTemplate;
   std::vector<std::shared_ptr<Sprite>> itemBoxSprites;  // by BoxType
 
-  std::vector<Ref<RoomData>> rooms;  // also those that are not shown yet
+  std::vector<Ref<RoomData>> rooms;  // also the rooms that are still hidden
   std::vector<Ref<DoorLoadMinigame>> minigameDoors;
 
   // ---- How far the player may look around
@@ -40,8 +40,8 @@ class HouseAreas {
 
   // ---- Rooms and things
   Ref<RoomData> GetRoomDataOfItem(Ref<ItemBase> item) const;
-  void EnableRoom(const std::string& roomKey);     // it can be seen
-  void SetRoomActive(const std::string& roomKey);  // and belongs to the player
+  void EnableRoom(const std::string& roomKey);     // shows the room
+  void SetRoomActive(const std::string& roomKey);  // shows the room and lets player and creatures use it
   void RegisterMinigameDoor(Ref<DoorLoadMinigame> door);
   Ref<ItemBase> GetItemAtPos(glm::vec3 pos, std::type_index desiredType) const;
   Ref<ObjectOfInterest> GetClosestObjectOfInterest(glm::vec3 targetPos) const;
@@ -55,7 +55,7 @@ class HouseAreas {
   void CalculateSTBounds(const std::string& storyKey);
 
  private:
-  struct Range;  // of x
+  struct Range;  // from the lowest to the highest x
   Bounds AreaOf(const Range& range, const ConfinerController& area) const;
   void IncludeReachable(Range& range);
   void StopBeforeNextRoom(Range& range);

@@ -23,7 +23,7 @@ Ref<Thing> MakeOn(Ref<SceneObject> original) {
 
 }  // namespace
 
-// Kinds that this version does not know stay in the saved list.
+// Records of a kind that this version does not know get no object, but stay in the saved list for newer versions.
 void HouseCollectables::SpawnCollectables() {
   const auto records = HouseManager::Instance->GetCollectablesData();
   for (auto& record : records) {
@@ -57,7 +57,7 @@ Ref<CollectibleReward> HouseCollectables::SpawnCollectableReward(glm::vec3 pos, 
   return reward;
 }
 
-// What is too much stays, but where it was.
+// Food beyond `MOST_FOOD` stays on the floor, but the saved place of the oldest piece is no longer updated.
 void HouseCollectables::ForgetOldFood() {
   if (foodItems.size() > MOST_FOOD) foodItems.erase(foodItems.begin());
 }
@@ -73,7 +73,7 @@ void HouseCollectables::UpdateCollectablesData() {
     if (food && food->GetData()) food->GetData()->position = food->transform->position();
 }
 
-// Each removal also shortens these lists.
+// `RemoveCollectable` takes each thing off these lists, so the loops go through copies.
 void HouseCollectables::DeleteAllCollectables() {
   const auto rewards = collectibleRewards;
   for (auto& reward : rewards) {
@@ -95,7 +95,8 @@ bool HouseCollectables::CheckIfCollectibleExists(const std::string& id) const {
   return std::any_of(collectibleRewards.begin(), collectibleRewards.end(), [&](auto& reward) { return reward && reward->GetData()->id == id; });
 }
 
-// What hides in the house has a name. A new player goes on without having found it.
+// Completes the tutorial's first reward once no reward is left on the floor. Rewards with an `id` come from hiding places and do
+// not count: a new player need not find them.
 void HouseCollectables::CheckForIntroCurrency() {
   if (CheckIfCollectibleExists("")) return;
   OnIntroCurrencyPickedUp();

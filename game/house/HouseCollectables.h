@@ -8,14 +8,14 @@ namespace nibbets {
 class CollectibleReward;
 class Food;
 
-// What lies on the floor of the house until somebody takes it: rewards, stars and food.
+// Keeps the rewards, stars and food that lie on the floor of the house until they are picked up or eaten.
 class HouseCollectables {
  public:
   static constexpr const char* analytics_EggCurrencyKey = "egg";
-  static constexpr std::size_t MOST_FOOD = 100;  // pieces whose places are kept up to date
+  static constexpr std::size_t MOST_FOOD = 100;  // pieces of food whose saved places are kept up to date
   static inline Single<HouseCollectables> Instance;
   static inline StaticEvent<> OnCollectiblesSpawned;
-  static inline StaticEvent<> OnIntroCurrencyPickedUp;  // no reward lies on the floor any more
+  static inline StaticEvent<> OnIntroCurrencyPickedUp;  // no reward is left on the floor, apart from hidden ones
 
   CurrencyItem rewardCurrency{"reward"}, rewardStarCurrency{"star"};
   Ref<SceneObject> collectableTemplate, foodTemplate;

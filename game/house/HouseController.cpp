@@ -85,7 +85,7 @@ void HouseController::PreparePetsCollectionHint() {
 
 // ---- The first run
 
-// The new player is given an egg, which fills the picture at once.
+// Gives a new player the first egg and opens its hatching view at once.
 void HouseController::PlayStartAnimation() {
   Log::info("Playing start animation  house:" + object->name);
   UIManager::Instance->ShowUI(false, false);
@@ -97,7 +97,7 @@ void HouseController::PlayStartAnimation() {
   for (int i = 0; babyFoodMachine && i < kFirstBottles; ++i) babyFoodMachine->GiveReward();
 }
 
-// The first stars pay for the first box. Whoever left before picking them up finds them again.
+// Drops the first creature's stars again if the player closed the game before picking them up: they pay for the first box.
 void HouseController::DropStartingCollectables() {
   if (TutorialManager::Instance->tutorialStage > TutorialManager::HatchFirstEgg || CheckIfCollectibleExists("")) return;
   const auto first = GetAnimalObject(FirstAnimalKey);
@@ -107,7 +107,7 @@ void HouseController::DropStartingCollectables() {
   AnimalManager::Instance->SpawnCollectables({place.x, GetFloorYFromZStatic(depth) + 0.5f, depth}, FirstAnimalKey);
 }
 
-// ---- The end of the game: everybody has grown up, all stories are told and all boxes are open
+// ---- The end of the game: no eggs or babies are left, all stories are told and all boxes are open
 
 void HouseController::CheckForCompletedGame() {
   for (auto& row : AnimalManager::Instance->data->animalDict)
@@ -122,7 +122,7 @@ void HouseController::CheckForCompletedGame() {
   AnalyticsWrapper::TrackEventOnce("Completed The Game", "Completed The Game");
 }
 
-// ---- Hints on free places, which are used again and again
+// ---- Hints on free places, kept in a pool
 
 Ref<SlotHint> HouseController::SpawnNewHint() {
   const auto made = slotHintTemplate ? instantiate(slotHintTemplate, transform) : Ref<SceneObject>();

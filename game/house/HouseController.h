@@ -13,8 +13,8 @@ class PetsCollectionHint;
 class PetsCollectionUI;
 class SlotHint;
 
-// Leads the house: sets it up when the player comes in, and brings its parts together when something changes. Whoever
-// needs only one of them includes that one, and finds it by its own `Instance`.
+// Sets the house up when its scene starts, and updates its parts when something changes. Code that needs only one part
+// includes the header of that base class and uses its `Instance`.
 class HouseController : public Component, public HouseFloor, public HouseCreatures, public HouseAreas, public HouseCollectables {
  public:
   static constexpr int ITEM_HINT_INITIAL_SPAWN_COUNT = 3;
@@ -28,7 +28,7 @@ class HouseController : public Component, public HouseFloor, public HouseCreatur
   Ref<PetsCollectionUI> petsCollectionUI;
   Ref<JumperDropEventSO> openedHouseEventSO, purchasedItemEventSO;
   float Y_POS_MULTIPLIER = 0.36397025f;
-  glm::vec3 firstAnimalPlace{-48.56f, Y_POS_MULTIPLIER * -0.812f, -2.22f};  // becomes defaultAnimalSpawnPos; lies in a room that is always open
+  glm::vec3 firstAnimalPlace{-48.56f, Y_POS_MULTIPLIER * -0.812f, -2.22f};  // becomes `defaultAnimalSpawnPos`; must lie in a room that is always open
 
   float GetFloorYFromZ(float zPos) const { return zPos * Y_POS_MULTIPLIER; }
   void CheckForCompletedGame();

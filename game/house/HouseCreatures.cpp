@@ -20,9 +20,9 @@
 namespace nibbets {
 namespace {
 
-constexpr float kApart = 1.8f;
+constexpr float kDistanceBetweenCreatures = 1.8f;
 
-// A story may have led somebody into a room that it has not opened in the end.
+// A creature's saved place can be in a closed room: when a story is left early, the room that it was to open stays closed.
 bool IsInClosedRoom(float x) {
   const auto& rooms = HouseAreas::Instance->rooms;
   return std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return !room->isActive && room->Contains(x); });
@@ -30,11 +30,11 @@ bool IsInClosedRoom(float x) {
 
 }  // namespace
 
-// It is only ever written by those who have played.
+// The value is first written after the first egg has hatched, so a damaged value also means that the player has played before.
 bool HouseCreatures::IsFirstTimePlaying() { return SavedData::ReadInt(FIRST_TIME_PLAYING_STRING, 1, 0) == 1; }
 
-// Not the first one on the first run: its egg is about to be handed out. Later the house is never without it; when its
-// record is damaged, it begins again.
+// On the first run the first creature is left out, because `HouseController::PlayStartAnimation` hands out its egg. On later runs
+// a first creature with a damaged record starts again as an egg, since the game cannot go on without it.
 void HouseCreatures::LoadAnimals() {
   for (auto& row : AnimalManager::Instance->data->animalDict) {
     if (row.Key == FirstAnimalKey && IsFirstTimePlaying()) continue;
@@ -46,13 +46,13 @@ void HouseCreatures::LoadAnimals() {
     AnimalManager::Instance->UnlockAnimal(first, AnimalManager::Egg);
 }
 
-// Eggs and babies are placed by the nursery.
+// Places kids and adults; `NurseryBed` places eggs and babies.
 void HouseCreatures::OnLoadAnimalHouse(const std::string& animalKey, AnimalStage stage) {
   if (stage == AnimalManager::Kid || stage == AnimalManager::Adult) PlaceSaved(animalKey, stage);
   OnSpawnAnimal(animalKey, stage);
 }
 
-// A new creature writes its own needs over the saved ones, so these are taken before.
+// Spawning a creature overwrites its saved needs, so they are copied first.
 void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage) {
   const auto record = HouseManager::Instance->GetAnimalHouseData(animalKey);
   const auto needs = record && record->savedNeeds ? *record->savedNeeds : std::vector<AnimalNeedKVP>();
@@ -63,20 +63,22 @@ void HouseCreatures::PlaceSaved(const std::string& animalKey, AnimalStage stage)
   const auto grown = animal ? animal->object->get<GrownAnimal>() : Ref<GrownAnimal>();
   if (!grown) return;
   const auto kid = grown.as<Kid>();
-  const bool isRested = kid && kid->HasSleptWhileAway();  // its energy was saved before that sleep
+  const bool isRested = kid && kid->HasSleptWhileAway();  // the saved energy is from before that sleep
   for (auto& need : needs)
     if (need.need != ENERGY || !isRested) grown->SetNeedValue(need.need, need.value);
 }
 
-// Whoever has no place yet stands beside the others, not on top of them.
+// Creatures without a saved place stand in a row beside each other.
 glm::vec3 HouseCreatures::FreeStartingPlace() const {
   auto place = *defaultAnimalSpawnPos;
-  const auto isHere = [&](auto& animal) { return animal.second && glm::distance(animal.second->transform->position(), place) < kApart; };
-  while (std::any_of(animalList.begin(), animalList.end(), isHere)) place.x += kApart;
+  const auto isHere = [&](auto& animal) {
+    return animal.second && glm::distance(animal.second->transform->position(), place) < kDistanceBetweenCreatures;
+  };
+  while (std::any_of(animalList.begin(), animalList.end(), isHere)) place.x += kDistanceBetweenCreatures;
   return place;
 }
 
-// ---- Their objects
+// ---- The creatures' objects
 
 Ref<SceneObject> HouseCreatures::GetAnimalObject(const std::string& animalKey) const {
   const auto found = animalList.find(animalKey);
@@ -150,7 +152,7 @@ bool HouseCreatures::IsMilkMachineUnlocked() const {
   return machine && machine->object->isActiveInHierarchy();
 }
 
-// ---- Carried creatures. When one is let go, the touch handler looks at those that are left.
+// ---- Carried creatures. `HouseTouchController::UpdateDragFlags` corrects the flags when a creature is let go.
 
 void HouseCreatures::TrackAnimalDrag(Ref<GrownAnimal> animal) {
   draggedAnimals.push_back(animal);
@@ -159,7 +161,10 @@ void HouseCreatures::TrackAnimalDrag(Ref<GrownAnimal> animal) {
     isAdultBeingDragged = true;
   else if (dynamic_cast<Kid*>(animal.get()))
     isKidBeingDragged = true;
-  (animal->animalType == AnimalData::Bird ? isBirdBeingDragged : isAnimalBeingDragged) = true;
+  if (animal->animalType == AnimalData::Bird)
+    isBirdBeingDragged = true;
+  else
+    isAnimalBeingDragged = true;
 }
 
 bool HouseCreatures::DraggedAnimalsWantToSleep() const {

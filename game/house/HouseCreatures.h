@@ -11,8 +11,8 @@ class BabyFoodMachine;
 class GrownAnimal;
 class NurseryBed;
 
-// The creatures of the house, one object for each, of its present age: where they come from, what looks after the small
-// ones, and which of them the player carries.
+// Creates and keeps the creatures of the house. Each has one object, which is replaced when the creature grows up. Also knows
+// the furniture for babies, and which creatures the player carries.
 class HouseCreatures {
  public:
   static constexpr const char* FirstAnimalKey = "cat";
@@ -20,9 +20,10 @@ class HouseCreatures {
 
   using AnimalStage = AnimalStages::AnimalStage;
   static inline Single<HouseCreatures> Instance;
-  static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;   // the house is set up: whoever places it, do so now
-  static inline StaticEvent<std::string, AnimalStage> OnSpawnAnimal;  // it has its place
-  static inline Static<int> priority{50};                             // of the next creature that walks; nobody yields to a younger one
+  // Raised for each creature while the house is set up. The handler for that stage of life creates the creature's object.
+  static inline StaticEvent<std::string, AnimalStage> OnLoadAnimal;
+  static inline StaticEvent<std::string, AnimalStage> OnSpawnAnimal;  // the creature's object has been created and placed
+  static inline Static<int> priority{50};  // for the next creature's `NavAgent`: creatures yield to those that were spawned before them
   static inline Static<glm::vec3> defaultAnimalSpawnPos;
 
   Ref<SceneObject> eggTemplate, babyTemplate, kidTemplate, adultTemplate;
@@ -42,7 +43,7 @@ class HouseCreatures {
   Ref<Animal> SpawnAdult(const std::string& animalKey, glm::vec3 pos);
   Ref<Animal> SpawnAnimal(const std::string& name, AnimalStage stage, glm::vec3 pos);
 
-  // ---- Those that the player carries, and of what kinds they are
+  // ---- The creatures that the player carries, and their kinds
   std::vector<Ref<GrownAnimal>> draggedAnimals;
   bool isNibbetBeingDragged = false;
   bool isKidBeingDragged = false;

@@ -21,18 +21,13 @@ void HouseManager::onCreated() {
   collectablesData = HouseRecords::ReadCollectables(SavedData::GetString(collectableString));
 }
 
+// The engine also calls `onPaused(true)` when the game ends, so the house is saved then, too.
 void HouseManager::onPaused(bool paused) {
   if (!paused || Instance.get() != this) return;
   SaveCollectableItems();
   RememberWalkers();
   SaveAnimalsData();
   SavedData::Save();
-}
-
-// A duplicate knows nothing, and must not save that.
-void HouseManager::onDestroyed() {
-  if (Instance.get() == this) SaveAnimalsData();
-  Instance.release(this);
 }
 
 // ---- Creatures
@@ -66,7 +61,7 @@ void HouseManager::onStarted() {
   if (SceneTransitionManager::Instance) SceneTransitionManager::Instance->OnSceneBlackOut.add(this, &HouseManager::OnSceneCovered);
 }
 
-// Creatures are noted down whenever they begin or end something, but may stroll far in between.
+// Creatures save their own place when they begin or end an activity, but may have walked far since then.
 void HouseManager::RememberWalkers() {
   if (!HouseCreatures::Instance) return;
   for (auto& [key, object] : HouseCreatures::Instance->animalList)
@@ -75,7 +70,7 @@ void HouseManager::RememberWalkers() {
 
 void HouseManager::SaveAnimalsData() { SavedData::SetString(AnimalString, HouseRecords::Write(animalsData)); }
 
-// ---- The floor
+// ---- Things on the floor
 
 void HouseManager::AddCollectable(Ref<ICollectable> collectable) { AddOnce(collectablesData, collectable->GetData()); }
 

@@ -5,18 +5,18 @@
 
 namespace nibbets {
 
-// Remembers where the creatures of the house are and what lies on its floor, also while the player is elsewhere, and
-// saves it when the game is put away.
+// Remembers where the creatures of the house are and what lies on its floor, also while the player is in other scenes, and
+// saves both when the game pauses or ends.
 class HouseManager : public Component {
  public:
   static constexpr const char* AnimalString = "Animal_House_Data";
   static constexpr const char* collectableString = "GroundCollectables";
   static inline Single<HouseManager> Instance;
 
-  std::vector<CollectibleRecord> collectablesData;  // what lies on the floor; the things themselves hold the same records
+  std::vector<CollectibleRecord> collectablesData;  // one for each thing on the floor, which shares the record
 
-  std::shared_ptr<AnimalHouseData> GetAnimalHouseData(const std::string& animalKey) const;  // none when there is none
-  void AddAnimalHouseData(const std::string& animalKey);                                    // a grown creature's
+  std::shared_ptr<AnimalHouseData> GetAnimalHouseData(const std::string& animalKey) const;  // null for creatures without a record
+  void AddAnimalHouseData(const std::string& animalKey);                                    // for kids and adults
   void AddBabyAnimalHouseData(const std::string& animalKey);
 
   void AddCollectable(Ref<ICollectable> collectable);
@@ -27,11 +27,10 @@ class HouseManager : public Component {
   void onCreated() override;
   void onStarted() override;
   void onPaused(bool paused) override;
-  void onDestroyed() override;
 
  private:
   void SaveAnimalsData();
-  void OnSceneCovered(const std::string&) { RememberWalkers(); }  // the player leaves the house
+  void OnSceneCovered(const std::string&) { RememberWalkers(); }  // last chance before a scene change destroys the creatures
   void RememberWalkers();
   void Remember(const std::string& animalKey, glm::vec3 position, const AnimalNeeds& needs);
 

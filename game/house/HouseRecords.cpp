@@ -8,7 +8,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-// The others still load.
+// A damaged record is left out with this warning; the other records still load.
 void TellUnreadable(const std::string& record) {
   if (!record.empty()) Log::warning("A saved record of the house cannot be read: " + record);
 }
@@ -19,7 +19,7 @@ std::string Write(std::initializer_list<float> numbers) {
   return text + ")";
 }
 
-// Empty when a number is missing or none.
+// Returns an empty list when a number is missing or cannot be read.
 std::vector<float> ReadPosition(const std::string& text, std::size_t count) {
   const auto open = text.find('('), close = text.find(')');
   if (open == std::string::npos || close == std::string::npos || close < open) return {};
@@ -82,7 +82,7 @@ std::string HouseRecords::Write(const std::vector<CollectibleRecord>& things) {
   return Join(records, "|");
 }
 
-// Older saves have four to seven fields.
+// Records have eight fields. Older versions of the game wrote only the first four to seven.
 std::vector<CollectibleRecord> HouseRecords::ReadCollectables(const std::string& text) {
   std::vector<CollectibleRecord> things;
   for (auto& record : Split(text, '|')) {

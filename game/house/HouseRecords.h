@@ -8,7 +8,7 @@
 
 namespace nibbets {
 
-// The texts in which the house is saved: records between bars, their fields between semicolons.
+// Writes and reads the texts in which the house is saved: records separated by `|`, with fields separated by `;`.
 class HouseRecords {
  public:
   using Animals = std::vector<std::pair<std::string, std::shared_ptr<AnimalHouseData>>>;

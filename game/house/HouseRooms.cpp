@@ -6,7 +6,7 @@
 #include "game/house/things/ItemBox.h"
 #include "game/house/things/ItemManager.h"
 
-// The rooms of the house, and the things in them.
+// The part of `HouseAreas` that deals with single rooms and things.
 namespace nibbets {
 
 void HouseAreas::EnableRoom(const std::string& roomKey) {
@@ -17,8 +17,11 @@ void HouseAreas::EnableRoom(const std::string& roomKey) {
 void HouseAreas::SetRoomActive(const std::string& roomKey) {
   EnableRoom(roomKey);
   bool isNew = false;
-  for (auto& room : rooms)
-    if (room->GetRoomKey() == roomKey) isNew |= !std::exchange(room->isActive, true);
+  for (auto& room : rooms) {
+    if (room->GetRoomKey() != roomKey || room->isActive) continue;
+    room->isActive = true;
+    isNew = true;
+  }
   if (isNew) RecalculateActiveArea();
 }
 

@@ -28,14 +28,14 @@ bool IsOverInterface(glm::vec2 screenPoint) {
   return references && references->eventSystem && !references->eventSystem->elementsUnder(screenPoint).empty();
 }
 
-// What a finger touches may open a window, and then all fingers are forgotten.
+// False once `TouchControls` has forgotten this touch, which happens when the touched thing opens a window.
 bool IsTracked(const TouchInput& touch) {
   const auto& touches = TouchControls::Instance->activeTouches;
   const auto found = touches.find(touch.touch.finger);
   return found != touches.end() && found->second.get() == &touch;
 }
 
-bool IsHeld(const Ref<Transform>& object) {
+bool IsDraggedByFinger(const Ref<Transform>& object) {
   const auto& touches = TouchControls::Instance->activeTouches;
   return std::any_of(touches.begin(), touches.end(), [&](auto& entry) {
     const auto& [finger, touch] = entry;
@@ -61,12 +61,13 @@ HouseTouchController::Hits HouseTouchController::FlatHits(glm::vec2 screenPoint,
   return hits;
 }
 
-// The nearest thing that can be carried wins. Of those that can be tapped in front of it, the one that asks most.
+// Chooses the nearest draggable thing under the finger, and among the clickable things up to there the one with the best
+// (lowest) priority.
 void HouseTouchController::ChooseObjects(TouchInput& touch) {
   auto hits = SolidHits(touch.touch.position);
   const auto flat = FlatHits(touch.touch.position, kAllButBackground);
   hits.insert(hits.end(), flat.begin(), flat.end());
-  // What lies there to be picked up is drawn over everything, however far behind it is.
+  // Rewards are drawn in front of everything else, so they are also hit first.
   const auto depth = [](const Ref<Transform>& hit) { return hit->object->get<CollectibleReward>() ? kRayStart : hit->position().z; };
   std::stable_sort(hits.begin(), hits.end(), [&](auto& a, auto& b) { return depth(a) < depth(b); });
 
@@ -81,14 +82,15 @@ void HouseTouchController::ChooseObjects(TouchInput& touch) {
   }
 }
 
-// Some windows make the dispatcher forget all fingers without a word. What those held is let go of with the next one.
+// Some windows make `TouchControls` forget all touches without `TouchEnd`. Things that were being dragged then are let go when
+// the next touch begins.
 void HouseTouchController::ForgetLostTouches(const TouchInput& beginning) {
   const int finger = beginning.touch.finger;
   std::erase_if(scrollTouchOrder, [&](int other) { return other == finger || !TouchControls::Instance->activeTouches.contains(other); });
   if (lastPosFingerID == finger) lastPosFingerID = -1;
   const auto objects = draggingObjects;
   for (auto& object : objects) {
-    if (object && IsHeld(object)) continue;
+    if (object && IsDraggedByFinger(object)) continue;
     TouchInput lost(object ? Touch{finger, glm::vec2(Camera::main()->worldToScreen(object->position()))} : beginning.touch);
     if (object) lost.dragObject = object->object->get<IDraggable>();
     EndDrag(lost, true);
@@ -108,7 +110,7 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
 }
 
 void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
-  if (touch.type == TOUCH_TYPE::OBJECT_DRAG && !touch.dragObject) {  // it has grown up in the player's hand, or was eaten
+  if (touch.type == TOUCH_TYPE::OBJECT_DRAG && !touch.dragObject) {  // the dragged creature has grown up, or the dragged food was eaten
     EndDrag(touch, true);
     touch.type = TOUCH_TYPE::NONE;
   }
@@ -159,7 +161,7 @@ void HouseTouchController::ClickBecomesMovement(TouchInput& touch) {
   if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), touch.touch.finger) == scrollTouchOrder.end()) StartScroll(touch);
 }
 
-// A creature may have walked away meanwhile; food is picked up all the same.
+// A creature may have walked out from under the finger and then stays where it is. Food is always picked up.
 bool HouseTouchController::IsStillUnderFinger(const TouchInput& touch) const {
   const Ref<Transform> wanted = touch.dragObject->GetTransform();
   if (wanted->object->get<Food>()) return true;
@@ -203,7 +205,9 @@ bool HouseTouchController::StartDrag(TouchInput& touch, Ref<Transform> dragObjec
   originalDragObjectParents[dragObject.id()] = {};
   if (!CameraController::Instance) return true;
   TakeObjectsOffCamera();
-  if (std::exchange(draggingObject, true))
+  const bool isSecondDrag = draggingObject;
+  draggingObject = true;
+  if (isSecondDrag)
     CameraController::Instance->SwapToGroupCam(draggingObjects, true);
   else
     CameraController::Instance->SwapToFollowCam(dragObject, true);
@@ -219,7 +223,10 @@ void HouseTouchController::EndDrag(TouchInput& touch, bool cancel) {
       object->setParent(parent->second);
       originalDragObjectParents.erase(parent);
     }
-    cancel ? touch.dragObject->OnDragCanceled(touch.Position()) : touch.dragObject->OnDragEnd(touch.Position());
+    if (cancel)
+      touch.dragObject->OnDragCanceled(touch.Position());
+    else
+      touch.dragObject->OnDragEnd(touch.Position());
     std::erase(draggingObjects, object);
     if (CameraController::Instance) CameraController::Instance->RemoveFromFollowGroup(object);
   }
@@ -271,7 +278,7 @@ void HouseTouchController::AssignDragObjectToTouch(TouchInput& touch, Ref<Transf
   EndScroll(touch, true);
 }
 
-// ---- Pushing the house along
+// ---- Scrolling the house
 
 void HouseTouchController::ChangeTouchToCameraScroll(TouchInput& touch) {
   draggingCamera = true;
@@ -291,7 +298,8 @@ void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase ph
   if (!*TouchControls::canMoveCamera || scrollTouchOrder.empty() || scrollTouchOrder.back() != finger) return;
   if (!CameraController::Instance || !HouseAreas::Instance || !HouseAreas::Instance->totalAreaConfinerController) return;  // nothing to scroll
   if (phase == TouchPhase::Moved) {
-    CameraController::Instance->LockFollowCamera();  // before it gives way: it must not run off again when it comes back
+    // Keeps the follow camera from moving on to the dragged thing as soon as `EndScroll` switches back to that camera.
+    CameraController::Instance->LockFollowCamera();
     TakeObjectsOffCamera();
     CameraController::Instance->SwapToStandardCam(true);
     PutObjectsUnderCamera();
@@ -310,7 +318,7 @@ void HouseTouchController::MoveCamera(const TouchInput& touch) {
   const float half = main->size * main->aspect();
   const auto camera = CameraController::Instance->Brain()->active();
   auto place = camera->transform->position();
-  // Where the house is narrower than the picture, its left edge holds.
+  // When the house is narrower than the picture, its left edge stays at the left edge of the picture.
   place.x = std::max(std::min(place.x + posDelta.x, area.upper.x - half), area.lower.x + half);
   camera->transform->setPosition(place);
   lastPos = touch.touch.position;

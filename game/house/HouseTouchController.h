@@ -7,13 +7,13 @@
 
 namespace nibbets {
 
-// What fingers do in the house: tap things, pick them up and carry them about, or push the house along. The camera goes
-// after whatever is carried.
+// Handles the fingers in the house: they tap things, drag them about, or scroll the house. The camera follows the dragged
+// things.
 class HouseTouchController : public ISceneTouchController {
  public:
   static constexpr int RAYCAST_HIT_BUFFER = 8;
   static constexpr float RAYCAST_DISTANCE = 50;
-  static constexpr float MAX_CLICK_DISTANCE = 25;  // pixels, after which a tap is none any more
+  static constexpr float MAX_CLICK_DISTANCE = 25;  // pixels; a finger that moves further drags or scrolls
 
   void TouchBegin(TouchInput& touch) override;
   void TouchContinue(TouchInput& touch, TouchPhase phase) override;
@@ -45,12 +45,12 @@ class HouseTouchController : public ISceneTouchController {
   void MoveCamera(const TouchInput& touch);
   void EndScroll(const TouchInput& touch, bool cancel);
 
-  // What is carried hangs below the camera, so that it comes along.
+  // Dragged things are children of the active camera, so that they move along with the view.
   void TakeObjectsOffCamera() const;
   void PutObjectsUnderCamera() const;
   static std::size_t CountDrags();
 
-  std::list<int> scrollTouchOrder;  // the last finger moves the camera
+  std::list<int> scrollTouchOrder;  // only the last finger in the list moves the camera
   std::map<std::uint64_t, Ref<Transform>> originalDragObjectParents;
   bool draggingCamera = false;
   bool draggingObject = false;

@@ -2,7 +2,7 @@
 
 namespace nibbets {
 
-// Makes the house and what it holds known to scene files and tables.
+// Makes the classes of the house known to scene files and tables.
 void registerHouse();
 
 }  // namespace nibbets

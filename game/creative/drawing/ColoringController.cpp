@@ -53,8 +53,6 @@ void ColoringController::onStarted() {
 
 void ColoringController::onDestroyed() {
   Input::setMultiTouch(true);
-  Screen::sizeChanged.remove(this, &ColoringController::OnScreenSizeChanged);
-  Instance.release(this);
   BaseMinigameController::onDestroyed();
 }
 

@@ -47,10 +47,7 @@ void GameController::onStarted() {
   GoogleAnalytics::TrackPageview("Hats Decoration");
 }
 
-void GameController::onDestroyed() {
-  Input::setMultiTouch(true);
-  Instance.release(this);
-}
+void GameController::onDestroyed() { Input::setMultiTouch(true); }
 
 // ---- The hat
 

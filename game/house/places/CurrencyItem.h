@@ -5,12 +5,12 @@
 
 namespace nibbets {
 
-// Names one of the game's currencies, wherever something costs or brings one.
+// Names one of the game's currencies, for everything that costs or gives some.
 struct CurrencyItem {
   std::string name;
   std::shared_ptr<Sprite> sprite;
 
-  std::shared_ptr<engine::Sprite> Icon();  // that of the table when it has none of its own
+  std::shared_ptr<engine::Sprite> Icon();  // `sprite`, or the currency table's picture when that is empty
 
   static void describe(Type<CurrencyItem>& type) { type.field("name", &CurrencyItem::name).field("sprite", &CurrencyItem::sprite); }
 };

@@ -7,31 +7,31 @@
 
 namespace nibbets {
 
-// The floor of the house. It rises towards the back: a place on it is x and a depth, and the depth gives its height.
+// Calculates places on the floor of the house. The floor rises towards the back, so the depth of a place gives its height.
 class HouseFloor {
  public:
   static constexpr float Y_POS_MULTIPLIER_VALUE = 0.36397022f;
   static constexpr float Z_POS_MULTIPLIER_VALUE = 2.7474775f;
-  static constexpr float LIMIT_BOUNDS_FRONT_Z = -7.75f, LIMIT_BOUNDS_BACK_Z = 4.9f;  // of a creature
-  static constexpr float LIMIT_DRAG_FRONT_Z = -7.75f, LIMIT_DRAG_BACK_Z = 0.95f;     // of what is carried
+  static constexpr float LIMIT_BOUNDS_FRONT_Z = -7.75f, LIMIT_BOUNDS_BACK_Z = 4.9f;  // for creatures
+  static constexpr float LIMIT_DRAG_FRONT_Z = -7.75f, LIMIT_DRAG_BACK_Z = 0.95f;     // for carried things
 
   static float GetFloorYFromZStatic(float zPos) { return zPos * Y_POS_MULTIPLIER_VALUE; }
   static float GetFloorZFromYStatic(float yPos) { return glm::clamp(yPos, -2.8f, 2.1f) * Z_POS_MULTIPLIER_VALUE; }
 
-  // Where the floor is seen at a place of the picture, which runs from 0 to 1.
+  // The point of the floor that is seen at `viewportPos`, which runs from 0 to 1 across the picture.
   static glm::vec3 GetGroundPosInScreen(glm::vec2 viewportPos) {
     const auto start = Camera::main()->viewportToWorld({viewportPos, 0});
     const auto hit = Physics3D::ray(start, {0, 0, 1}, Physics3D::kUnlimited, 1u << GlobalConstants::Background);
     return hit ? glm::vec3(hit->point.x, GetFloorYFromZStatic(hit->point.z), hit->point.z) : glm::vec3(0);
   }
 
-  // ---- Throwing things about
+  // ---- Thrown things
   static glm::vec3 GetRandomPosFromPoint(glm::vec3 rewardPos) {
     const float x = rewardPos.x + Random::range(-5.0f, 5.0f);
     const float z = rewardPos.z + Random::range(-3.0f, 3.0f);
     return {x, GetFloorYFromZStatic(z) + 1, z};
   }
-  // Of a high throw.
+  // The velocity with which a thing flies from `start` to `target` in a high arc.
   static glm::vec3 CalculateVelocityTowardsPoint(glm::vec3 start, glm::vec3 target) {
     const float pull = glm::length(Physics3D::gravity()) + 0.5f;
     const float top = std::max(target.y + 0.8f, start.y) + 2;

@@ -12,8 +12,8 @@ namespace nibbets {
 class GrownAnimal;
 class ItemBox;
 
-// A thing of the house that creatures use, or that waits in a box until the player opens it. Creatures come to it through
-// its places: they announce themselves, take a place, and are let go again.
+// A thing of the house that creatures use, or that waits in a box until the player opens it. A creature that wants to use the
+// thing announces itself, takes one of its places, and leaves the place when it has finished or is interrupted.
 class ItemBase : public Component {
  public:
   using Callback = std::function<void()>;

@@ -7,7 +7,7 @@ namespace nibbets {
 
 class ItemBase;
 
-// Takes in every thing that comes into the house: it is found by its tag from then on, or waits in a box.
+// Receives every new thing of the house, makes it known by its tag, and puts it in a box if it is still locked.
 class ItemKeeper {
  public:
   static inline Single<ItemKeeper> Instance;

@@ -12,7 +12,8 @@ class GrownAnimal;
 
 }  // namespace nibbets
 
-// Things of the house let content send them whole creatures, about which most of them know very little.
+// Declared here so that things of the house can have methods that content calls with a `GrownAnimal`, without including that
+// class.
 template <>
 engine::Ref<nibbets::GrownAnimal> engine::mortalAs(engine::Mortal* mortal);
 
@@ -25,18 +26,18 @@ struct Slot {
 
   int ID = 0;
   std::string animationName;
-  std::string bone;  // of the thing; empty: its own place
+  std::string bone;  // the place is at this bone of the thing's skeleton; empty: at the thing itself
   glm::vec3 positionOffset{0};
   bool jumpIn = false;
   bool dropIn = false;
-  bool endSpeechBubble = false;  // whoever comes stops talking
+  bool endSpeechBubble = false;  // hides the speech bubble of a creature that takes this place
 
-  Ref<GrownAnimal> intendedAnimal;  // has announced itself
+  Ref<GrownAnimal> intendedAnimal;  // the creature that is on its way here
   Ref<GrownAnimal> activeAnimal;
-  glm::vec3 originalAnimalPos{0};  // where it goes back to
+  glm::vec3 originalAnimalPos{0};  // where `activeAnimal` stood before, and returns to
   Completed onComplete;
   bool interruptIsInstant = false;
-  int stay = 0;  // how many have been here: tells what belongs to the present one
+  int stay = 0;  // counts the creatures that were here, so that late callbacks can tell that their creature has left
 
   virtual bool IsEmpty() const { return !activeAnimal; }
   void SetUpSlot(Ref<GrownAnimal> animal, glm::vec3 originalPos, Completed completionCallback);

@@ -91,7 +91,7 @@ void CollectibleReward::StartSlideInAnimation(glm::vec3 positionToSlideInFrom, f
 
 // ---- Picking up
 
-// It lies where it is, unseen, until the story is over.
+// Hides the collectible while a story plays.
 void CollectibleReward::StayOutOfStories() {
   const bool isPlaying = StoryTimeManager::IsPlaying();
   if (isPlaying == isInStory) return;
@@ -108,7 +108,7 @@ void CollectibleReward::onFrame() {
   CollectReward();
 }
 
-// Two fingers, or a finger and the clock, may come at the same moment.
+// May be called twice in one frame, by two fingers or by a finger and the automatic pickup. Only the first call counts.
 void CollectibleReward::CollectReward() {
   if (std::exchange(collected, true)) return;
   SoundManager::Instance->PlayOneShot(&clickSound);

@@ -23,9 +23,9 @@ class CollectibleReward : public Component, public Tappable, public ICollectable
 
   void Init(const std::string& currencyName, int amount, bool startInvisible, glm::vec3 dropForce, bool showHintIfNotPickedUp, const std::string& id,
             bool expires, bool dropAnimated);
-  void Init(CollectibleRecord record);  // one that was saved
+  void Init(CollectibleRecord record);  // restores a saved reward
   void StartDropAnimation();
-  void CollectReward();  // once
+  void CollectReward();  // further calls do nothing
   void CheckForPlayableHint();
 
   void StartPulsating();

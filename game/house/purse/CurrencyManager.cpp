@@ -85,7 +85,7 @@ void CurrencyManager::DebugGiveAllCurrency() {
   for (auto& key : keys) ChangeCurrency(key, 1, false);
 }
 
-// ---- What was spent and may have been lost
+// ---- Currency that was spent on something that has not finished yet
 
 void CurrencyManager::SetLostCurrencyString(const std::string& record) {
   SavedData::SetString(LostCurrencyString, record);

@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// What the player owns: stars, and the reward units into which the star bar turns them. Every change is saved at once.
-// A unit that was spent on something that never came to its end is given back at the next start.
+// Keeps the player's currencies: stars, and the reward units into which the star bar turns them. Every change is saved at
+// once. If the game is closed before a paid story or box has finished, the unit is given back at the next start.
 class CurrencyManager : public Component {
  public:
   static inline const std::string prefix = "Currency_";
@@ -24,18 +24,18 @@ class CurrencyManager : public Component {
   void SetCurrency(const std::string& currencyKey, int amount);
   int GetCurrencyAmount(const std::string& currencyKey) const;
   float GetStarsCollected() const { return static_cast<float>(GetCurrencyAmount(starCurrency.name)); }
-  // Stars, which fly from this place in the world into the bar; 0, 0, 0 is the middle of the picture.
+  // Adds stars and shows them flying from `scenePos` into the star bar. (0, 0, 0) stands for the middle of the picture.
   void AddCoins(int amount, glm::vec3 scenePos);
   int GetCoinsToAnimate() { return std::exchange(coinsToAnimate, 0); }
   bool HasCoinsToAnimate() const { return coinsToAnimate > 0; }
-  // Of the stars that the player has, those that have been seen: the others are still to fly into the star bar.
+  // The stars that the star bar already shows. The player's other stars have yet to fly into the bar.
   int GetCollectedStarsDisplayed() const { return GetCurrencyAmount(starCurrency.name) - coinsToAnimate; }
   int GetRewardCurrencyCollected() const { return rewardCurrencyCollected; }
   void SetRewardCurrencyCollected(int amount);
-  int GetNeededStarsForNextReward() const;  // more and more, but never above 82
+  int GetNeededStarsForNextReward() const;  // grows with each reward, up to 82
   void SetLostCurrencyString(const std::string& record);
   std::string GetLostCurrencyString() const;
-  void CheckToReturnCurrency();  // what was lost
+  void CheckToReturnCurrency();  // gives back what was spent on something that never finished
   void ResetCurrencies();
   void DebugGiveAllCurrency();
 

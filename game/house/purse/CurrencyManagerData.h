@@ -14,7 +14,7 @@ struct CurrencyRecipe {
   }
 };
 
-// What a currency looks like: as a thing, with the line that pulses around it, and in a slot.
+// The pictures of a currency: the currency itself, its pulsing outline, and the empty slot.
 struct CurrencyData {
   std::shared_ptr<Sprite> sprite, spriteBorder, spriteSlot;
   bool alwaysVisibleInInventory = false;
@@ -31,7 +31,7 @@ class CurrencyManagerData : public Registry<CurrencyManagerData, CurrencyData> {
   std::vector<Row> currencyDict;
 
   std::vector<Row>& Rows() { return currencyDict; }
-  static const CurrencyData* GetValue(const std::string& key) {  // none when no row has the key
+  static const CurrencyData* GetValue(const std::string& key) {  // null when no row has the key
     const auto* row = Find(key);
     return row ? &row->Value : nullptr;
   }

@@ -5,14 +5,14 @@
 
 namespace nibbets {
 
-// How a hidden reward comes into view, and from which side it slides.
+// How a hidden reward appears, and from which side it slides in.
 enum class AnimationType { SlideIn = 0, FadeIn = 1 };
 enum class SlideInLocationType { top = 0, bottom = 1, left = 2, right = 3 };
 
-// A spot of the house where a reward may turn up. What lies there is known by this asset's name.
+// A hiding place in the house where a reward may appear. The reward's `id` is the name of this asset.
 class HiddenRewardAsset : public DataAsset {
  public:
-  bool UseItemTagAsConstraint = false;  // only once this thing of the house can be seen
+  bool UseItemTagAsConstraint = false;  // rewards appear only after the thing with `ItemTag` has come out of its box
   std::string ItemTag;
   glm::vec3 RewardPos{0};
   CurrencyItem RewardItem;

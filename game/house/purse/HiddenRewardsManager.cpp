@@ -17,7 +17,7 @@ namespace {
 float Minutes(double seconds) { return static_cast<float>(seconds / 60); }
 int Rounded(float number) { return static_cast<int>(NumberText::roundToEven(number)); }
 
-// The longer the player was away, the slower they grow. A clock that was set back gives none.
+// The number of rewards grows more slowly the longer the player was away. It is 0 when the clock was set back.
 int RewardsForAbsence(double seconds) { return seconds > 0 ? Rounded(std::sqrt(Minutes(seconds) / 3)) : 0; }
 
 }  // namespace
@@ -30,7 +30,7 @@ void HiddenRewardsManager::onCreated() {
   HouseCollectables::OnCollectiblesSpawned.add(this, &HiddenRewardsManager::OnCollectiblesSpawned);
 }
 
-// ---- Where the player is
+// ---- Leaving the house or the game, and coming back
 
 void HiddenRewardsManager::OnActiveSceneChanged(const std::string&, const std::string& next) {
   const bool isHouse = next == SceneTransitionManager::HOUSE_SCENE_NAME;
@@ -74,7 +74,9 @@ void HiddenRewardsManager::CountInHouse() {
 double HiddenRewardsManager::SecondsSince(const DateTime& moment) const { return DateTime::now() - moment + std::trunc(_timeSinceLastReward); }
 
 void HiddenRewardsManager::CheckOutOfHouse() {
-  if (!_outOfHouseSceneTimer || !std::exchange(_spawnOutOfHouseSceneRewards, false) || !_hasWentOutOfSceneDateTime) return;
+  if (!_outOfHouseSceneTimer || !_spawnOutOfHouseSceneRewards) return;
+  _spawnOutOfHouseSceneRewards = false;
+  if (!_hasWentOutOfSceneDateTime) return;
   const double seconds = SecondsSince(*_hasWentOutOfSceneDateTime);
   const int count = Rounded(Minutes(seconds) * 0.5f);
   if (count >= 1)
@@ -84,19 +86,22 @@ void HiddenRewardsManager::CheckOutOfHouse() {
 }
 
 void HiddenRewardsManager::CheckPausedGame() {
-  if (!_pausedGameTimer || !std::exchange(_spawnPausedGameRewards, false) || !_hasPausedGameDateTime) return;
+  if (!_pausedGameTimer || !_spawnPausedGameRewards) return;
+  _spawnPausedGameRewards = false;
+  if (!_hasPausedGameDateTime) return;
   const int count = RewardsForAbsence(SecondsSince(*_hasPausedGameDateTime));
   if (count >= 1) AttemptToSpawnRewards(count);
 }
 
 void HiddenRewardsManager::CheckClosedGame() {
-  if (!_closedGameTimer || !std::exchange(_spawnClosedGameRewards, false)) return;
+  if (!_closedGameTimer || !_spawnClosedGameRewards) return;
+  _spawnClosedGameRewards = false;
   const auto closed = DateTime::tryParse(SavedData::GetString(SAVEDATA_KEY), Culture::device());
   const int count = closed ? RewardsForAbsence(DateTime::now() - *closed) : 0;
   if (count >= 1) AttemptToSpawnRewards(count);
 }
 
-// ---- Spots
+// ---- Hiding places
 
 bool HiddenRewardsManager::IsPresent(const HiddenRewardAsset& spot) {
   if (!spot.UseItemTagAsConstraint) return true;
@@ -125,7 +130,7 @@ void HiddenRewardsManager::AttemptToSpawnRewards(int count) {
   }
 }
 
-// Testers ask for it wherever they are.
+// Called from the debug menu, which testers can also open outside the house.
 void HiddenRewardsManager::SpawnAllAvailableRewards() {
   if (!HouseCollectables::Instance) return;
   _timeSinceLastReward = 0;

@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// Lets rewards turn up in the house as time passes: while the player is there, and for the time spent in other scenes,
-// in another application, and with the game closed. A spot is free while nothing lies there.
+// Makes rewards appear in the house as time passes: while the player is there, and for the time that the player spent in other
+// scenes, in another application, or with the game closed. Each hiding place holds one reward at a time.
 class HiddenRewardsManager : public Component {
  public:
   static constexpr float REWARD_MINUTE_TIMER_MINUTES = 5;
@@ -34,7 +34,7 @@ class HiddenRewardsManager : public Component {
   void CheckOutOfHouse();
   void CheckPausedGame();
   void CheckClosedGame();
-  double SecondsSince(const DateTime& moment) const;  // with those counted in the house
+  double SecondsSince(const DateTime& moment) const;  // plus the time already counted in the house
 
   void AttemptToSpawnRewards(int count);
   void RefreshLists();
@@ -44,11 +44,11 @@ class HiddenRewardsManager : public Component {
   std::vector<Ref<HiddenRewardAsset>> _hiddenRewardsData;
   bool _inHouseSceneTimer = true, _outOfHouseSceneTimer = true, _pausedGameTimer = true, _closedGameTimer = true;
 
-  std::vector<Ref<HiddenRewardAsset>> _activeRewardsData;    // whose thing was seen once in this run
-  std::vector<Ref<HiddenRewardAsset>> _filteredRewardsData;  // those that are free
+  std::vector<Ref<HiddenRewardAsset>> _activeRewardsData;    // hiding places that have been usable in this run
+  std::vector<Ref<HiddenRewardAsset>> _filteredRewardsData;  // the hiding places without a reward
   float _timeSinceLastReward = 0;
   bool _activeHouseScreen = false;
-  bool _collectiblesSpawned = false;  // what lay there before has its spots back
+  bool _collectiblesSpawned = false;  // the saved rewards lie in the house again, so it is known which hiding places are free
   bool _spawnOutOfHouseSceneRewards = false, _spawnPausedGameRewards = false, _spawnClosedGameRewards = false;
   std::optional<DateTime> _hasWentOutOfSceneDateTime, _hasPausedGameDateTime;
   bool _gameIsPaused = false;

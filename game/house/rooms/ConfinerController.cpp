@@ -65,7 +65,7 @@ void ActiveAreaConfinerController::describe(Type<ActiveAreaConfinerController>& 
 
 // ---- Shadows
 
-// A frame in which one of the heights is 0 must not spoil the scale for good.
+// Keeps the scale while one of the heights is 0: a scale of 0 could never grow again.
 void ConfinerBorderShadow::Place(SpriteRenderer& shadow, const engine::Bounds& area, bool right) {
   const float height = shadow.bounds().size().y;
   const float factor = height > 0 && area.size().y > 0 ? area.size().y / height : 1;

@@ -13,21 +13,21 @@ class ConfinerController : public Component {
 
   engine::Bounds Bounds() const { return confiner->bounds(); }
   virtual void RebuildConfiner(engine::Bounds newRoomBounds);
-  // The share of the area's width that lies inside.
+  // The share of the area's width that lies inside the confiner.
   float CheckAreaWithinConfiner(engine::Bounds area) const;
 
   static void describe(Type<ConfinerController>& type) { type.field("confiner", &ConfinerController::confiner); }
 };
 
-// The area around the open rooms. Where something still waits beyond an edge, a shadow and a mask show that the house
-// goes on there.
+// The area around the open rooms. Where closed boxes stand beyond an edge, a shadow and a mask show that the house goes on
+// there.
 class ActiveAreaConfinerController : public ConfinerController {
  public:
   Ref<SpriteRenderer> leftBorderShadow, rightBorderShadow;
   Ref<SpriteRenderer> leftInactiveMask, rightInactiveMask;
 
   void RebuildConfiner(engine::Bounds newRoomBounds) override;
-  // Only x counts; the edges are outside.
+  // Both compare only x, and count points on the edges as outside.
   bool CheckPointWithinConfiner(glm::vec2 point) const { return CheckPointWithinBufferedConfiner(point, 0); }
   bool CheckPointWithinBufferedConfiner(glm::vec2 point, float bufferSize) const;
 
@@ -41,13 +41,13 @@ class ActiveAreaConfinerController : public ConfinerController {
   void ShowBorder(bool left, bool right);
 };
 
-// A shadow on an edge of any such area.
+// Puts a shadow on the left or right edge of an area. The shadow is hidden while a story plays.
 class ConfinerBorderShadow : public Component {
  public:
   bool isRightSide = false;
   Ref<PolygonCollider2D> confiner;
 
-  // As high as the area, on its left or right edge.
+  // Moves the shadow to the area's left or right edge and makes it as high as the area.
   static void Place(SpriteRenderer& shadow, const engine::Bounds& area, bool right);
 
   void onCreated() override { spriteRenderer = object->get<SpriteRenderer>(); }

@@ -13,7 +13,7 @@
 namespace nibbets {
 namespace {
 
-constexpr float kWelcomeTime = 5;  // in which a door that a story has opened says so; later only to those who carry somebody
+constexpr float kFirstHintTime = 5;  // seconds for which a door shows its hint after a story has unlocked it
 
 }  // namespace
 
@@ -29,7 +29,8 @@ void DoorLoadMinigame::onStarted() {
   HouseController::Instance->RecalculateActiveArea();
   if (!IsNewPlayersDoor()) return;
   ForceHint();
-  HouseController::OnHouseControllerLoad.add(this, &DoorLoadMinigame::LeadNewPlayer);  // the first creature is there by then
+  // `LeadNewPlayer` needs the first creature, which exists only after the house has been set up.
+  HouseController::OnHouseControllerLoad.add(this, &DoorLoadMinigame::LeadNewPlayer);
 }
 
 void DoorLoadMinigame::StoryTimeFinished(const std::string& story) {
@@ -41,10 +42,10 @@ void DoorLoadMinigame::StoryTimeFinished(const std::string& story) {
   if (IsNewPlayersDoor())
     LeadNewPlayer();
   else
-    after(kWelcomeTime, [this] { StopForcedHintShow(); });
+    after(kFirstHintTime, [this] { StopForcedHintShow(); });
 }
 
-// ---- Into the game
+// ---- Starting the mini-game
 
 void DoorLoadMinigame::OnTap() {
   if (!minigameUnlocked || transitioning) return;
@@ -111,7 +112,8 @@ void DoorLoadMinigame::ShowHandLater() {
   start(LeadAgainAndAgain());
 }
 
-// Plays, windows and decorating take all hands away, but no present opens before this game was played.
+// Shows the tutorial's hand on the door again and again until the player has played this mini-game. Stories, windows and
+// decorating hide the hand, and no further box can be opened before.
 Routine DoorLoadMinigame::LeadAgainAndAgain() {
   for (;;) {
     co_await seconds(TutorialManager::storyHintTimeOut);
@@ -120,7 +122,7 @@ Routine DoorLoadMinigame::LeadAgainAndAgain() {
   }
 }
 
-// While an adult is carried about, the door shows that it can go in.
+// While the player carries an adult, the door shows a hint that the adult can be dropped on it.
 void DoorLoadMinigame::onFrame() {
   if (!minigameUnlocked || forcedHintShow) return;
   if (LeadsNow()) return;

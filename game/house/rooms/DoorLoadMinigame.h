@@ -11,16 +11,16 @@ namespace nibbets {
 
 class GrownAnimal;
 
-// A door of the house that leads into a mini-game. A tap opens it, and an adult that is dropped on it goes along. A new
-// player is led to the first of them.
+// A door of the house that leads into a mini-game. A tap starts the game, and an adult that is dropped on the door comes along.
+// The tutorial leads new players to the door of the jumping game.
 class DoorLoadMinigame : public Component, public Tappable {
  public:
   // ---- Settings
-  bool testDoor = false;  // open whatever the player has done
+  bool testDoor = false;  // always open, for tests
   Minigame minigame = Minigame::PetsRacing;
   StoryTimeItem storyRequired;
   Ref<Renderer> renderer;
-  Ref<Transform> hintTransform;  // where hints hang, if not on the door itself
+  Ref<Transform> hintTransform;  // where hints are shown; without it at the door itself
   SoundItem clickSound;
   Ref<Animator> animator;
 
@@ -29,7 +29,7 @@ class DoorLoadMinigame : public Component, public Tappable {
   DoorLoadMinigame() { maxDrag = 150; }
   Minigame GetMinigameType() const { return minigame; }
   bool CanDragNibbetOnSlot() const;
-  bool OnDragNibbetOnSlot(const std::string& animalKey);  // false: the house cannot be left now
+  bool OnDragNibbetOnSlot(const std::string& animalKey);  // false when the scene cannot be changed now
   void StopForcedHintShow();
   Transform* GetTransform() override { return transform; }
 
@@ -47,7 +47,7 @@ class DoorLoadMinigame : public Component, public Tappable {
   void StoryTimeFinished(const std::string& story);
   void Enter();
   bool IsNewPlayersDoor() const;
-  bool LeadsNow() const;  // the first creature stands before it and calls
+  bool LeadsNow() const;  // the tutorial is waiting for the player to go through this door
   Ref<Transform> HintPlace() const;
   void PutHintOnDoor();
   void ForceHint();
@@ -55,7 +55,7 @@ class DoorLoadMinigame : public Component, public Tappable {
   void ShowHandLater();
   Routine LeadAgainAndAgain();
 
-  Ref<GrownAnimal> tutorialAnimal;  // after whose landings the hand comes again
+  Ref<GrownAnimal> tutorialAnimal;  // the hand is shown again after each landing of this creature
   bool transitioning = false;
   bool hintsShown = false, forcedHintShow = false;
 };

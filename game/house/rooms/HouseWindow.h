@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// A window whose curtains grown-ups draw and open again.
+// A window of the house whose curtains adult creatures close and open.
 class HouseWindow : public SwitchedItem {
  public:
   HouseWindow() : SwitchedItem(false, 0.7f) {}

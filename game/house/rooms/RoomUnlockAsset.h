@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// One room of the house, and the story after which it belongs to the player.
+// Names a room of the house, and the story after which the player may use it.
 class RoomUnlockAsset : public DataAsset {
  public:
   std::string roomKey;

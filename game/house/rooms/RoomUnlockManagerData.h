@@ -21,7 +21,7 @@ class RoomUnlockManagerData : public Registry<RoomUnlockManagerData, Ref<RoomUnl
   static void describe(Type<RoomUnlockManagerData>& type) { type.field("itemDict", &RoomUnlockManagerData::itemDict); }
 };
 
-// Names a room in the description of something else.
+// Refers to a room by its key, for use in other content.
 struct RoomUnlockReference {
   std::string name;
 

@@ -9,12 +9,12 @@ namespace nibbets {
 
 void Trinket::onStarted() {
   place = transform->localPosition();
-  time = place.x;  // neighbours do not sway together
+  time = place.x;  // different for each place, so that neighbours do not sway in step
 }
 
 void Trinket::OnTap() {
   constexpr float kCalmAgain = 1.4f;  // seconds
-  // As if it stood on the floor: walls are further back than sounds reach.
+  // Played at depth 0, because the walls are too far back for their sounds to be heard.
   SoundManager::Play(glm::vec3(glm::vec2(transform->position()), 0), &sound);
   calming.cancel();
   calming = tween(object).value(1.0f, 0.0f, kCalmAgain, [this](float excitement) { Move(excitement); });
@@ -25,7 +25,7 @@ void Trinket::onFrame() {
   if (sway != 0 && !calming.isRunning()) Move(0);
 }
 
-// Begins and ends where it hangs.
+// `excitement` falls from 1 to 0 after a tap. At both ends the trinket is in its normal place, apart from `sway`.
 void Trinket::Move(float excitement) {
   constexpr float kSwings = 4 * 6.2831855f, kHops = 3 * 3.1415927f, kSwayPace = 1.3f;
   const float passed = 1 - excitement;

@@ -7,8 +7,8 @@
 
 namespace nibbets {
 
-// A clock, a pan, a picture on the wall: nothing that anybody needs, but when it is tapped it swings or hops and makes
-// its sound. Some sway a little all the time.
+// A decoration of the house, such as a clock, a pan or a picture, that swings or hops and makes a sound when it is tapped. Some
+// trinkets also sway a little all the time.
 class Trinket : public Component, public Tappable {
  public:
   float swing = 12;  // degrees, after a tap
@@ -17,7 +17,7 @@ class Trinket : public Component, public Tappable {
   SoundItem sound;
 
   Transform* GetTransform() override { return transform; }
-  int GetPriority() override { return 90; }  // whatever stands before it comes first
+  int GetPriority() override { return 90; }  // low: taps go to other things at the same place first
 
   void onStarted() override;
   void onFrame() override;

@@ -9,10 +9,10 @@ class UnlockableItemAsset : public DataAsset {
  public:
   glm::vec3 pos{0};
   glm::vec3 rot{0};    // degrees about the axes
-  glm::vec3 scale{1};  // as it was when set up; the template keeps its own
+  glm::vec3 scale{1};  // not applied: spawned things keep the scale of their template
   StoryTimeItem inactiveAfterStorytime;
   StoryTimeItem activeAfterStorytime;
-  std::string root;  // path of the object that it hangs on; without one the manager's
+  std::string root;  // path of the parent object; empty: the manager's `objectParent`
   std::string templateName;
 
   Ref<SceneObject> UnlockableItemTemplate() const;

@@ -4,17 +4,17 @@
 
 namespace nibbets {
 
-// Puts the things into the house that stories have brought, and takes away what others have ended. Nothing of it is
-// saved: what is there follows from the stories that are finished.
+// Adds things to the house after some stories, and removes them after others. The things are not saved, because they follow
+// from the finished stories.
 class UnlockableItemManager : public Component {
  public:
   static inline Single<UnlockableItemManager> Instance;
   static inline StaticEvent<> OnUnlockableItemManagerLoaded;
 
   Ref<UnlockableItemManagerData> manager;
-  Ref<Transform> objectParent;  // of what hangs on nothing else
+  Ref<Transform> objectParent;  // for things whose asset names no `root`
 
-  // The one that is there already, if any. What a running story spawns belongs to the story, and goes with it.
+  // Returns the existing thing if there already is one. A thing that is spawned during a story is removed when the story ends.
   Ref<SceneObject> SpawnItem(const std::string& name, Ref<UnlockableItemAsset> item, bool spawnedDuringStoryTime);
   void DespawnItem(const std::string& item);
   void DespawnItem(Ref<SceneObject> item);

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The table of all things that stories bring into the house.
+// The table of all things that stories add to the house.
 class UnlockableItemManagerData : public Registry<UnlockableItemManagerData, Ref<UnlockableItemAsset>> {
  public:
   static constexpr const char* TooMany = "Can't have multiple unlockable item managers!";
@@ -21,7 +21,7 @@ class UnlockableItemManagerData : public Registry<UnlockableItemManagerData, Ref
   static void describe(Type<UnlockableItemManagerData>& type) { type.field("itemDict", &UnlockableItemManagerData::itemDict); }
 };
 
-// Names such a thing in the steps of a story.
+// Refers to a thing of the table by its name, for use in the steps of a story.
 struct UnlockableItemReference {
   std::string name;
 

@@ -12,9 +12,14 @@ void FallsThroughThings::onCreated() {
   collider = object->get<Collider3D>();
 }
 
-// It may tremble up there, and lose touch for a step.
+// An object that trembles on top of a thing loses contact for single steps, so `heldFor` decreases slowly instead of starting
+// again at 0.
 void FallsThroughThings::onPhysicsStep() {
-  heldFor = std::exchange(isHeldUp, false) ? heldFor + Time::kPhysicsStep : std::max(heldFor - Time::kPhysicsStep, 0.0f);
+  if (isHeldUp)
+    heldFor += Time::kPhysicsStep;
+  else
+    heldFor = std::max(heldFor - Time::kPhysicsStep, 0.0f);
+  isHeldUp = false;
 }
 
 void FallsThroughThings::onContactEnter(const Contact& contact) {

@@ -7,11 +7,11 @@
 
 namespace nibbets {
 
-// Lets everything that falls in the house reach the floor: creatures, food and stars. Whatever is tagged as no obstacle never
-// holds them up, and any other thing does so for a moment only.
+// Lets falling creatures, food and stars reach the floor of the house. Things with the tag `CollisionIgnore` never hold them up,
+// and other things only for a moment.
 class FallsThroughThings : public Component {
  public:
-  bool piles = false;  // may lie on others that do
+  bool piles = false;  // may rest on other objects that pile, too
 
   void onCreated() override;
   void onPhysicsStep() override;
@@ -25,7 +25,7 @@ class FallsThroughThings : public Component {
 
   Ref<Body3D> body;
   Ref<Collider3D> collider;
-  bool isHeldUp = false;  // in this step
+  bool isHeldUp = false;  // something has held the object up in this physics step
   float heldFor = 0;      // seconds
 };
 

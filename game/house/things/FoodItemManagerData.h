@@ -25,11 +25,11 @@ class FoodItemManagerData : public Registry<FoodItemManagerData, FoodItemData> {
 
   std::vector<Row>& Rows() { return foodItemDict; }
   bool ValueExists(const std::string& key) const { return Find(key); }
-  FoodItemData GetValue(const std::string& key) const {  // nobody eats what is unknown
+  FoodItemData GetValue(const std::string& key) const {  // for an unknown key, a food that nobody can eat
     const auto* row = Find(key);
     return row ? row->Value : FoodItemData();
   }
-  // As in `EatenBy(&FoodItemData::edibleByKid)`.
+  // The foods that one age can eat, for example `EatenBy(&FoodItemData::edibleByKid)`.
   std::vector<const Row*> EatenBy(bool FoodItemData::*eater) const {
     std::vector<const Row*> rows;
     for (auto& row : All())
@@ -40,7 +40,7 @@ class FoodItemManagerData : public Registry<FoodItemManagerData, FoodItemData> {
   static void describe(Type<FoodItemManagerData>& type) { type.field("foodItemDict", &FoodItemManagerData::foodItemDict); }
 };
 
-// Keeps the table at hand for the whole run.
+// Keeps the table of foods loaded in all scenes.
 class FoodItemManager : public Component {
  public:
   static inline Single<FoodItemManager> Instance;

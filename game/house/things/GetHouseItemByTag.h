@@ -4,7 +4,7 @@
 
 namespace nibbets {
 
-// Finds a thing of the house for the units behind it.
+// Story unit that passes the thing of the house with a given tag to the next units.
 class GetHouseItemByTag : public HouseItemUnit {
  public:
   void define() override {

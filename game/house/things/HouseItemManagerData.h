@@ -6,10 +6,10 @@ namespace nibbets {
 
 enum class BoxType { square = 0, tall = 1, wide = 2 };
 
-// What the box looks like in which a thing of the house waits.
+// Describes the box in which a locked thing of the house waits.
 struct ItemBoxData {
   BoxType boxType = BoxType::square;
-  glm::vec3 scaleOverride{0};     // 0: as it is
+  glm::vec3 scaleOverride{0};     // 0: normal size
   glm::vec3 positionModifier{0};  // from the thing to its box
   static void describe(Type<ItemBoxData>& type);
 };
@@ -24,7 +24,7 @@ struct HouseItemData {
   static void describe(Type<HouseItemData>& type) { type.field("putInBox", &HouseItemData::putInBox).field("boxData", &HouseItemData::boxData); }
 };
 
-// Says which things of the house begin in a box.
+// The table of the things that start in a box.
 class HouseItemManagerData : public Registry<HouseItemManagerData, HouseItemData> {
  public:
   static constexpr const char* TooMany = "Can't have multiple of the same manager!";
@@ -41,7 +41,7 @@ class HouseItemManagerData : public Registry<HouseItemManagerData, HouseItemData
   static void describe(Type<HouseItemManagerData>& type) { type.field("houseItemData", &HouseItemManagerData::houseItemData); }
 };
 
-// Keeps the table at hand for the whole run.
+// Keeps the table of boxed things loaded in all scenes.
 class HouseItemManager : public Component {
  public:
   static inline Single<HouseItemManager> Instance;

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// What stories do with a thing of the house that they know by its tag. A tag that no thing has changes nothing.
+// The base of story units that do something with the thing of the house that has a given tag. An unknown tag has no effect.
 class HouseItemUnit : public BaseUnit {
  public:
   void define() override {

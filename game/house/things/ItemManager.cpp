@@ -22,7 +22,10 @@ namespace {
 
 template <class List, class Box>
 void AddOrRemove(List& list, const Box& box, bool remove) {
-  remove ? (void)std::erase(list, box) : list.push_back(box);
+  if (remove)
+    std::erase(list, box);
+  else
+    list.push_back(box);
 }
 
 }  // namespace
@@ -103,7 +106,7 @@ Ref<EggBox> ItemManager::GetEggBox(const std::string& animalKey) const {
   return {};
 }
 
-// The nearest to the nursery comes first.
+// Sorts the boxes by their distance from the nursery, then decides which of them the player can open now.
 void ItemManager::RefreshActiveBoxes() {
   auto& house = *HouseController::Instance;
   std::erase_if(activeHatchableBoxList, [](auto& box) { return !box; });
@@ -124,7 +127,7 @@ void ItemManager::RefreshActiveBoxes() {
   TryShowItemClickHint(stage > TutorialManager::FirstStoryCompleted);
 }
 
-// While the tutorial lasts there is one box to open at a time.
+// During the tutorial, only one box at a time can be opened.
 void ItemManager::SelectOnly(const char* itemTag, bool selected, bool open) {
   const auto itemBoxes = activeItemBoxList;
   for (auto& box : itemBoxes) {
@@ -199,7 +202,8 @@ void ItemManager::SaveStickerBoxes() const {
   SavedData::SetString(STICKERBOX_SAVEDATA_KEY, text);
 }
 
-// Each new box rewrites the saved text, so it is read to its end first. The numbers may be those of another language.
+// Reads the whole saved text before spawning any box, because each new box overwrites the text. `ParseFloat` also understands
+// numbers that were saved in another language, for example with a decimal comma.
 void ItemManager::SpawnSavedStickerBoxes() {
   const auto text = SavedData::GetString(STICKERBOX_SAVEDATA_KEY);
   if (text.empty()) return;

@@ -19,17 +19,17 @@ class ItemManager : public Component, public ItemKeeper {
   static constexpr const char* STICKERBOX_SAVEDATA_KEY = "ActiveStickerBoxData";
   static constexpr float MAX_ACTIVE_BOX_DIST_FROM_EDGE = 0.5f;
   static inline Single<ItemManager> Instance;
-  static inline StaticEvent<std::string> OnUnlockItem;  // with its tag
+  static inline StaticEvent<std::string> OnUnlockItem;  // the tag of the thing that has come out of its box
 
   Ref<SceneObject> stickerBoxTemplate;
   std::vector<Ref<StickerParameterSO>> stickerList;
   bool isOpeningItem = false;
 
-  std::map<std::string, Ref<ItemBase>> activeItemDict;  // by tag; those that wait in a box are inactive
+  std::map<std::string, Ref<ItemBase>> activeItemDict;  // by tag; things that wait in a box are included, but inactive
   std::vector<Ref<ItemBox>> activeItemBoxList;
   std::vector<Ref<EggBox>> activeEggBoxList;
   std::vector<Ref<StickerBox>> activeStickerBoxList;
-  std::vector<Ref<HatchableBox>> activeHatchableBoxList;  // items and eggs, the nearest to the nursery first
+  std::vector<Ref<HatchableBox>> activeHatchableBoxList;  // all boxes with things or eggs, the nearest to the nursery first
 
   void TakeIn(Ref<ItemBase> item) override;
   void AddItemReference(Ref<ItemBase> item);
@@ -46,7 +46,7 @@ class ItemManager : public Component, public ItemKeeper {
 
   void RefreshActiveBoxes();
   void TryShowItemClickHint(bool hideHint);
-  // x of the outermost boxes; without any, nothing lies beyond either side.
+  // The lowest and highest x of the boxes. Without boxes, the values are such that no edge of the house has a box beyond it.
   std::pair<float, float> GetSidemostItemPositions() const { return {leftmostItemX, rightmostItemX}; }
 
   void onCreated() override;

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Keeps creatures off a thing of the house while the story needs it.
+// Story unit that keeps creatures from using a thing of the house, so that the story can use it.
 class LockHouseItem : public HouseItemUnit {
  public:
   static void describe(Type<LockHouseItem>& type) {

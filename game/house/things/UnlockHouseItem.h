@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// Gives a thing of the house back to the creatures.
+// Story unit that lets creatures use a thing of the house again after `LockHouseItem`.
 class UnlockHouseItem : public HouseItemUnit {
  public:
   static void describe(Type<UnlockHouseItem>& type) {

@@ -21,14 +21,14 @@ namespace {
 constexpr float kFullSlide = 0.3f;  // seconds
 constexpr float kSlide = 0.4f;
 constexpr float kSpreadTime = 6 * 0.15f;
-constexpr float kLongestSpread = 3;  // times that, for stars that start beside the bar
+constexpr float kLongestSpread = 3;  // stars that start close to the bar spread for at most this many times `kSpreadTime`
 constexpr float kFlightTime = 0.7f;
 constexpr float kFullTurn = 6.2831855f;
 constexpr int kBehindWindows = 10;
-constexpr float kNearCanvas = 0.15f;  // what starts there comes from a window
+constexpr float kNearCanvas = 0.15f;  // stars that start this close to the bar's depth come from a window, not from the house
 constexpr float kHintDelay = 0.3f;
 
-// The hatching view lies over the bar; nothing may sparkle through it.
+// Does nothing while the hatching view is open: the particles would be seen through that view.
 void Sparkle(const Ref<ParticleSystem>& particles) {
   if (particles && !HatchingUI::IsOpen()) particles->play();
 }
@@ -39,13 +39,6 @@ void StopSparkling(const Ref<ParticleSystem>& particles) {
 }  // namespace
 
 void CurrencySlider::onCreated() { Instance.claim(this); }
-
-void CurrencySlider::onDestroyed() {
-  if (SceneTransitionManager::Instance)
-    SceneTransitionManager::Instance->OnSceneTransitionStateChanged.remove(this, &CurrencySlider::OnSceneTransition);
-  valueDescr.cancel();
-  Instance.release(this);
-}
 
 void CurrencySlider::onStarted() {
   SceneTransitionManager::Instance->OnSceneTransitionStateChanged.add(this, &CurrencySlider::OnSceneTransition);
@@ -60,17 +53,18 @@ void CurrencySlider::onStarted() {
   });
 }
 
-// What was won elsewhere is still to be seen flying in.
+// Leaves out the stars that were won in a mini-game, since they are about to fly into the bar.
 void CurrencySlider::ShowFirstValue() {
   const auto& currencies = *CurrencyManager::Instance;
   SetCurrencyBarMaxValue(static_cast<float>(currencies.GetNeededStarsForNextReward()));
   SetCurrencyBarValue(static_cast<float>(currencies.GetCollectedStarsDisplayed()));
 }
 
-// While the bar is hidden nothing flies, and the game may end between the last star and its reward.
+// Slides the bar to the player's stars if it shows too few, and gives a reward that is due. This is needed because no stars fly
+// while the bar is hidden, and because the game may have been closed just before a full bar gave its reward.
 void CurrencySlider::CatchUp() {
   const auto& currencies = *CurrencyManager::Instance;
-  if (currencies.HasCoinsToAnimate() && SceneTransitionManager::Instance->IsTransitionActive()) return;  // they will fly
+  if (currencies.HasCoinsToAnimate() && SceneTransitionManager::Instance->IsTransitionActive()) return;  // `OnSceneTransition` lets the stars fly
   const float stars = currencies.GetStarsCollected();
   if (stars >= static_cast<float>(currencies.GetNeededStarsForNextReward()) || stars > currencySlider->value()) AnimateCurrencyBarValue();
 }
@@ -109,7 +103,7 @@ void CurrencySlider::AnimateCurrencyBarValue() {
   const int neededStars = CurrencyManager::Instance->GetNeededStarsForNextReward();
   const float starsCollected = CurrencyManager::Instance->GetStarsCollected();
   const bool isTooMuch = starsCollected > static_cast<float>(neededStars);
-  // An old game may have been converted since the bar was set up.
+  // `StoryTimeDataConverter` may have changed the number of needed stars since the bar was set up.
   SetCurrencyBarMaxValue(static_cast<float>(neededStars));
 
   Sparkle(sliderFillParticle);
@@ -129,7 +123,7 @@ void CurrencySlider::FinishSlide(float starsCollected, int neededStars) {
   UpdateSliderEndPoint();
   auto& currencies = *CurrencyManager::Instance;
   valueDescr = {};
-  if (std::max(currencies.GetStarsCollected(), 0.0f) != currencySlider->value()) AnimateCurrencyBarValue();  // more came meanwhile
+  if (std::max(currencies.GetStarsCollected(), 0.0f) != currencySlider->value()) AnimateCurrencyBarValue();  // more stars have come during the slide
 }
 
 void CurrencySlider::GiveReward(int neededStars) {
@@ -199,7 +193,7 @@ void CurrencySlider::VisualBack(Ref<SceneObject> visual, Ref<Transform> followTr
   });
 }
 
-// The first star of a swarm starts the slide to the whole new amount.
+// Many stars arrive one after the other. The first one starts the slide, which already goes to the full new amount.
 void CurrencySlider::ReceiveStar() {
   if (!valueDescr.isRunning()) AnimateCurrencyBarValue();
   PlayCurrencyCollectionSound();
@@ -251,7 +245,7 @@ void CurrencySlider::UpdateFreeRewardHintInternal() {
   }
 }
 
-// A hidden bar cannot wait; it looks again when it is shown.
+// Routines do not run on a hidden bar, so `onEnabled` checks the timer again when the bar is shown.
 void CurrencySlider::WaitForFreeRewardEnd() {
   freeRewardRoutine.stop();
   if (isActive()) freeRewardRoutine = after(static_cast<float>(freeRewardTimer->GetTimeLeft()), [this] { UpdateFreeRewardHintInternal(); });

@@ -13,8 +13,8 @@
 
 namespace nibbets {
 
-// The star bar of the house. Every star that the player gains flies into it; a full bar empties, gives a reward, and
-// is longer the next time. Beside it are the rewards that the player has, and the hint that the shop has a gift.
+// The star bar of the house. Every star that the player gains flies into the bar. A full bar gives a reward unit, starts again
+// at 0, and needs more stars the next time. Beside the bar are the player's reward units and the hint that the shop has a gift.
 class CurrencySlider : public Component, public ClickHandler {
  public:
   static constexpr float CURRENCY_SOUND_TIMEOUT = 0.3f;
@@ -24,7 +24,7 @@ class CurrencySlider : public Component, public ClickHandler {
   CurrencyItem starCurrency{"star"};
   Ref<Slider> currencySlider;
   Ref<SceneObject> currencySlot;
-  Ref<ParticleSystem> sliderFillParticle;  // at the end of the fill, where stars fly to
+  Ref<ParticleSystem> sliderFillParticle;  // moves with the end of the filled part, where stars fly to
   Ref<ParticleSystem> rewardCurrencyEarnedParticle;
   SoundItem currencyRewardIsGeneratedSound, currencyFliesToBarSound;
   Ref<UiRect> fillRect;
@@ -35,9 +35,10 @@ class CurrencySlider : public Component, public ClickHandler {
   Ref<HouseWatchAdUI> houseWatchAdUI;
   Ref<SceneObject> GetCoinsButton;
 
-  // The stars that wait fly in from this place in the world; (0, 0, 0) is the middle of the view.
+  // Lets the stars that the bar does not show yet fly in from `pos`, a place in the world. (0, 0, 0) stands for the middle of the
+  // view.
   void AnimateStars(glm::vec3 pos);
-  // Slides to the stars that the player has, and gives a reward each time it is full.
+  // Slides the bar to the player's number of stars, and gives a reward each time the bar is full.
   void AnimateCurrencyBarValue();
   void SetCurrencyBarValue(float value) { currencySlider->setValue(value); }
   void SetCurrencyBarMaxValue(float value) { currencySlider->setMaximum(value); }
@@ -51,7 +52,6 @@ class CurrencySlider : public Component, public ClickHandler {
   void onEnabled() override;
   void onFrame() override;
   void onPhysicsStep() override;
-  void onDestroyed() override;
   void onPointerClick(const PointerEvent& event) override;
   static void describe(Type<CurrencySlider>& type);
 
@@ -76,7 +76,7 @@ class CurrencySlider : public Component, public ClickHandler {
   bool isSetUp = false;
   Tween valueDescr;
   float currencySoundTimer = 0;
-  std::vector<Ref<SpriteRenderer>> starsOfHouse;  // on their way; windows that open hide them
+  std::vector<Ref<SpriteRenderer>> starsOfHouse;  // flying stars that started in the house; open windows are drawn over them
   std::shared_ptr<Timer> freeRewardTimer;
   RoutineHandle freeRewardRoutine;
 };

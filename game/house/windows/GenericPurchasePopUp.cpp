@@ -37,7 +37,7 @@ void GenericPurchasePopUp::UpdatePosition(glm::vec3 viewportPos, glm::vec2 overl
   } else {
     place.y = 0.5f * bubble.y + arrow->height() - overlapSize.x;
   }
-  // Near the middle of a low window there is room for the whole bubble neither above the place nor below it.
+  // In a low window the bubble may fit neither above nor below the place, and is then moved back into the picture.
   const float lowest = 0.5f * bubble.y + kMargin - target.y;
   const float highest = canvas.y - 0.5f * bubble.y - kMargin - target.y;
   if (lowest < highest) place.y = glm::clamp(place.y, lowest, highest);

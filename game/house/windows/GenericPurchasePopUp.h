@@ -13,21 +13,21 @@ class GenericPurchasePopUp : public UserInterfaceBase {
   Ref<UiRect> canvasRect;
   Ref<UiRect> background, backgroundSide, arrow;
 
-  // `overlapSize`: how far it may lie over the place, above or below it, and beside it.
+  // `overlapSize` says how far the bubble may cover the place: x when it stands above or below the place, y when beside it.
   void UpdatePosition(glm::vec3 viewportPos, glm::vec2 overlapSize, bool overrideDistances);
 
   static void describe(Type<GenericPurchasePopUp>& type);
 
  protected:
-  // As a window that leaves the one below it open. A bubble that grows or shrinks may be told to shrink: only the last one
-  // who asked for it hears of its end.
+  // `Grow` leaves the window below the bubble open. `Shrink` may be called while the bubble still grows or shrinks; only the last
+  // `onClosed` is then called.
   void Grow();
   void Shrink(std::function<void()> onClosed);
   bool IsClosable() const { return isMoving() != isOpen() && !isClosingInMotion; }
   static bool IsBeside(const TouchInput& touch);
 
   SoundItem openCloseSound;
-  // Shares of the canvas; nearer to its edges the bubble goes beside the place.
+  // Shares of the canvas width. At places that are nearer to the left or right edge, the bubble stands beside the place.
   float distLeft = 0, distRight = 0;
   Ref<UiRect> itemsHolder;
 

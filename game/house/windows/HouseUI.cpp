@@ -21,7 +21,7 @@ namespace {
 
 constexpr float kGapBesideBar = 0.25f;
 constexpr int kOverHatchingView = 30;
-constexpr float kHeightOfFurniture = 3.9f;  // what is played with stands below it
+constexpr float kHeightOfFurniture = 3.9f;  // hints at the edges stay above it, so that they cover no furniture
 
 Rect WorldRectOf(const Ref<SceneObject>& element) { return RectTransformExtensions::GetWorldRect(*UiRect::of(element.get())); }
 
@@ -77,12 +77,12 @@ void HouseUI::UpdatePadding() {
   yLeft = {std::max(WorldRectOf(backToStartButton).upper().y, kHeightOfFurniture), WorldRectOf(eggsButton).y};
 }
 
-// ---- Pictures that fly into it
+// ---- Pictures that fly from the bar to what the player pays for
 
 void HouseUI::VisualItemMove(std::shared_ptr<Sprite> sprite, glm::vec2 fromPos, glm::vec3 toPos, glm::vec3 starScale, Callback OnComplete,
                              Callback OnCompleteBeforeSpin, bool spin) {
   const auto picture = currencyImageTemplate ? instantiate(currencyImageTemplate, safeAreaRect->transform) : Ref<SceneObject>();
-  if (!picture) {  // whatever it pays for waits for it
+  if (!picture) {  // the purchase goes on in these callbacks
     if (OnCompleteBeforeSpin) OnCompleteBeforeSpin();
     if (OnComplete) OnComplete();
     return;
@@ -127,7 +127,7 @@ void HouseUI::TweenButton(Ref<SceneObject> button, glm::vec2 size, float waitTim
 
 void HouseUI::OnOpenSettingsMenu(bool open) {
   if (open) {
-    backToStartButton->transform->moveToBack();  // seen last, and so not behind the veil of the window
+    backToStartButton->transform->moveToBack();  // drawn last, so that the window's dark veil does not cover the button
     backToStartButton->transform->setLocalScale(0);
     backToStartButton->setActive(true);
   }

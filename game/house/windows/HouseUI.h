@@ -8,7 +8,8 @@
 
 namespace nibbets {
 
-// The buttons at the edges of the house and the star bar, and the pictures that fly from things into the bar.
+// Shows the buttons at the edges of the house and the star bar. Also lets the picture of a currency fly from the bar to the
+// thing that the player pays for.
 class HouseUI : public Component {
  public:
   using Callback = std::function<void()>;
@@ -36,7 +37,7 @@ class HouseUI : public Component {
   void StartScene();
   void OpenEggWindow();
   void OpenMinigameWindow();
-  // Lowest and highest place for hints at the edges, in the world.
+  // The lowest and highest y for hints at the left or right edge of the picture, in the world.
   glm::vec2 GetPadding(bool isRight) const { return isRight ? yRight : yLeft; }
   void UpdatePadding();
   // Moves the star bar off the sticker book's button.

@@ -15,7 +15,8 @@ void HouseWatchAdUI::onCreated() {
   originalBagLocalPos = bagTransform->transform->localPosition();
 }
 
-// It is laid out while it can be seen, and hides after that, unless somebody was quicker.
+// The window has to be active for a moment so that its layout is calculated. After that it hides, unless the player has already
+// opened it.
 void HouseWatchAdUI::onStarted() {
   constexpr float kLayoutTime = 0.1f;
   watchAdButton->onClick.add(this, &HouseWatchAdUI::OnClickWatchAd);
@@ -27,7 +28,7 @@ void HouseWatchAdUI::onStarted() {
   });
 }
 
-// The bag may have gone first.
+// When the scene ends, the bag may have been destroyed before this window.
 void HouseWatchAdUI::onDisabled() {
   if (bagTransform) Tweens::cancelAll(bagTransform->object);
 }
@@ -65,7 +66,7 @@ void HouseWatchAdUI::SwingBag() {
   tween(bag).scaleTo(kGrowth, kGrowthTime).thereAndBack();
 }
 
-// The advertisement may end long after the window has closed.
+// The callback does not use this window, since the advertisement may end long after the window has closed.
 void HouseWatchAdUI::OnClickWatchAd() {
   PlayUIClickSound();
   const bool shown = AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [](bool completed) {

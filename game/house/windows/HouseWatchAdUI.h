@@ -18,7 +18,7 @@ class HouseWatchAdUI : public UserInterfaceBase {
   Ref<Button> watchAdButton;
   SoundItem uiClickSound;
 
-  void Open() override;  // closes it when it is open
+  void Open() override;  // closes the window when it is open
   void Close() override;
   void PlayUIClickSound();
 

@@ -12,7 +12,7 @@ constexpr glm::vec2 kCraftedSize{190, 190};
 
 void InventoryItemUI::Init(ItemType type, int siblingIndex, glm::vec2 customSize) {
   if (type == ItemType::Currency) {
-    DisableCurrencyUpdate();  // when it is set up again
+    DisableCurrencyUpdate();  // `Init` may be called again, and one handler is enough
     CurrencyManager::OnCurrencyUpdated.add(this, &InventoryItemUI::UpdateCurrency);
   } else {
     itemImage->rect().setAnchoredPosition(kCraftedPlace);

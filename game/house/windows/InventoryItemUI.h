@@ -16,22 +16,21 @@ class InventoryItemUI : public Component {
   Ref<Image> itemCountImage;  // lies below the number
   Ref<Label> Text;            // the number
   std::shared_ptr<Material> OverlayColorMat;
-  glm::vec4 emptyColor{1};  // of a currency of which there is none
+  glm::vec4 emptyColor{1};  // colour of a currency of which the player has none
   std::shared_ptr<CraftedItemBase> craftedItem;
 
-  // A size of 0 leaves it as it is. A currency is followed from here on.
+  // A `customSize` of 0 keeps the present size. From here on, the number of a currency is updated by itself.
   void Init(ItemType type, int siblingIndex, glm::vec2 customSize);
   void SetCurrencyName(const std::string& name);
   const std::string& GetCurrencyName() const { return currencyName; }
   void SetAmount();
   void SetImage(std::shared_ptr<Sprite> sprite) { itemImage->setSprite(std::move(sprite)); }
   void SetCraftedItemSprite(std::shared_ptr<Sprite> sprite) { SetImage(std::move(sprite)); }
-  void SetColor(glm::vec4 color);  // of all its parts
+  void SetColor(glm::vec4 color);  // colours all parts of the picture
   int GetDefaultSiblingIndex() const { return defaultSiblingIndex; }
   ItemType GetInventoryItemType() const { return itemType; }
   void DisableCurrencyUpdate();
 
-  void onDestroyed() override { DisableCurrencyUpdate(); }
   static void describe(Type<InventoryItemUI>& type);
 
  private:

@@ -57,7 +57,8 @@ void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBo
   onPurchase = std::move(answer);
 }
 
-// The games that the player has. The jumping game is always among them: before the first story nothing else brings stars.
+// Offers the unlocked mini-games. The jumping game is always offered, because it is the only source of stars before the first
+// story.
 void ItemPurchasePopUp::OfferGames() {
   int offered = 0;
   for (auto& panel : minigamePanels) {
@@ -85,7 +86,7 @@ void ItemPurchasePopUp::OnTouchBegan(Ref<TouchInput> touch) {
   if (IsClosable() && !transitioning && IsBeside(*touch)) Close();
 }
 
-// ---- Ways to earn it
+// ---- Ways to earn the missing currency
 
 void ItemPurchasePopUp::OnPressAdButton() {
   if (transitioning) return;
@@ -108,8 +109,13 @@ void ItemPurchasePopUp::OnPressAdButton() {
 void ItemPurchasePopUp::OnClickMinigame(int minigameID) {
   if (transitioning) return;
   SoundManager::Play(&newDrawingClickSound);
-  const auto from = currentItemBox ? currentItemBox->item->itemTag : currentEggBox ? currentEggBox->GetAnimalKey() : currentStoryKey;
-  transitioning = MinigameManager::Instance->LoadMinigame(static_cast<Minigame>(minigameID), from, false);
+  transitioning = MinigameManager::Instance->LoadMinigame(static_cast<Minigame>(minigameID), KeyOfPurchase(), false);
+}
+
+std::string ItemPurchasePopUp::KeyOfPurchase() const {
+  if (currentItemBox) return currentItemBox->item->itemTag;
+  if (currentEggBox) return currentEggBox->GetAnimalKey();
+  return currentStoryKey;
 }
 
 void ItemPurchasePopUp::OnClickMinigameWindowButton() {
@@ -118,7 +124,8 @@ void ItemPurchasePopUp::OnClickMinigameWindowButton() {
   CloseWindow();
 }
 
-// Another handler may have spent it already, so the amount is asked for.
+// Closes the bubble and continues the purchase as soon as the player can pay. Reads the current amount, because another handler of
+// this event may already have spent the currency.
 void ItemPurchasePopUp::OnCurrencyUpdated(const std::string& currency, int) {
   if (!isOpen() || currency != HouseCollectables::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0)
     return;

@@ -8,8 +8,8 @@ class EggBox;
 class ItemBox;
 class MinigamePanelUI;
 
-// Opens beside a box, or a story, that the player cannot pay for yet, and offers ways to earn what is missing. Once it
-// has come, the bubble closes and what was tapped goes on by itself.
+// Opens beside a box or story that the player cannot pay for yet, and offers ways to earn the missing currency. Once the player
+// has earned it, the bubble closes and the purchase continues by itself.
 class ItemPurchasePopUp : public GenericPurchasePopUp {
  public:
   using Answer = std::function<void(bool bought)>;
@@ -20,10 +20,11 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   std::vector<Ref<MinigamePanelUI>> minigamePanels;
   Ref<UiRect> gridLayoutGroup;
   Ref<SceneObject> adButton;
-  float widthOfGame = 0;  // by so much the bubble grows with each game after the first
+  float widthOfGame = 0;  // by which the bubble gets wider for each game after the first
   SoundItem newDrawingClickSound;
 
-  // At a place in the world, for a box, an egg or a story. The answer may be false and then true.
+  // Opens the bubble at `position` in the world, for a box, an egg or a story. `onPurchase` may be called with false and later
+  // with true.
   void Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBox> eggBox, const std::string& stKey, Answer onPurchase);
   void Close() override { CloseWindow(); }
   void CloseWindow();
@@ -40,6 +41,7 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
  private:
   void OfferGames();
   void Place();
+  std::string KeyOfPurchase() const;  // tag of the thing, or key of the creature or story
   void OnTouchBegan(Ref<TouchInput> touch);
   void OnCurrencyUpdated(const std::string& currency, int amount);
 
@@ -47,9 +49,9 @@ class ItemPurchasePopUp : public GenericPurchasePopUp {
   Ref<ItemBox> currentItemBox;
   Ref<EggBox> currentEggBox;
   std::string currentStoryKey;
-  glm::vec3 currentPosition{0};  // in the picture
-  float narrowest = 0;           // with one game
-  bool transitioning = false;    // an advert or a mini-game begins
+  glm::vec3 currentPosition{0};  // in the picture, from 0 to 1
+  float narrowest = 0;           // width of the bubble with one game
+  bool transitioning = false;    // an advertisement or a mini-game is starting; buttons are ignored
 };
 
 }  // namespace nibbets

@@ -40,7 +40,7 @@ void MovingUIInventoryItem::PopulateSlotAuto(Ref<MovingUIInventoryItemSlot> slot
   });
 }
 
-// ---- Its price
+// ---- Units of a currency
 
 bool MovingUIInventoryItem::IsSpent() const { return IsCurrency() && CurrencyManager::Instance->GetCurrencyAmount(data->key) <= 0; }
 
@@ -54,7 +54,7 @@ void MovingUIInventoryItem::GiveBack() {
   ChangeUnits(1);
 }
 
-// ---- The finger; a second one changes nothing
+// ---- Touches, of which only those of the first finger count
 
 bool MovingUIInventoryItem::StartItemDrag(const PointerEvent& event) {
   if (!CanStartDrag()) return true;
@@ -81,7 +81,7 @@ void MovingUIInventoryItem::onPointerDown(const PointerEvent& event) {
 
 void MovingUIInventoryItem::Decide(const PointerEvent& event) {
   if (Time::game() - clickTime < holdThreshold)
-    clickTime = Time::game();  // it has to rest
+    clickTime = Time::game();  // each movement starts the waiting time anew
   else if (!StartItemDrag(event))
     return;
   const auto moved = glm::abs(event.position - startPosition);

@@ -10,8 +10,8 @@ namespace nibbets {
 
 class MovingUIInventoryItemSlot;
 
-// A currency, drawing or hat in the strip of what the player has. Sideways a finger moves the strip; upwards, or after it
-// has rested, it pulls the thing out. A unit of a currency is spent from then on until it has flown back.
+// A currency, drawing or hat in the strip of the player's things. A finger that moves sideways scrolls the strip; a finger that
+// moves up, or rests first, pulls the thing out. A unit of a currency counts as spent from then on, until it has flown back.
 class MovingUIInventoryItem : public MovingUIWindowGeneric<InventoryItemData> {
  public:
   using Base = MovingUIWindowGeneric<InventoryItemData>;
@@ -19,7 +19,7 @@ class MovingUIInventoryItem : public MovingUIWindowGeneric<InventoryItemData> {
 
   Ref<ScrollView> scrollRect;
   Ref<InventoryItemUI> inventoryItemUI;
-  bool highlighted = false;  // a touch is enough to pull it out
+  bool highlighted = false;  // a touch pulls the thing out at once
   DragStates dragState = DragStates::NONE;
   SoundItem pickSound, currencyBackSound;
 
@@ -28,7 +28,7 @@ class MovingUIInventoryItem : public MovingUIWindowGeneric<InventoryItemData> {
   void FindSlots();
   bool AreClonesActive() const;
   void PopulateSlotAuto(Ref<MovingUIInventoryItemSlot> slot, std::function<void(bool)> OnComplete);
-  bool IsSpent() const;  // a currency of which there is none
+  bool IsSpent() const;  // whether this is a currency of which the player has none
   void Spend() { ChangeUnits(-1); }
   void GiveBack();
 
@@ -44,11 +44,11 @@ class MovingUIInventoryItem : public MovingUIWindowGeneric<InventoryItemData> {
  private:
   bool IsCurrency() const { return data && data->itemType == ItemType::Currency; }
   void ChangeUnits(int amount);
-  bool StartItemDrag(const PointerEvent& event);  // false when there is nothing left of it
+  bool StartItemDrag(const PointerEvent& event);  // false when the currency is spent
   void Decide(const PointerEvent& event);
 
-  glm::vec2 dragItemThreshold{60, 30};        // at most so far sideways, at least so far up or down, in pixels
-  glm::vec3 dragScrollThreshold{30, 30, 70};  // at least sideways, at most up or down; or at least so far sideways
+  glm::vec2 dragItemThreshold{60, 30};        // pixels: pulls the thing out after at most x sideways and at least y up or down
+  glm::vec3 dragScrollThreshold{30, 30, 70};  // pixels: scrolls after at least x sideways and at most y up or down, or after z sideways
   double clickTime = 0;
   glm::vec2 startPosition{0};
 };

@@ -10,10 +10,10 @@ void MovingUIInventoryItemSlot::onStarted() {
   ShowSpecial(true);
 }
 
-// ---- What lies in it
+// ---- Filling and clearing the slot
 
 void MovingUIInventoryItemSlot::ClearSlot(bool returnedItemMovable) {
-  if (movingUIWindowGeneric && !populatedItem) movingUIWindowGeneric->EndDrag();  // it is just being taken out
+  if (movingUIWindowGeneric && !populatedItem) movingUIWindowGeneric->EndDrag();  // a finger is dragging the item out
   Base::ClearSlot(returnedItemMovable);
   EnableSlotImage(true);
   ShowSpecial(true);
@@ -37,13 +37,14 @@ bool MovingUIInventoryItemSlot::AutoPopulateSlot(std::function<void(bool)> OnCom
     return true;
   }
   if (OnComplete) OnComplete(false);
-  return isBeingPopulated = false;
+  isBeingPopulated = false;
+  return false;
 }
 
 void MovingUIInventoryItemSlot::OnPopulateSlot(Ref<Window> window, std::shared_ptr<InventoryItemData> item, Ref<Transform> uiObject) {
   constexpr float kScaleTime = 0.2f, kCraftedSize = 1.15f;
   const bool isCrafted = data && data->itemType != ItemType::Currency;
-  if (isCrafted && item) data->key = item->key;  // which one it was
+  if (isCrafted && item) data->key = item->key;  // remembers which drawing or hat was put in
   if (scaleItemOnPopulate) {
     const auto wanted = image->rect().size() * (isCrafted ? kCraftedSize : 1.0f), size = UiRect::of(uiObject->object)->size();
     if (size.x > 0 && size.y > 0) tween(Ref<SceneObject>(uiObject->object)).scaleTo({wanted / size, 1}, kScaleTime);
@@ -53,7 +54,7 @@ void MovingUIInventoryItemSlot::OnPopulateSlot(Ref<Window> window, std::shared_p
   Base::OnPopulateSlot(window, item, uiObject);
 }
 
-// Whatever is taken out goes back to the strip.
+// An item that was dragged out of this slot flies back to the strip.
 void MovingUIInventoryItemSlot::onPointerUp(const PointerEvent& event) {
   if (!movingUIWindowGeneric || !WasOwnFinger(event)) return;
   const auto entry = movingUIWindowGeneric;

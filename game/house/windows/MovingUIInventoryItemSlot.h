@@ -6,13 +6,13 @@
 
 namespace nibbets {
 
-// A place for something out of the player's bag, such as a part of a story's price. While it is empty its picture says
-// what belongs there.
+// A slot for one of the player's things, such as a part of a story's price. While the slot is empty, its picture shows what
+// belongs there.
 class MovingUIInventoryItemSlot : public MovingUISlotGeneric<InventoryItemData>, public SlotPictures {
  public:
   using Base = MovingUISlotGeneric<InventoryItemData>;
 
-  bool scaleItemOnPopulate = false;  // to the size of the picture
+  bool scaleItemOnPopulate = false;  // scales the item to the size of the slot's picture
 
   std::shared_ptr<InventoryItemData> ItemData() const { return data; }
   void SetItemData(std::shared_ptr<InventoryItemData> item) { data = std::move(item); }

@@ -19,7 +19,7 @@ void MovingUISlotGeneric<T>::OnPopulateSlot(Ref<Window> window, std::shared_ptr<
   populatingUIWindowGeneric = {};
   populatedItem = uiObject;
   isPopulated = true;
-  if (const auto image = uiObject->object->get<Image>()) image->receivesHits = false;  // fingers reach the place itself
+  if (const auto image = uiObject->object->get<Image>()) image->receivesHits = false;  // so that touches reach the slot below the item
   SoundManager::Play(&OnSlotPopulatedSound);
   onPopulateSlotEvent(Ref<MovingUISlotGeneric>(this), item);
 }
@@ -29,7 +29,8 @@ void MovingUISlotGeneric<T>::ClearSlot(bool returnedItemMovable) {
   if (isBeingEaten) return;
   const auto owner = movingUIWindowGeneric;
   if (owner && !owner->returnToOrigin && !isBeingPopulated && isPopulated && populatedItem) owner->ReturnWindow(returnedItemMovable);
-  if (const auto coming = std::exchange(populatingUIWindowGeneric, {})) coming->StopPopulating();
+  const auto coming = std::exchange(populatingUIWindowGeneric, {});
+  if (coming) coming->StopPopulating();
   movingUIWindowGeneric = {};
   populatedItem = {};
   isPopulated = false;
@@ -71,10 +72,11 @@ bool MovingUISlotGeneric<T>::AutoPopulateSlot(std::function<void(bool)> OnComple
     });
     return true;
   }
-  return isBeingPopulated = false;
+  isBeingPopulated = false;
+  return false;
 }
 
-// ---- Taking it out again
+// ---- Dragging the item out again
 
 template <class T>
 bool MovingUISlotGeneric<T>::IsOwnFinger(const PointerEvent& event) const {
@@ -105,7 +107,7 @@ void MovingUISlotGeneric<T>::onPointerUp(const PointerEvent& event) {
   if (movingUIWindowGeneric && WasOwnFinger(event)) movingUIWindowGeneric->OnDuplicateUp(event, this);
 }
 
-// ---- An edge that asks for something
+// ---- Highlighted outline
 
 template <class T>
 void MovingUISlotGeneric<T>::Highlight(glm::vec4 color) {

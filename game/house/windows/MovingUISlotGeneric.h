@@ -6,14 +6,15 @@
 
 namespace nibbets {
 
-// A place into which the player drops something. It takes only what it asks for, can give it back, and can eat it.
+// A slot of the interface into which the player drops an item. The slot accepts only items that equal its `data`. The item can be
+// dragged out again, or used up with `EatItem`.
 template <class T>
 class MovingUISlotGeneric : public Component, public DragHandler, public PointerDownHandler, public PointerUpHandler {
  public:
   using Window = MovingUIWindowGeneric<T>;
 
   Event<Ref<MovingUISlotGeneric>, std::shared_ptr<T>> onPopulateSlotEvent;
-  bool isBeingPopulated = false;  // something flies in
+  bool isBeingPopulated = false;  // an item is flying into the slot
 
   Ref<UiRect> GetRectTransform() const { return rectTransform; }
   std::shared_ptr<T> GetData() const { return data; }
@@ -28,7 +29,7 @@ class MovingUISlotGeneric : public Component, public DragHandler, public Pointer
 
   virtual void ClearSlot(bool returnedItemMovable);
   virtual void EatItem(std::function<void()> onComplete);
-  // Fetches the first thing that fits; false when there is none.
+  // Lets the first fitting item fly into the slot; returns false when there is none.
   virtual bool AutoPopulateSlot(std::function<void(bool)> OnComplete);
   virtual void OnPopulateSlot(Ref<Window> window, std::shared_ptr<T> item, Ref<Transform> uiObject);
   void Highlight(glm::vec4 color);
@@ -43,11 +44,11 @@ class MovingUISlotGeneric : public Component, public DragHandler, public Pointer
 
  protected:
   bool IsOwnFinger(const PointerEvent& event) const;
-  bool WasOwnFinger(const PointerEvent& event) const;  // that was lifted: it may be gone already
+  bool WasOwnFinger(const PointerEvent& event) const;  // for `onPointerUp`, when `TouchControls` may already have forgotten the finger
 
-  Ref<Window> movingUIWindowGeneric;      // whose object lies here
-  Ref<Window> populatingUIWindowGeneric;  // and whose flies in
-  std::shared_ptr<T> data;                // none: anything will do
+  Ref<Window> movingUIWindowGeneric;      // the list entry whose item lies here
+  Ref<Window> populatingUIWindowGeneric;  // the list entry whose item is flying here
+  std::shared_ptr<T> data;                // what the slot asks for; null: anything
   bool isPopulated = false;
   bool isLocked = false;
   Ref<Transform> populatedItem;

@@ -19,7 +19,7 @@ void MovingUIWindowGeneric<T>::onCreated() {
   UISlots = findAll<Slot>();
 }
 
-// ---- Under the finger
+// ---- Dragging
 
 template <class T>
 void MovingUIWindowGeneric<T>::PutUnderFinger(const PointerEvent& event, float above) {
@@ -48,7 +48,7 @@ void MovingUIWindowGeneric<T>::BeginDrag(const PointerEvent& event) {
 template <class T>
 void MovingUIWindowGeneric<T>::MakeClone() {
   clone = instantiate(Ref<SceneObject>(object));
-  destroyNow(Ref<Component>(clone->get<MovingUIWindowGeneric>()));  // only a picture
+  destroyNow(Ref<Component>(clone->get<MovingUIWindowGeneric>()));  // the clone is only a picture and must not react to touches
   clone->transform->setParent(transform, false);
   clone->transform->setLocalPosition(glm::vec3(0));
   dragRectTransform = UiRect::of(clone.get());
@@ -129,7 +129,7 @@ void MovingUIWindowGeneric<T>::EndDrag() {
   isDragging = false;
 }
 
-// ---- Out of a place again
+// ---- Dragging the item out of a slot again
 
 template <class T>
 void MovingUIWindowGeneric<T>::OnDuplicateDown(const PointerEvent& event, Ref<Slot> slot) {
@@ -154,7 +154,7 @@ void MovingUIWindowGeneric<T>::OnDuplicateUp(const PointerEvent& event, Ref<Slot
   onPointerUp(event);
 }
 
-// ---- Into a place
+// ---- Into a slot
 
 template <class T>
 void MovingUIWindowGeneric<T>::PopulateSlot(Ref<Slot> slot, float speed, bool automaticPopulate, PopulateCallback OnComplete) {
@@ -185,7 +185,7 @@ void MovingUIWindowGeneric<T>::PopulateSlot(Ref<Slot> slot, float speed, bool au
   });
 }
 
-// No finger may reach into the house meanwhile.
+// Touches on the house are disabled until the item has landed.
 template <class T>
 void MovingUIWindowGeneric<T>::FlyInto(Ref<Slot> slot, Ref<UiRect> rect, float speed, std::function<void(bool)> onLanded) {
   TouchControls::Instance->EnableTouches(false);
@@ -223,7 +223,7 @@ void MovingUIWindowGeneric<T>::StopPopulating() {
   ReturnToOrigin(std::exchange(dragRectTransform, {}), {});
 }
 
-// ---- Home again
+// ---- Back to the list
 
 template <class T>
 void MovingUIWindowGeneric<T>::ReturnToOrigin(Ref<UiRect> rect, Callback onReturned) {

@@ -11,8 +11,8 @@ namespace nibbets {
 template <class T>
 class MovingUISlotGeneric;
 
-// Lies in a list of the interface until the player drags it into a place that takes it. It moves itself, or stays in the
-// list and sends a duplicate. What fits nowhere flies back.
+// An entry in a list of the interface, which the player can drag into a slot. With `duplicateDragging` the entry stays in the
+// list, and a clone is dragged instead. An item that is dropped beside all slots flies back.
 template <class T>
 class MovingUIWindowGeneric : public Component, public DragHandler, public PointerDownHandler, public PointerUpHandler {
  public:
@@ -22,15 +22,15 @@ class MovingUIWindowGeneric : public Component, public DragHandler, public Point
   using PopulateCallback = std::function<void(OnPopulateState)>;
 
   bool isMovable = true;
-  bool returnToOrigin = false;  // the place is filled, and yet it flies back
+  bool returnToOrigin = false;  // the item fills the slot, but flies back all the same
   bool duplicateDragging = false;
-  glm::vec3 startingDragPos{0};  // where it flies back to, in the world
+  glm::vec3 startingDragPos{0};  // in the world; the item flies back to this place
 
   std::shared_ptr<T> GetData() const { return data; }
-  void SetParentRect(Ref<UiRect> rect) { parentRectTransform = rect; }  // above everything that it is dragged over
+  void SetParentRect(Ref<UiRect> rect) { parentRectTransform = rect; }  // the parent of dragged items, which has to be drawn over all slots
   bool IsDragging() const { return isDragging; }
   void EndDrag();
-  void ReturnWindow(bool movable);  // out of all places
+  void ReturnWindow(bool movable);  // brings the items back from all slots
   void DeleteClone(Ref<SceneObject> object);
   void DeleteClones();
   void DestroyAfterReturn() { destroyAfterReturn = true; }
@@ -40,7 +40,7 @@ class MovingUIWindowGeneric : public Component, public DragHandler, public Point
   void onDrag(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
   void onPointerDown(const PointerEvent& event) override;
-  // The same, for a finger that takes it out of a place.
+  // `slot` passes on the touches that drag the item out of it.
   virtual void OnDuplicateDrag(const PointerEvent& event, Ref<Slot> slot);
   virtual void OnDuplicateUp(const PointerEvent& event, Ref<Slot> slot);
   virtual void OnDuplicateDown(const PointerEvent& event, Ref<Slot> slot);
@@ -54,7 +54,7 @@ class MovingUIWindowGeneric : public Component, public DragHandler, public Point
   std::shared_ptr<T> data;
   Ref<UiRect> parentRectTransform;
   Ref<Transform> originalParent;
-  Ref<UiRect> dragRectTransform;  // its own, or the duplicate's
+  Ref<UiRect> dragRectTransform;  // of the dragged object: this entry or its clone
   Ref<Canvas> canvas;
   bool isDragging = false;
   std::vector<Ref<Slot>> UISlots;
@@ -63,7 +63,7 @@ class MovingUIWindowGeneric : public Component, public DragHandler, public Point
   Callback OnReturn;
   Ref<SceneObject> clone;
   bool destroyAfterReturn = false;
-  std::vector<Ref<SceneObject>> forgottenClones;  // what it left in places
+  std::vector<Ref<SceneObject>> forgottenClones;  // the items that were put into slots
   int fingerId = 0;
 
  private:
@@ -71,7 +71,7 @@ class MovingUIWindowGeneric : public Component, public DragHandler, public Point
   void MakeClone();
   void PutUnderFinger(const PointerEvent& event, float above);
   bool IsOwnFinger(const PointerEvent& event) const;
-  bool WasOwnFinger(const PointerEvent& event) const;  // that was lifted: it may be gone already
+  bool WasOwnFinger(const PointerEvent& event) const;  // for `onPointerUp`, when `TouchControls` may already have forgotten the finger
   Ref<Slot> SlotBelow() const;
   void ReturnToOrigin(Ref<UiRect> rect, Callback onReturned);
   void SettleAtHome(Ref<UiRect> rect, Callback onReturned);
@@ -80,7 +80,7 @@ class MovingUIWindowGeneric : public Component, public DragHandler, public Point
 
   Tween moveDescr;
   Ref<Slot> flightTarget;
-  float fingerOffset = 0.3f;  // of the screen's height: what is dragged stays visible above the finger
+  float fingerOffset = 0.3f;  // share of the screen's height by which dragged items are shown above the finger, to stay visible
 };
 
 }  // namespace nibbets

@@ -5,7 +5,7 @@
 
 namespace nibbets {
 
-// The picture of a thing that is asked for.
+// Shows the picture of an item that the player has to give.
 class RequireItemUI : public Component {
  public:
   Ref<Image> itemImage;

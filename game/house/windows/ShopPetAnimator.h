@@ -5,11 +5,11 @@
 
 namespace nibbets {
 
-// Keeps the creature in the shop company: it mostly stands idle, and now and then does something.
+// Animates the creature in the shop: it mostly plays its idle animation, and now and then the active one.
 class ShopPetAnimator : public Component {
  public:
-  float timerBaseDuration = 6;  // seconds between two times
-  float timerVariance = 2;      // more or less
+  float timerBaseDuration = 6;  // seconds between two active animations
+  float timerVariance = 2;      // seconds by which that time may be longer or shorter
   Ref<SkeletonGraphic> skeletonAnimation;
   std::string idleAnimation, activeAnimation;
 

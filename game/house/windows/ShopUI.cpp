@@ -16,11 +16,6 @@ void ShopUI::onCreated() {
   onFinishOpening = [this] { SetFarClipPlane(); };
 }
 
-void ShopUI::onDestroyed() {
-  onFinishOpening = {};
-  Instance.release(this);
-}
-
 void ShopUI::onStarted() {
   InitFreeReward();
   if (content) content->setAnchoredPosition(glm::vec2(0));
@@ -72,7 +67,7 @@ void ShopUI::ResetTimer(bool firstTime) {
   UpdateFreeRewardTimerText();
 }
 
-// The refresh may find that the time is up, and enable the gift within this call: it comes after what it changes.
+// `UpdateFreeRewardTimerText` calls `EnableFreeReward(true)` when the time is up, so it must come after the changes made here.
 void ShopUI::EnableFreeReward(bool enable) {
   freeRewardStar->setActive(enable);
   freeRewardButton->setActive(enable);

@@ -8,7 +8,7 @@
 
 namespace nibbets {
 
-// The shop, in which a gift of stars waits every half hour.
+// The shop window, in which the player gets a gift of stars every half hour.
 class ShopUI : public UserInterfaceBase {
  public:
   static constexpr const char* freeRewardTimerKey = "FreeReward";
@@ -18,7 +18,7 @@ class ShopUI : public UserInterfaceBase {
   static inline Single<ShopUI> Instance;
 
   Ref<UiRect> content;
-  Ref<UiRect> currencySlider;  // the star bar, before the window while that is open
+  Ref<UiRect> currencySlider;  // the star bar, which is drawn over the shop while the shop is open
   SoundItem uiClickSound, giftSound;
   int freeRewardAmount = 25;
   Ref<SceneObject> freeRewardStar;
@@ -33,7 +33,6 @@ class ShopUI : public UserInterfaceBase {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
-  void onDestroyed() override;
   static void describe(Type<ShopUI>& type);
 
  private:

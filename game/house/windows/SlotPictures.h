@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// What a place for something out of the player's bag looks like: a picture of what belongs there and, while it is empty, a
-// special button with one more picture.
+// The pictures of a slot for one of the player's things: one shows what belongs there. An empty slot can also show a special
+// button with a picture of its own.
 class SlotPictures {
  public:
   Ref<Image> image;
@@ -21,7 +21,7 @@ class SlotPictures {
 
  protected:
   virtual ~SlotPictures() = default;
-  virtual Ref<Image> Ground() const = 0;  // behind both
+  virtual Ref<Image> Ground() const = 0;  // the slot's background
   void ShowSpecial(bool show);
 
  private:

@@ -13,7 +13,7 @@
 
 namespace nibbets {
 namespace {
-constexpr float kMusicOpening = 3.8f;  // seconds, then the loop takes over
+constexpr float kMusicOpening = 3.8f;  // seconds, after which the looped music starts
 constexpr float kPanelAdDelay = 1;
 }  // namespace
 
@@ -65,7 +65,7 @@ void StartUI::Appear(std::vector<Step> steps) {
   tween(next).scaleTo(1, seconds).ease(ease).onComplete([this, steps = std::move(steps)] { Appear(steps); });
 }
 
-// Whoever presses the button before it has come in starts this twice.
+// Called a second time when the player presses the button during the intro, so a pulse that already runs is stopped first.
 void StartUI::PulsePlayButton() {
   StopPulse();
   playButtonDescr = tween(playButton).scaleTo({0.7f, 0.7f, 1}, 1).ease(Ease::InCirc).thereAndBack();
@@ -89,7 +89,8 @@ void StartUI::PrivacyPolicy() {
 
 void StartUI::FitBackground() {
   const auto screen = canvas->size();
-  if (std::exchange(fittedScreen, screen) != screen) backGround->setSize(pictureSize);  // it may have grown for another shape
+  if (fittedScreen != screen) backGround->setSize(pictureSize);  // undoes the enlargement for the previous window shape
+  fittedScreen = screen;
   const auto picture = backGround->size();
   const auto sprite = backgroundImage->sprite();
   if ((picture.x >= screen.x && picture.y >= screen.y) || !sprite) return;

@@ -9,8 +9,7 @@
 
 namespace nibbets {
 
-// The first screen: the game's logo over its title picture, and the ways into the house, the settings and the privacy
-// policy.
+// The start screen: shows the game's logo over the title picture, and buttons for the house, the settings and the privacy policy.
 class StartUI : public UserInterfaceBase {
  public:
   Ref<PanelAdController> panelAd;

@@ -18,7 +18,6 @@ class PetsTestItem : public CheatRow {
   void ChangeAnimalStage(const std::string& key, AnimalStage stage);
   void UpdateState(AnimalStage stage, bool spawnCreature);
   void ClearSubscriptions();
-  void onDestroyed() override { ClearSubscriptions(); }
   static void describe(Type<PetsTestItem>& type);
 
  private:
