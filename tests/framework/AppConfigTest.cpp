@@ -139,7 +139,7 @@ TEST_F(AppConfigTest, OnlyAFirstLaunchEntersATestByItsShareOfTheDraw) {
   }
 }
 
-// Also when nobody has to be asked for the configuration, and it is there at once.
+// Without mirrors the built-in configuration is there at once, and the player still enters its A/B test.
 TEST_F(AppConfigTest, AFirstLaunchWithoutMirrorsEntersATestToo) {
   settings().configurationMirrors.clear();
   Content::put(

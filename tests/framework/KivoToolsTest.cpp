@@ -15,7 +15,7 @@ class KivoToolsTest : public GameTest {
     tools = SceneObject::create("tools")->add<KivoTools>();
     frame();
   }
-  // What the two ways to set and get a value say, one after the other.
+  // Sets and reads one value at once and another one with callbacks, and returns all answers.
   std::string keepAndAsk() {
     std::string answers = tools->SetValue("name", "Mia") ? "kept " : "refused ";
     answers += tools->GetValue("name", "nobody");

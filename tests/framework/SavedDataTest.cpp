@@ -24,7 +24,7 @@ class SavedDataTest : public GameTest {
     SavedData::Init();
     drainTasks();
   }
-  // The three files stay; what else remembers is lost.
+  // Deletes the notes and the preferences, which also remember the saved game, and keeps its three files.
   void loseNotesAndMirror() {
     for (auto& file : Files::listFiles(Folders::data(), "*note*")) Files::remove(file);
     preferences().removeAll();
@@ -112,7 +112,7 @@ TEST_F(SavedDataTest, ClearedIsCleared) {
   drainTasks();
   EXPECT_TRUE(Files::list(Folders::data()).empty());
   EXPECT_FALSE(SavedData::HasKey("stars"));
-  endGame();  // as if it had been killed here
+  endGame();  // ends the game as a kill at this moment would
   Folders::moveTo(folder.path);
   settings().version = "1.2.3";
   SavedData::Init();
@@ -197,7 +197,7 @@ TEST_F(SavedDataTest, GivenPairsMustHoldTheReservedKeys) {
   EXPECT_FALSE(SavedData::Save({{"player_id", "x"}}));
 }
 
-// What a child process does until it is killed, which is at some moment after it has reported something.
+// A child process that plays and reports until it is killed, some time after its first report.
 class KilledPlay {
  public:
   explicit KilledPlay(const std::function<void(KilledPlay&)>& play) {
@@ -248,7 +248,7 @@ TEST_F(SavedDataTest, AKillAtAnyMomentLosesNoCompletedSave) {
   }
 }
 
-// Each finds what the one before it had saved when it was killed, and nothing that had been deleted by then.
+// Each process finds all that the one before it had reported as saved, and nothing that had been deleted.
 TEST_F(SavedDataTest, AKillLosesNothingThatWasSavedAndBringsNothingBack) {
   constexpr int kLost = -1;
   const auto name = [](int day) { return "day " + std::to_string(day); };

@@ -51,7 +51,7 @@ TEST_F(AudioTest, ASoundTakesItsLengthInUnscaledTime) {
   EXPECT_FALSE(fast->isPlaying());
   run(0.65);
   EXPECT_TRUE(plain->isPlaying());
-  EXPECT_EQ(output->heard.size(), 2u);  // the late one has begun
+  EXPECT_EQ(output->heard.size(), 2u);  // `late` has begun, and `fast` has ended
   run(0.05);
   EXPECT_FALSE(plain->isPlaying());
   run(0.45);
@@ -110,7 +110,7 @@ TEST_F(AudioTest, SoundsEndWithTheirObjectAndDoNotStartOnAnInactiveOne) {
   EXPECT_TRUE(off->isPlaying());
 }
 
-// The camera sees 10 to each side from z -10: the far edges of the floor are at a distance of 17.205.
+// The camera stands at z -10 and sees 10 units to each side, so the far edges of the floor are 17.205 units away.
 TEST_F(AudioTest, SoundsFadeWithTheDistanceToTheCamera) {
   auto camera = SceneObject::create("camera")->add<Camera>();
   camera->transform->setPosition({0, 0, -10});
@@ -209,7 +209,7 @@ TEST_F(MixerTest, WhatIsNoVolumeIsSilence) {
   EXPECT_EQ(logged(LogType::Warning, "\"Volume\""), 1);
 }
 
-// Whichever of the two files is read first.
+// A group is found whether the file that names it is read before or after the file of its mixer.
 TEST_F(MixerTest, ContentNamesGroupsAfterTheirMixer) {
   Content::put("assets/a.json", R"({"type": "Jingle", "name": "early", "group": "LateMixer/SFX"})");
   Content::put("assets/b.json", R"({"type": "AudioMixer", "name": "LateMixer", "groups": [{"path": "All"}, {"path": "SFX"}]})");

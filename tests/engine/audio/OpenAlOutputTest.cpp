@@ -21,10 +21,10 @@ AudioClip::Samples tone(float seconds) {
   return samples;
 }
 
-// The "sound card" writes what it would play into a file.
+// Plays real sounds. The audio library's "wave" driver stands in for the sound card and writes what it would play into a file.
 class OpenAlOutputTest : public GameTest {
  protected:
-  // The library reads its settings once in a process.
+  // The audio library reads its settings only once in a process, so all tests share one file.
   static std::string cardFile() {
     static const TemporaryFolder place;
     static const bool chosen = [] {
@@ -35,7 +35,7 @@ class OpenAlOutputTest : public GameTest {
   }
   const std::string card_ = cardFile();
 
-  // Gives the seconds that really passed: a busy machine takes longer.
+  // Returns the seconds that really passed, since a busy machine takes longer.
   static double let(AudioOutput& card, double seconds) {
     const auto start = std::chrono::steady_clock::now();
     std::chrono::duration<double> passed{0};
@@ -46,7 +46,7 @@ class OpenAlOutputTest : public GameTest {
     }
     return passed.count();
   }
-  // Loudness of the left and the right side, and how long anything was heard.
+  // The loudness of the left and the right side, and for how long anything was heard.
   struct Recording {
     double left = 0, right = 0, seconds = 0;
   };
@@ -90,7 +90,7 @@ TEST_F(OpenAlOutputTest, ALongRecordingIsReadWhileItPlays) {
   double played = 0;
   {
     OpenAlOutput card;
-    card.start(clip, 12.8, {1, 0, 1, true});  // over its end, and on from its beginning
+    card.start(clip, 12.8, {1, 0, 1, true});  // the loop passes the clip's end and begins anew
     played = let(card, 1);
   }
   EXPECT_NEAR(recorded().seconds, played, 0.15);

@@ -17,7 +17,7 @@ class SoundRecipeTest : public GameTest {
     return Resources::load<AudioClip>(name);
   }
 
-  // How often the wave rises through nothing between two moments, a second.
+  // The pitch in Hertz: how often a second the wave crosses zero upwards.
   static float pitchBetween(const AudioClip& clip, float from, float to) {
     const auto& s = clip.samples();
     int rises = 0;
@@ -62,7 +62,7 @@ TEST_F(SoundRecipeTest, AVoiceGlidesThroughItsVowels) {
   EXPECT_GT(roughness(0.9f, 1), 1.4 * roughness(0.05f, 0.15f));
 }
 
-// However many tones come together: nothing is cut off at the top, and both ends are quiet.
+// However many tones a recipe mixes, no sample is clipped, and the clip begins and ends quietly.
 TEST_F(SoundRecipeTest, NoRecipeIsDistortedOrClicks) {
   const auto clip = cook(R"({"volume": 0.5, "echo": [0.01, 0.8], "length": 0.3, "tones": [
     {"wave": "saw", "length": 1, "volume": 50}, {"wave": "square", "length": 1, "volume": 50}, {"wave": "noise", "length": 1}]})");
@@ -94,7 +94,7 @@ TEST_F(SoundRecipeTest, WhatIsWrongIsToldAndTheRestIsUsed) {
   EXPECT_FALSE(cook("pling!"));
 }
 
-// The sounds of the game itself are all there, at a sane loudness.
+// Every recipe of the game can be read, and none is too quiet or too loud.
 TEST_F(SoundRecipeTest, EveryRecipeOfTheGameIsSound) {
   Content::setFolder(projectFolder() + "/content");
   const auto files = Content::all("sounds", {".sound"});

@@ -41,7 +41,7 @@ class VirtualCameraTest : public GameTest {
 };
 
 TEST_F(VirtualCameraTest, GoesJustFarEnoughToHaveItsTargetInTheDeadZone) {
-  framing->deadZone = {0.5f, 1};  // 4 units to each side; no following up and down
+  framing->deadZone = {0.5f, 1};  // the target may move 4 units to each side; the camera never follows it up or down
   moveTarget(3, 50);
   frame();
   EXPECT_EQ(view(), glm::vec3(0, 0, 0));
@@ -79,7 +79,7 @@ TEST_F(VirtualCameraTest, ShowsAllMembersOfAGroup) {
   group->add(far);
   group->add(SceneObject::create("near")->transform, 1, 2);
   frame();
-  EXPECT_EQ(view(), glm::vec3(14.5f, 0.5f, 0));  // from -2 to 31, from -2 to 3
+  EXPECT_EQ(view(), glm::vec3(14.5f, 0.5f, 0));  // the middle of a group that reaches from x -2 to 31 and from y -2 to 3
   EXPECT_EQ(main->size, 8.25f);
   framing->maximumSize = 6;
   frame();
@@ -106,7 +106,7 @@ TEST_F(VirtualCameraTest, StaysWithinItsConfinesButShakesBeyondThem) {
   frame();
   EXPECT_EQ(view(), glm::vec3(12, 1, 0));
   EXPECT_EQ(rider->transform->position(), view());
-  area->rect = {0, 0, 6, 40};  // narrower than the view
+  area->rect = {0, 0, 6, 40};  // an area narrower than the view
   frame();
   EXPECT_EQ(view(), glm::vec3(3, 36, 0));
 
@@ -141,7 +141,7 @@ TEST_F(VirtualCameraTest, TheOneSwitchedOnLastIsActiveAndSwitchingIsACut) {
   camera->object->setActive(false);
   camera->object->setActive(true);
   EXPECT_EQ(brain->active(), camera);
-  second->setEnabled(false);  // as a resize does with cameras that are off
+  second->setEnabled(false);  // a resize also switches inactive cameras on and off
   second->setEnabled(true);
   second->setEnabled(false);
   EXPECT_EQ(brain->active(), camera);

@@ -21,7 +21,7 @@ class LogTest : public testing::Test {
   std::vector<std::string> heard;
 };
 
-// Else an error report about a failed error report would never end.
+// A listener that hears its own messages would send an error report about each error report that failed, without end.
 TEST_F(LogTest, WhatAListenerWritesComesAfterwardsAndToTheOthersOnly) {
   Log::listen([&](const LogRecord& record) {
     heard.push_back("first " + record.text);

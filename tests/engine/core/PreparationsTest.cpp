@@ -43,7 +43,7 @@ TEST(PreparationsTest, AProgramMayEndInTheMiddleOfIt) {
   const auto end = [] {
     alarm(20);
     const Preparations preparations;
-    std::this_thread::sleep_for(std::chrono::milliseconds(200));  // until its threads wait for work
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));  // long enough for its threads to be waiting for work
     std::exit(0);
   };
   EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");

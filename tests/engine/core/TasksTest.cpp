@@ -38,7 +38,7 @@ TEST_F(TasksTest, KeepsAndLogsWhatTheWorkThrows) {
   EXPECT_THROW(task.result(), std::runtime_error);
 }
 
-// Saves are written like this: one at a time, each starting the next, and the last one is still queued at the exit.
+// Saves are written in such a chain: each write starts the next one, and the last is still queued when the game exits.
 TEST_F(TasksTest, TheExitWaitsForAChainOfContinuations) {
   std::vector<int> written;
   std::vector<BackgroundTask<>> chain;

@@ -33,7 +33,7 @@ TEST(Json, LargeObjectsKeepOrderNamesAndSpeed) {
   auto json = Json::parse(written.dump());
   for (int i = 0; i < kCount; ++i) ASSERT_EQ(json[nameOf(i)].integer(-1), i);
   EXPECT_LT(std::chrono::steady_clock::now() - start,
-            std::chrono::seconds(2));  // comparing all with all takes far longer
+            std::chrono::seconds(2));  // comparing each name with all others takes far longer
   EXPECT_EQ(json.members()[1].first, nameOf(1));
 
   const Json copy = json;

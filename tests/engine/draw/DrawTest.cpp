@@ -76,7 +76,7 @@ TEST_F(DrawTest, GroupsStandTogetherAtTheirOwnPlace) {
   frame();
   expectPixel(seen({0, 0}), kGreen);
 
-  // Groups within groups: among themselves, the inner ones' orders count.
+  // Among groups within a group, the order of the inner groups counts.
   const auto inner = SceneObject::create("inner", group->transform);
   inner->add<SortingGroup>()->sortingOrder = 60;
   auto innermost = sprite(kBlue, {0, 0, 0}, -5);
@@ -316,7 +316,7 @@ TEST_F(DrawTest, PicturesAreShownInOneColourAndThroughMasks) {
   expectPixel(seen({1.4f, 0.3f}), kBlack);
 }
 
-// What lies behind the bars of a film is not drawn at all, so they may hide nothing else.
+// Pixels behind an opaque bar are not drawn at all, so the bar must not keep anything else from being drawn.
 TEST_F(DrawTest, BarsAcrossThePictureHideOnlyWhatIsBehindThem) {
   sprite(kRed, {0, 0, 0})->transform->setLocalScale({4, 2, 1});
   const auto bar = [&](float y, glm::vec4 colour, float width = 4) {
@@ -343,7 +343,7 @@ TEST_F(DrawTest, BarsAcrossThePictureHideOnlyWhatIsBehindThem) {
   expectPixel(seen({1.5f, -0.75f}), kRed, "beside a bar that ends");
 }
 
-// A floor of 4 by 2 units, clicked half a unit from its left edge and at its top.
+// A floor of 4 by 2 units is clicked half a unit from its left edge and half a unit below its upper edge.
 TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
   auto floor = sprite({255, 255, 255, 255}, {0, 0, 0});
   floor->transform->setLocalScale({4, 2, 1});
@@ -355,7 +355,7 @@ TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
   for (auto* colour : {"_ShadingColor", "_NewShadingColor"}) material->setNumbers(colour, glm::vec4(1));
   material->setNumber("_ProjectionOverY", 0.5f);
   material->setNumber("_ClickX", 0.5f);
-  material->setNumber("_ClickY", 1);  // so far along the floor, half of which is seen
+  material->setNumber("_ClickY", 1);  // in units of the floor's depth, which the view shows at half its length
   material->setNumber("_TransitionAmount", 0.4f * 0.4f);
   floor->setMaterial(material);
   frame();
@@ -366,7 +366,7 @@ TEST_F(DrawTest, ANewFloorSpreadsFromTheClickAsARoundSpotInTheWorld) {
   for (auto& c : cases) EXPECT_EQ(seen(glm::vec2(-1.5f, 0.5f) + c.way).r < 100, c.isNew) << c.way.x << ", " << c.way.y;
 }
 
-// On a narrow screen the floor grows down to its edge; a row of the pattern stays as deep as it was.
+// On a narrow screen the floor grows down to the screen's edge, while the rows of its pattern keep their height.
 TEST_F(DrawTest, AFloorThatGrowsShowsMoreOfItsPattern) {
   auto floor = SceneObject::create("floor")->add<MeshRenderer>();
   auto rows = std::make_shared<Texture>(4, 4);

@@ -20,7 +20,7 @@ struct FilesTest : testing::Test {
     return names;
   }
 
-  // Lets a process do this over and over, and kills it at some moment.
+  // Runs `work` again and again in a child process, and kills that process after so many microseconds.
   template <class Work>
   static void killDuring(const Work& work, int microseconds) {
     const auto child = fork();
@@ -39,7 +39,7 @@ struct FilesTest : testing::Test {
     ASSERT_TRUE(WIFSIGNALED(status)) << "it failed before it was killed";
   }
 
-  // One letter all through, of the length that this letter has.
+  // A text of one letter, whose length belongs to that letter, so that a mixture of two writes is noticed.
   static std::string text(int i) { return std::string(10'000 + i % 20 * 5'000, static_cast<char>('a' + i % 20)); }
   static void expectWhole(const std::string& path) {
     const auto found = Files::read(path);
@@ -81,7 +81,7 @@ TEST_F(FilesTest, AKilledReplaceNeverLosesTheMainFileOrTheBackup) {
   EXPECT_EQ(below(Files::list(folder.path)), (Names{"backup", "save"}));
 }
 
-// A kill between the two steps leaves main file and backup as one file with two names.
+// `replace` works in two steps. A kill between them leaves the main file and the backup as one file with two names.
 TEST_F(FilesTest, ReplacesWhenTheBackupIsTheMainFileItself) {
   Files::write(folder / "save", "old");
   std::filesystem::create_hard_link(folder / "save", folder / "backup");

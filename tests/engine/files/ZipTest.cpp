@@ -58,7 +58,7 @@ TEST_F(ZipTest, FailuresLeaveNoArchive) {
   EXPECT_THROW(Zip::create(source, archive), FileError);
   EXPECT_EQ(Files::read(archive), "mine");
   EXPECT_THROW(Zip::create(folder / "absent", folder / "new.zip"), FileError);
-  EXPECT_THROW(Zip::create(source, folder / "absent/new.zip"), FileError);  // noticed only when libzip closes
+  EXPECT_THROW(Zip::create(source, folder / "absent/new.zip"), FileError);  // libzip notices the missing folder only when it closes the archive
   EXPECT_FALSE(Files::exists(folder / "new.zip"));
 }
 
@@ -74,7 +74,7 @@ TEST_F(ZipTest, NoticesDamage) {
     EXPECT_THROW(Zip::fromMemory(broken), FileError) << broken.size() << " bytes";
 }
 
-// Whoever unpacks an archive decides about such names, and must see them as they are.
+// The code that unpacks an archive has to refuse names that lead out of its folder, and therefore must see them unchanged.
 TEST_F(ZipTest, GivesNamesAsTheyAreStored) {
   Files::write(source + "/zzzzzzzz", "evil");
   Zip::create(source, archive, Zip::Level::None);

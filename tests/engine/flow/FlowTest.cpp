@@ -22,7 +22,7 @@ class SayUnit : public FlowUnit {
   static void describe(Type<SayUnit>& type) { type.base<FlowUnit>().attribute("unit", {{"title", "Say"}, {"category", "Test"}}); }
 };
 
-// Ends its flow at once and goes on in a new one when it is told to.
+// A unit that ends its flow at once, and continues in a new one when the test says so.
 class LaterUnit : public FlowUnit {
  public:
   const ControlOutput* done = nullptr;
@@ -109,7 +109,8 @@ TEST_F(FlowTest, ValuesLiveInTheirFlowAndVariablesLonger) {
   EXPECT_EQ(takeNotes(), Notes{"no"});
 }
 
-// Actors stand in variables, alone and in lists; where a place is wanted, they stand for theirs.
+// A variable that holds an object serves as a value, alone and in lists. Where a unit wants a place, it gets the object's
+// position.
 TEST_F(FlowTest, VariablesAreValuesWhereverOneIsWanted) {
   const auto moon = SceneObject::create("moon"), star = SceneObject::create("star");
   star->transform->setPosition({1, 2, 3});
@@ -139,14 +140,14 @@ TEST_F(FlowTest, CustomEventsRunAllTheirNodes) {
     "b": {"unit": "Custom Event", "name": "Skip", "out": {"Out": "two"}},
     "one": {"unit": "Say", "in": {"Text": "one"}}, "two": {"unit": "Say", "in": {"Text": "two"}}})");
   story->triggerCustomEvent("Skip");
-  EXPECT_TRUE(notes.empty());  // the graph has not begun yet
+  EXPECT_TRUE(notes.empty());  // the graph starts in the next frame
   frame();
   EXPECT_EQ(takeNotes(), (Notes{"one", "two"}));
   story->triggerCustomEvent("Skip");
   EXPECT_EQ(notes, (Notes{"one", "two"}));
 }
 
-// Each in a line of its own, before the graph does anything.
+// Each fault is logged in a line of its own, before the graph does anything.
 TEST_F(FlowTest, WhatIsWrongInAGraphIsToldWhileItIsLoaded) {
   const std::pair<const char*, const char*> faults[] = {
       {R"("unit": "Fly")", "there is no unit \"Fly\""},

@@ -6,7 +6,7 @@ using namespace engine;
 
 class InputTest : public GameTest {
  protected:
-  std::string phases(int frames) {  // "0B 1M" per frame, joined by " | "
+  std::string phases(int frames) {  // finger and first letter of its phase, such as "0B 1M"; frames are separated by " | "
     std::string text;
     for (int i = 0; i < frames; ++i) {
       frame();

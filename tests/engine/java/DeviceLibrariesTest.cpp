@@ -13,7 +13,7 @@
 using namespace engine;
 using Notes = std::vector<std::string>;
 
-// Hears the messages of the libraries, as the game's own components do.
+// Receives the messages of the libraries, as the game's own components do.
 struct Ear : Component {
   Notes* notes = nullptr;
   void OnReceiveNativeEvent(std::string text) { notes->push_back(text); }
@@ -79,7 +79,7 @@ TEST_F(DeviceLibrariesTest, HouseAdsNeverHaveAny) {
   ads.call("setPanelEvents", "Ear", "x", "x", "x", "noPanel", "x");
   ads.call("loadRewardedVideo", JavaObject());
   ads.call("loadPanel", JavaObject(), JavaObject());
-  ads.call("loadPlayable", JavaObject());  // nobody asked to hear of these
+  ads.call("loadPlayable", JavaObject());  // no callback was set for this kind of advertisement
   EXPECT_EQ(nextFrame(), (Notes{"no fill", "no panel"}));
   EXPECT_TRUE(ads.call<Notes>("getFilters").empty());
 }
@@ -127,7 +127,7 @@ TEST_F(BrowserTest, ShowsPackedPagesWithoutANetwork) {
   EXPECT_EQ(Browser::text(), "");
 }
 
-// What the game sees of the player's finger.
+// Notes the phase of each touch that the game sees.
 struct FingerWatcher : Component {
   Notes* notes = nullptr;
   void onFrame() override {

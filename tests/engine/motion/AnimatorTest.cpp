@@ -16,7 +16,7 @@ namespace {
 std::vector<std::string>* heard = nullptr;
 std::function<void()> onEvent;
 
-// Stands for a house item's component whose methods clips call.
+// Stands for the component of a house item, with methods and fields that clips use.
 struct Item : Component {
   float displayScale = 1;
   std::string look = "plain";
@@ -91,7 +91,7 @@ TEST_F(AnimatorTest, ATriggerPlaysAClipOnceAndItsEventsReachAllComponents) {
   EXPECT_EQ(animator->state(), "rest");
 }
 
-// The stroller: each loop's last event lowers the count that decides about the next one.
+// The stroller works like this: the event at the end of each loop lowers the count that decides whether another loop follows.
 TEST_F(AnimatorTest, EventsOfAPassComeBeforeTheConditionsAlsoInLongFrames) {
   play(R"({"parameters": {"MovementLoops": 3},
     "clips": {"move": {"length": 0.1, "events": [[0, "LandingEvent"], [0.1, "EndEvent"]]}},
@@ -120,7 +120,7 @@ TEST_F(AnimatorTest, AllLayersSeeATriggerBeforeItIsGone) {
   EXPECT_EQ(animator->state(0), "shake");
   EXPECT_EQ(animator->state(1), "shake");
   EXPECT_EQ(animator->state(2), "open");
-  animator->setTrigger("Click");  // starts the shaking anew
+  animator->setTrigger("Click");  // restarts the shaking
   frames(1);
   EXPECT_EQ(animator->state(0), "shake");
   frames(1);

@@ -19,7 +19,8 @@ TEST(Curve, RunsSmoothlyThroughItsKeysAndHoldsItsEnds) {
   const auto line = Curve::linear(10, -4, 30, 4);
   EXPECT_NEAR(line.at(15), -2, 1e-5f);
 
-  // Slopes are in value a unit of time, also over a longer stretch, and may lead past the keys' values.
+  // A slope is the change of the value per unit of time, however far apart the keys are. The curve may leave the range of its
+  // keys' values.
   const Curve jump({{0, 0, 0, 4}, {2, 0, -4, 0}});
   EXPECT_NEAR(jump.at(1), 2, 1e-5f);
 }

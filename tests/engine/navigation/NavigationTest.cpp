@@ -44,7 +44,7 @@ class NavigationTest : public GameTest {
     NavPath path;
     return agent.calcPath(to, path) && agent.setPath(path);
   }
-  // As the game asks for it.
+  // The same question that the game's walking creatures ask.
   static bool isThere(const NavAgent& agent) {
     const auto way = agent.transform->position() - agent.destination();
     return std::abs(way.x) < agent.stoppingDistance && std::abs(way.z) < agent.stoppingDistance;
@@ -65,7 +65,7 @@ TEST_F(NavigationTest, TheMeshCoversTheFloorAtItsExactHeight) {
   EXPECT_FALSE(NavMesh::sample({3, 20, 0}, 19));
 }
 
-// A creature that the scene lists before the floor finds it nevertheless.
+// The scene lists the creature before the floor, and still the creature finds the floor.
 TEST_F(NavigationTest, EachSceneHasItsOwnMesh) {
   destroyNow(floor->object);
   Scenes::open("hut", Json::parse(R"({"objects": [

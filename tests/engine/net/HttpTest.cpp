@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-// With scripted servers.
+// Requests to scripted servers, without a network.
 struct HttpTest : GameTest {
   HttpAnswer ask(HttpRequest request, double seconds = 1) {
     const auto call = Http::start(std::move(request));
@@ -136,7 +136,7 @@ TEST_F(HttpTest, UploadsAFileAsAForm) {
                            bytes + "\r\n" + boundary + "--\r\n");
 }
 
-// Over the wire, with a server on this machine.
+// Requests through the real transport to a server on this machine.
 struct WireTest : HttpTest {
   WireTest() { Http::use(std::make_unique<CurlTransport>()); }
 
@@ -177,7 +177,7 @@ TEST_F(WireTest, CarriesManyAtOnce) {
   std::mutex mutex;
   std::condition_variable allHere;
   int waiting = 0;
-  const LoopbackServer server([&](const std::string&) {  // answers nobody before all have asked
+  const LoopbackServer server([&](const std::string&) {  // answers only when all 20 requests have arrived
     std::unique_lock lock(mutex);
     if (++waiting == 20) allHere.notify_all();
     allHere.wait_for(lock, std::chrono::seconds(5), [&] { return waiting == 20; });
@@ -217,10 +217,10 @@ TEST_F(WireTest, AReleasedRequestLetsGoOfTheServer) {
   call.release();
   free = true;
   run(0.1);
-  endGame();  // with nothing left that could hold it up
+  endGame();  // nothing is left that could delay the end
 }
 
-// The last thing a player did is told to the servers too.
+// What a player did last, just before the end, still reaches the servers.
 TEST_F(WireTest, WhatWasSentLastGoesOutBeforeTheEnd) {
   std::atomic<bool> arrived = false;
   const LoopbackServer server([&](const std::string& request) {
@@ -229,7 +229,7 @@ TEST_F(WireTest, WhatWasSentLastGoesOutBeforeTheEnd) {
     return LoopbackServer::answer(200, "");
   });
   Http::send(HttpRequest::get(server.address("/first")), [](auto&) { ADD_FAILURE() << "told something that has ended"; });
-  Http::send(HttpRequest::get(""));  // with this one there is nothing to wait for
+  Http::send(HttpRequest::get(""));  // an empty address is never sent, so the end must not wait for it
   endGame();
   EXPECT_TRUE(arrived);
 }

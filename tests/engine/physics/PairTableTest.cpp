@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Things that come, go and are asked for at random: an ordinary map knows what must be there.
+// Random pairs are added, removed and looked up; an ordinary map tells what the table must contain.
 TEST(PairTableTest, KnowsEachPairFromItsComingToItsGoing) {
   PairTable<int> table;
   std::map<PairTable<int>::Key, int> expected;

@@ -88,7 +88,7 @@ TEST_F(PhysicsTest, QuestionsSeeEverythingAsItStandsNow) {
   parent->transform->setLocalScale(1);
   parent->setActive(false);
   EXPECT_TRUE(Physics2D::point({5, 0}).empty());
-  EXPECT_FLOAT_EQ(toy->bounds().lower.x, 4.5f);  // hidden rooms are measured
+  EXPECT_FLOAT_EQ(toy->bounds().lower.x, 4.5f);  // things in hidden rooms still have bounds
   parent->setActive(true);
   destroy(Ref<SceneObject>(toy->object));
   EXPECT_TRUE(Physics2D::point({5, 0}).empty());
@@ -286,7 +286,7 @@ TEST_F(PhysicsTest, AContactTellsHowHardTheyMetAndAllComponentsOfTheBody) {
   EXPECT_NEAR(impulse, 2 * met.relativeVelocity.y, 1);
 }
 
-// However it comes down: nobody hears of a contact before it is known where it is.
+// However a body lands, its first contact is reported together with the points where it touches.
 TEST_F(PhysicsTest, ABeginningIsToldWithItsPoints) {
   box("floor", {0, -1}, {600, 2});
   int told = 0;
@@ -336,7 +336,7 @@ TEST_F(PhysicsTest, ATriggerCallsWhatASceneHasBoundToIt) {
   EXPECT_EQ(count("fell in"), 1);
 }
 
-// With depth: the notices of a creature that is dragged down to the floor and let go there.
+// The 3D version: a creature that is dragged down to the floor and let go there still counts as touching it.
 TEST_F(PhysicsTest, WhatIsLetGoOnTheFloorGoesOnTouchingIt) {
   const auto floor = thing<BoxCollider3D>("floor", {0, -0.5f, 0});
   floor->setSize({20, 1, 20});
@@ -488,7 +488,7 @@ TEST_F(PhysicsTest, SpringsSwingAndTorqueTurns) {
   wheel->gravityScale = 0;
   wheel->addTorque(1, TorqueKind::Impulse);
   step();
-  const float speed = wheel->angularVelocity;  // also of a body that is new
+  const float speed = wheel->angularVelocity;  // a torque also turns a body that was only just added
   EXPECT_GT(speed, 10);
   step(5);
   EXPECT_FLOAT_EQ(wheel->angularVelocity, speed);

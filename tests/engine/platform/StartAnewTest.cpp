@@ -10,7 +10,7 @@ namespace {
 
 std::string letter() { return Files::join(Folders::data(), "note.txt"); }
 
-// Saves whatever it can, and most of all at the end.
+// Saves in every frame and once more when the game quits.
 class Diligent : public Component {
  public:
   void onFrame() override { save(); }
@@ -49,7 +49,7 @@ TEST_F(StartAnewTest, TheNextGameFindsWhatWasPutThereForIt) {
   EXPECT_TRUE(notes.empty());
 }
 
-// The files wait for the next time.
+// When the player quits before the new start, the game ends, and the files are there for the next launch.
 TEST_F(StartAnewTest, WhoeverLeavesMeanwhileHasLeft) {
   start = [&] { notes.push_back("start"); };
   SceneObject::create("Old")->add<Diligent>();

@@ -26,7 +26,7 @@ struct Teller : Component {
   void onQuit() override { tell("quit"); }
 };
 struct A : Teller {};
-struct B : Teller {  // before all others
+struct B : Teller {  // its hooks run before those of all other types
   static void describe(Type<B>& type) { type.order(Hook::Created, -1).order(Hook::Started, -1).order(Hook::Frame, -1); }
 };
 struct Quiet : Component {};
@@ -34,7 +34,7 @@ struct Quiet : Component {};
 class LifeCycleTest : public GameTest {
  protected:
   LifeCycleTest() { told = &notes; }
-  // Two objects below each other, inactive, with both kinds of components.
+  // An inactive object "1" with a child "2"; both have a component of type A, the child also one of type B.
   Ref<SceneObject> family() {
     auto top = SceneObject::create("1");
     top->setActive(false);

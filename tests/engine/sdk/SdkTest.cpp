@@ -33,7 +33,7 @@ struct SdkTest : GameTest {
   }
 };
 
-// Watches the game from inside, as the failsafe of an advertisement does: it counts frames.
+// Counts frames from inside the game, as the failsafe of an advertisement does.
 struct FrameWatcher : Component {
   Notes* notes = nullptr;
   int frames = 0;
@@ -173,7 +173,7 @@ TEST_F(SdkTest, AReplacedLibraryIsSilent) {
   auto& old = Kidoz::use<SimulatedKidoz>();
   old.loadInterstitial();
   Kidoz::use<SimulatedKidoz>();
-  frame();  // the sanitizer would notice
+  frame();  // the sanitizer reports a callback of the library that is gone
 }
 
 TEST_F(SdkTest, SelfTestsFindTheLinkedLibrariesByName) {

@@ -155,7 +155,7 @@ TEST_F(SkeletonTest, HandlersMayChangeTracksAndEndEverything) {
   entry->onComplete.add([&] { state->set(0, "talk", false); });
   state->advance(3.2f);
   EXPECT_EQ(state->current(0)->animation->name, "talk");
-  EXPECT_EQ(std::count(notes.begin(), notes.end(), "complete loop"), 1);  // of three passes
+  EXPECT_EQ(std::count(notes.begin(), notes.end(), "complete loop"), 1);  // the first of three passes replaced the loop
   state->set(0, "turn", false)->onEvent.add([&](const SkeletonEvent&) { state.reset(); });
   state->advance(1);
   EXPECT_FALSE(state);
@@ -308,7 +308,7 @@ static std::shared_ptr<Sprite> square(int side) {
   return Sprite::make(texture);
 }
 
-// A puppet that would be drawn in its set-up pose for one frame otherwise.
+// The game resets a puppet's bones after its animation has advanced; the renderer must not draw that pose for one frame.
 TEST_F(SkeletonTest, ASetUpPoseAfterTheAdvanceIsNotSeen) {
   auto renderer = SceneObject::create("puppet")->add<SkeletonRenderer>();
   renderer->data = data;
@@ -333,7 +333,7 @@ TEST_F(SkeletonTest, AStickerPutIntoTheSharedSkinShowsInTheInterface) {
   graphic->skeleton()->refreshAttachments();
   graphic->rebuildMesh();
   EXPECT_EQ(graphic->vertexCount(), 4);
-  EXPECT_EQ(graphic->meshBounds(), (Rect{-25, -25, 50, 50}));  // a pixel is a unit of the canvas
+  EXPECT_EQ(graphic->meshBounds(), (Rect{-25, -25, 50, 50}));  // a pixel of the picture is one unit on the canvas
   graphic->rect().setSize({99.6f, 50.2f});
   EXPECT_EQ(graphic->pixelRect().size(), glm::vec2(100, 50));
   EXPECT_EQ(graphic->bonePosition("hand").x - graphic->transform->position().x, 200);

@@ -73,11 +73,11 @@ TEST_F(PuppetsTest, BirdsFlapWhereOthersSwingTheirArms) {
       if (i) way = height - before;
       before = height;
     }
-    EXPECT_GE(turns, 5) << name;  // up and down, several times a second
+    EXPECT_GE(turns, 5) << name;  // the wings beat up and down several times a second
   }
 }
 
-// A jump goes on only when its landing says so.
+// The game continues after a jump only when the landing movement has sent its event.
 TEST_F(PuppetsTest, TellWhenTheyLandSlideAndStep) {
   const auto data = Resources::load<SkeletonData>("creature");
   const std::pair<const char*, const char*> cases[] = {{"jump/body*JumpEnd01", "groundHit"},    {"jump/body*JumpSlide01", "groundHit"},

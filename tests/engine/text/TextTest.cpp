@@ -31,7 +31,7 @@ TEST_F(TextTest, NumbersAreWrittenAsSavedFilesExpect) {
       {NumberText::write(7, "00"), "07"},
       {NumberText::write(0.1234, "P2"), "12.34 %"},
       {NumberText::write(1.5, "0.##"), "1.5"},
-      {NumberText::write(0.145f, "0.00"), "0.15"},  // by the digits that a float shows
+      {NumberText::write(0.145f, "0.00"), "0.15"},  // rounded by the digits that a float shows, though its value lies just below 0.145
       {NumberText::write(-48.56f, "0.000"), "-48.560"},
       {NumberText::write(1e-7, "0.####################"), "0.0000001"},
       {NumberText::write(1e20, "0.####################"), "100000000000000000000"},
@@ -100,7 +100,7 @@ TEST_F(TextTest, CulturesAreFoundByTheSystemsNamesToo) {
 
 TEST_F(TextTest, DatesKeepTheirKindAndFraction) {
   DateTime::setTimeZone("Europe/Berlin");
-  deviceMilliseconds = 1'720'000'000'123;  // in summer
+  deviceMilliseconds = 1'720'000'000'123;  // a moment in summer time
   const auto now = DateTime::now();
   EXPECT_EQ(now.iso(), "2024-07-03T11:46:40.1230000+02:00");
   EXPECT_EQ(DateTime::parse(now.iso()), now);

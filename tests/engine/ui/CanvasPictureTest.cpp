@@ -34,7 +34,7 @@ class CanvasPictureTest : public UiTest {
     renderer->transform->setPosition({place, 0});
     return renderer;
   }
-  char seen(int x, int y) {  // r, g, b, w or - for black
+  char seen(int x, int y) {  // the first letter of red, green, blue or white; - for black
     frame();
     const auto pixel = Window::screenshot()->pixel(x, y);
     if (pixel.r > 128 && pixel.g > 128 && pixel.b > 128) return 'w';
@@ -52,7 +52,7 @@ TEST_F(CanvasPictureTest, ACameraCanvasFillsItsViewAndMixesWithTheScene) {
   EXPECT_EQ(events->elementsUnder({600, 300}).size(), 1u);
 
   const auto thing = sprite({102, 1}, green);
-  EXPECT_EQ(seen(600, 300), 'r');  // the canvas is nearer
+  EXPECT_EQ(seen(600, 300), 'r');  // the canvas is nearer to the camera than the sprite
   thing->sortingOrder = 1;
   EXPECT_EQ(seen(600, 300), 'g');
   const auto front = SceneObject::create("front", canvas->transform)->add<Canvas>();
@@ -61,7 +61,7 @@ TEST_F(CanvasPictureTest, ACameraCanvasFillsItsViewAndMixesWithTheScene) {
   EXPECT_EQ(seen(600, 300), 'b');
   EXPECT_EQ(seen(615, 300), 'g');
 
-  camera->transform->setPosition({0, 0, -10});  // the canvas follows, the thing stays
+  camera->transform->setPosition({0, 0, -10});  // the canvas follows the camera, the sprite stays
   EXPECT_EQ(seen(615, 300), 'r');
   camera->farPlane = 4;
   EXPECT_EQ(seen(615, 300), '-');
@@ -106,7 +106,7 @@ TEST_F(CanvasPictureTest, ParticlesSparkleWhereTheyAreAnchored) {
   }
 }
 
-// Places on an overlay are pixels, which are places in the world as well.
+// An overlay canvas places its objects in pixels, and the scene's camera might see the same coordinates in its world.
 TEST_F(CanvasPictureTest, ACameraDoesNotSeeWhatSparklesOverTheScreen) {
   const auto sparks = SceneObject::create("sparks", canvas->transform)->add<ParticleSystem>();
   sparks->bursts = {{0, 1}};
@@ -166,5 +166,5 @@ TEST_F(CanvasPictureTest, TheGalleryOpensWithoutComplaint) {
   Screen::setSize(1280, 900);
   EXPECT_EQ(seen(1180, 450), 'w');
   const auto row = findObject("Content")->transform->child(0);
-  EXPECT_EQ(row->object->get<UiRect>()->width(), 300);  // as wide as the list that it came into
+  EXPECT_EQ(row->object->get<UiRect>()->width(), 300);  // as wide as the list that the row was added to
 }

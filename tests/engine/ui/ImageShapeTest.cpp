@@ -16,7 +16,7 @@ float area(const UiMesh& mesh) {
   return sum;
 }
 
-// The picture's point that is shown at a place.
+// The point of the picture that a mesh shows at one of its corners.
 glm::vec2 pictureAt(const UiMesh& mesh, glm::vec2 place) {
   for (auto& vertex : mesh.vertices)
     if (glm::distance(vertex.place, place) < 0.01f) return vertex.picture;
@@ -37,7 +37,7 @@ TEST(ImageShape, FillsShowTheirShareOfThePicture) {
     }
   UiMesh quarter;
   ImageShape{.place = {0, 0, 20, 20}, .fill = ImageFill::Radial, .amount = 0.25f}.addTo(quarter);
-  expectNear(pictureAt(quarter, {20, 20}), {1, 1});  // to the right of the top
+  expectNear(pictureAt(quarter, {20, 20}), {1, 1});  // a quarter circle begins at the top and runs to the right
   expectNear(pictureAt(quarter, {20, 10}), {1, 0.5f});
 }
 
@@ -50,7 +50,7 @@ TEST(ImageShape, BordersKeepTheirThicknessWhenSliced) {
   expectNear(pictureAt(mesh, {95, 45}), {0.875f, 0.375f});
 
   mesh.clear();
-  shape.place = {0, 0, 4, 50};  // narrower than its borders
+  shape.place = {0, 0, 4, 50};  // narrower than the borders of the picture
   shape.addTo(mesh);
   EXPECT_NEAR(area(mesh), 200, 0.1f);
 

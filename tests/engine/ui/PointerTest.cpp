@@ -47,7 +47,7 @@ TEST_F(PointerTest, EventsGoToTheFirstListenerUpwards) {
   tap(middle);
   EXPECT_EQ(takeNotes(), (Notes{"button down", "button up", "button click"}));
   press(middle);
-  lift({300, 250});  // over the list, which was not pressed
+  lift({300, 250});  // the finger lifts over the list, which it had not pressed
   EXPECT_EQ(takeNotes(), (Notes{"button down", "button up"}));
   button->object->get<Presses>()->setEnabled(false);
   button->object->get<Clicks>()->setEnabled(false);
@@ -64,12 +64,12 @@ TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
   EXPECT_EQ(takeNotes(), Notes{"button down"});
   moveTo(middle + glm::vec2(10, 0));
   EXPECT_EQ(takeNotes(), (Notes{"list begin", "button up", "list drag"}));
-  frame();  // resting
+  frame();  // the finger rests
   moveTo({5, 5});
   lift({5, 5});
   EXPECT_EQ(takeNotes(), (Notes{"list drag", "list end"}));
 
-  button->object->add<Drags>();  // now the button keeps its press, and may still be clicked
+  button->object->add<Drags>();  // with a drag listener of its own, the button stays pressed and may still be clicked
   press(middle);
   moveTo(middle + glm::vec2(20, 0));
   lift(middle + glm::vec2(20, 0));
@@ -113,7 +113,7 @@ TEST_F(PointerTest, TwoEventSystemsTellOnce) {
 }
 
 TEST_F(PointerTest, AClickThatClosesTheWindowIsTheLastEvent) {
-  // Two fingers lift in the same frame; the first click switches events off, as opening windows do.
+  // Two fingers lift in the same frame. The first click switches the event system off, as a window does that opens.
   const auto other = box("other", nullptr, {-450, 0}, {50, 50});
   other->object->add<Clicks>();
   button->object->add<Button>()->onClick.add([&] { events->setEnabled(false); });
@@ -149,7 +149,7 @@ TEST_F(PointerTest, OddTouchesDoNoHarm) {
   touch(TouchPhase::Began);
   touch(TouchPhase::Began);
   EXPECT_EQ(takeNotes(), (Notes{"button down", "button up", "button down"}));
-  frame();  // gone without a word
+  frame();  // the touch disappears without an end
   EXPECT_EQ(takeNotes(), Notes{"button up"});
 }
 
@@ -185,7 +185,7 @@ TEST_F(PointerTest, HitsFollowTheDrawingOrderMasksAndSwitches) {
   const auto front = SceneObject::create("front")->add<Canvas>();
   front->object->add<Graphic>();
   EXPECT_EQ(names(middle), "front badge button list ");
-  badge->setSortingOrder(-1);  // of its own canvas
+  badge->setSortingOrder(-1);  // the badge now comes first in the order of its own canvas
   EXPECT_EQ(names(middle), "front button list badge ");
   badge->setSortingOrder(0);
   front->setSortingOrder(-1);
@@ -196,7 +196,7 @@ TEST_F(PointerTest, HitsFollowTheDrawingOrderMasksAndSwitches) {
   front->object->setActive(false);
 
   list->object->add<RectMask>();
-  button->setAnchoredPosition({300, 0});  // half of it is outside the list
+  button->setAnchoredPosition({300, 0});  // half of the button lies outside the list
   EXPECT_EQ(names({790, 250}), "badge button list ");
   EXPECT_EQ(names({810, 250}), "");
 }
@@ -239,7 +239,7 @@ TEST_F(PointerTest, WidgetsTellOnlyOfChanges) {
   slider->setMaximum(60);
   slider->setValue(70);
   slider->setValue(60);
-  slider->setMaximum(30);  // which takes the value with it
+  slider->setMaximum(30);  // lowers the value, too
   press({300, 60});
   moveTo({320, 60});
   moveTo({0, 60});
@@ -266,7 +266,7 @@ TEST_F(ScrollTest, PositionsCountFromTheLowerEnd) {
   EXPECT_FLOAT_EQ(top(), 1150);
   view->setVerticalPosition(0.25f);
   EXPECT_FLOAT_EQ(view->position().y, 0.25f);
-  view->content->setHeight(100);  // all of it can be seen
+  view->content->setHeight(100);  // all of the content fits into the view
   EXPECT_FLOAT_EQ(view->position().y, 1);
   frame();
   run(2);
@@ -275,8 +275,8 @@ TEST_F(ScrollTest, PositionsCountFromTheLowerEnd) {
 
 TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   press({500, 200});
-  for (int i = 1; i <= 10; ++i) moveTo({500.0f + i, 200.0f + 10 * i});  // sideways is ignored
-  EXPECT_NEAR(top(), 440, 0.01f);                                       // the way to the start of the drag does not count
+  for (int i = 1; i <= 10; ++i) moveTo({500.0f + i, 200.0f + 10 * i});  // the list ignores sideways movement
+  EXPECT_NEAR(top(), 440, 0.01f);  // the 10 pixels before the drag began do not count
   lift({510, 300});
   const float released = top();
   run(0.2);
@@ -291,7 +291,7 @@ TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   moveTo({500, 300});
   moveTo({500, 200});
   EXPECT_LT(top(), 350);
-  EXPECT_GT(top(), 270);  // it resists
+  EXPECT_GT(top(), 270);  // beyond its end the list moves less than the finger
   lift({500, 200});
   run(2);
   EXPECT_NEAR(top(), 350, 0.01f);

@@ -13,7 +13,7 @@ TEST_F(UiTest, AnOverlayPlaceIsAPixelWhateverTheScale) {
   corner->setAnchors({1, 1}, {1, 1});
   expectNear(screenPlace(corner), {990, 480});
   canvas->setReference({500, 500});
-  EXPECT_FLOAT_EQ(canvas->scaleFactor(), 1);  // all of it can be seen
+  EXPECT_FLOAT_EQ(canvas->scaleFactor(), 1);  // the whole reference area fits into the view
   canvas->setMatch(0);
   expectNear(screenPlace(corner), {980, 460});
   EXPECT_FLOAT_EQ(canvas->scaleFactor(), 2);
@@ -80,7 +80,7 @@ TEST_F(UiTest, MovingTheObjectMovesTheRectangle) {
   button->setAnchors({0, 0}, {0, 0});
   button->transform->setPosition({320, 170, 0});
   expectNear(button->anchoredPosition(), {20, 20});
-  window->setSizeDelta({200, 200});  // its lower left corner comes nearer
+  window->setSizeDelta({200, 200});  // the window's lower left corner moves towards the middle, and the button with it
   expectNear(screenPlace(button), {420, 170});
   button->transform->setParent(canvas->transform);
   expectNear(screenPlace(button), {420, 170});
@@ -119,7 +119,7 @@ class LayoutTest : public UiTest {
     parent = box("list", nullptr, {0, 0}, size);
     return parent->object->add<Rule>();
   }
-  std::string places() {  // of the upper left corners, from that of the list
+  std::string places() {  // the upper left corners of all rows, measured from that of the list
     std::string text;
     const auto origin = glm::vec2(parent->worldCorners()[1]);
     for (auto* child : parent->transform->children()) {
@@ -150,7 +150,7 @@ TEST_F(LayoutTest, RowsFollowWhoeverComesAndGoes) {
   EXPECT_EQ(places(), "5,20 115,20");
   row->setEnabled(false);
   a->setWidth(10);
-  EXPECT_EQ(places(), "50,20 115,20");  // about its middle; the neighbour stays
+  EXPECT_EQ(places(), "50,20 115,20");  // `a` shrinks about its middle, and its neighbour stays
 }
 
 TEST_F(LayoutTest, AReadPlaceIsUpToDateAfterAnyChange) {

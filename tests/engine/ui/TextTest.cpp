@@ -17,7 +17,7 @@ TEST_F(UiTest, LabelsKnowTheRoomTheyNeed) {
   EXPECT_NEAR(label->preferredHeight(), 2 * height, 0.1f);
   label->object->add<ContentFitter>();
   EXPECT_NEAR(label->rect().width(), width, 0.1f);
-  EXPECT_NEAR(label->rect().height(), height, 0.1f);  // in one line again
+  EXPECT_NEAR(label->rect().height(), height, 0.1f);  // the text fits into one line again
   label->setText("One");
   EXPECT_LT(label->rect().width(), width / 3);
 }
@@ -92,11 +92,11 @@ TEST_F(UiTest, DropDownsOfferTheirOptionsAndTellOnlyOfChanges) {
   EXPECT_EQ(sort->label->text(), "Date");
   tap({500, 350});
   EXPECT_TRUE(sort->isOpen());
-  tap({500, 230});  // the third row below it
+  tap({500, 230});  // the third row of the open list
   EXPECT_FALSE(sort->isOpen());
   EXPECT_EQ(sort->label->text(), "Size");
   tap({500, 350});
-  tap({900, 30});  // elsewhere
+  tap({900, 30});  // outside the list
   EXPECT_FALSE(sort->isOpen());
   sort->setValue(2);
   sort->setValue(0);

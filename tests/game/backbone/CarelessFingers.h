@@ -21,7 +21,7 @@ class CarelessFingers {
  public:
   CarelessFingers(SteppedGame& game, int seed) : game(game), chance(static_cast<unsigned>(seed)) {}
 
-  // Set NIBBETS_STORMS to see more of them than the few of every test run.
+  // Set NIBBETS_STORMS to run more rounds than every test run does.
   static int rounds(int usually) {
     const char* wanted = std::getenv("NIBBETS_STORMS");
     return wanted ? std::atoi(wanted) : usually;
@@ -40,7 +40,7 @@ class CarelessFingers {
   int number(int below) { return static_cast<int>(chance() % static_cast<unsigned>(below)); }
   glm::vec2 anywhere() { return Screen::size() * glm::vec2(number(1000), number(1000)) / 1000.0f; }
 
-  // Mostly something that answers.
+  // In three of four cases a button, a creature or a thing; otherwise any place on the screen.
   glm::vec2 target() {
     std::vector<Ref<SceneObject>> things;
     if (number(4))
@@ -59,7 +59,7 @@ class CarelessFingers {
     const int what = number(100);
     if (what < 50) return Input::fingerMove(finger, place += glm::vec2(number(41) - 20, number(21) - 10));
     if (what < 53) return Input::fingerMove(finger, place = anywhere());
-    if (what > (finger == 2 ? 98 : 91)) lift(finger);  // the third one rests on the screen
+    if (what > (finger == 2 ? 98 : 91)) lift(finger);  // the third finger mostly rests on the screen
   }
   void lift(int finger) {
     down.erase(finger);

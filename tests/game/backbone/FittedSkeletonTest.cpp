@@ -18,7 +18,7 @@ TEST_F(FittedSkeletonTest, ASkeletonFitsItsRectangle) {
   graphic->data = Resources::load<SkeletonData>("skeletons/egg");
   graphic->initialSkin = "eggs/cat egg";
   const auto fitted = graphic->object->add<SkeletonGraphicRespectRectTransform>();
-  EXPECT_FALSE(fitted->RespectRectTranform());  // without a reference it is left alone
+  EXPECT_FALSE(fitted->RespectRectTranform());  // without a reference size the skeleton keeps its scale
 
   const auto scale = [&](glm::vec2 size) {
     graphic->rect().setSize(size);

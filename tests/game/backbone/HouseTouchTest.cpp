@@ -14,7 +14,7 @@ using namespace nibbets;
 namespace {
 
 std::vector<std::string>* heard = nullptr;
-// What a thing does about it, such as opening a window.
+// Runs for each touch that the thing hears of, for example to open a window.
 std::function<void(const std::string&)> answer;
 
 void tell(const std::string& what) {
@@ -70,7 +70,7 @@ class HouseTouchTest : public PlayingTest {
     return object->add<T>();
   }
   static float view() { return Camera::main()->transform->position().x; }
-  // Picks it up with this finger.
+  // Picks `toy` up with this finger.
   void carry(int finger, const Ref<Toy>& toy) {
     const auto place = at(toy);
     Input::fingerDown(finger, place);
@@ -95,14 +95,14 @@ TEST_F(HouseTouchTest, TapsReachTheOneThatAsksMost) {
   EXPECT_EQ(takeNotes(), (Words{"back pressed", "back tapped"}));
   put<Toy>("toy", {0, 0, 0})->priority = 60;
   hand.tap(at(front));
-  EXPECT_EQ(takeNotes(), (Words{"toy pressed", "toy tapped"}));  // what can be carried stops the search
+  EXPECT_EQ(takeNotes(), (Words{"toy pressed", "toy tapped"}));  // the search for a listener ends at something that can be carried
   thing("Settings button").transform->setPosition(front->transform->position());
   hand.tap(at(front));
   EXPECT_TRUE(notes.empty());
 }
 
 TEST_F(HouseTouchTest, AToyIsCarriedAndTheCameraFollows) {
-  const auto toy = put<Toy>("toy", {2, 0, -8});  // before whatever stands there
+  const auto toy = put<Toy>("toy", {2, 0, -8});  // nearer to the camera than the furniture
   Input::fingerDown(1, at(toy));
   frame();
   Input::fingerMove(1, at(toy) + glm::vec2(60, 0));
@@ -117,7 +117,7 @@ TEST_F(HouseTouchTest, AToyIsCarriedAndTheCameraFollows) {
   EXPECT_EQ(CameraController::Instance->GetActiveCam()->object->name, "Standard view");
 }
 
-// Pulls what it holds along with the view, as creatures do by themselves.
+// While the player holds a toy near the edge, the view moves and carries the toy along, as it does with creatures.
 TEST_F(HouseTouchTest, WhoeverScrollsByHandKeepsTheViewUntilTheToyComesNearTheEdgeAgain) {
   const auto toy = put<Toy>("toy", {8, 0, 0});
   const auto moveToyTo = [&](float besideMiddle) { toy->transform->setPosition({view() + besideMiddle, 0, 0}); };
@@ -163,7 +163,7 @@ TEST_F(HouseTouchTest, TwoFingersScrollWithoutAJump) {
   Input::fingerDown(2, {300, 100});
   run(0.05);
   const float before = view();
-  Input::fingerMove(1, {500, 100});  // the first one waits
+  Input::fingerMove(1, {500, 100});  // with two fingers down, only the second one scrolls
   run(0.05);
   EXPECT_EQ(view(), before);
   Input::fingerMove(2, {228, 100});

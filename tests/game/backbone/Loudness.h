@@ -8,7 +8,7 @@
 
 namespace nibbets {
 
-// How loud a clip is to ears, in LUFS: low tones count for less than high ones, and pauses for nothing.
+// How loud a clip sounds to people, in LUFS: low tones count for less than high ones, and pauses do not count.
 class Loudness {
  public:
   explicit Loudness(const engine::AudioClip& clip) {
@@ -29,7 +29,7 @@ class Loudness {
   double loudestMoment() const { return level(*std::ranges::max_element(moments)); }
 
  private:
-  static constexpr std::size_t kMoment = 4;  // tenths of a second that an ear takes for one
+  static constexpr std::size_t kMoment = 4;  // loudness is measured over 0.4 seconds, as an ear does
 
   struct Filter {
     double b0, b1, b2, a1, a2, s1 = 0, s2 = 0;

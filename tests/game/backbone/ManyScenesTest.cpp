@@ -11,7 +11,7 @@
 
 using namespace nibbets;
 
-// A player who goes everywhere, again and again.
+// A player who visits all scenes again and again.
 class ManyScenesTest : public PlayingTest {};
 
 TEST_F(ManyScenesTest, EachPlaceIsMeasuredOnce) {

@@ -26,7 +26,7 @@ class PlayingTest : public GameTest {
     });
     start = [] { startGame(); };
   }
-  // By a player whose first egg has hatched.
+  // Starts the game as a player whose first egg has hatched.
   void play(const std::string& scene) {
     SavedData::Init();
     SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
@@ -41,7 +41,7 @@ class PlayingTest : public GameTest {
     ASSERT_TRUE(GameManager::Instance->ChangeScene(scene));
     ASSERT_TRUE(runUntil([&] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 30));
   }
-  // Taps whatever stands in the hatching view, until something has come of it.
+  // Taps the egg or box in the hatching view until `condition` holds.
   bool knockUntil(const std::function<bool()>& condition, double limit = 30) {
     for (double passed = 0; passed < limit && !condition(); passed += 0.8) {
       if (HatchingUI::IsOpen()) hand.tap(*HatchingUI::Instance->object);

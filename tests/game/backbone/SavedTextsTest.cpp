@@ -10,15 +10,15 @@
 using namespace nibbets;
 using namespace std::chrono_literals;
 
-// What the game leaves on a device, letter by letter: older and newer versions of the game, and devices of other
-// countries, have to read it.
+// The exact texts that the game saves on a device: older and newer versions of the game, and devices of other countries, have to
+// read them.
 class SavedTextsTest : public PlayingTest, public testing::WithParamInterface<std::pair<const char*, const char*>> {};
 
 TEST_P(SavedTextsTest, AreTheSameEverywhereButForTheDecimalSign) {
   const auto [culture, half] = GetParam();
   Culture::setDevice(culture);
   play("_StartScene");
-  EXPECT_FALSE(SavedData::HasKey("Toggle_Settings"));  // all is on, and nobody has said so
+  EXPECT_FALSE(SavedData::HasKey("Toggle_Settings"));  // sounds and music are on, although nothing was saved about them
   EXPECT_EQ(SavedData::GetString("Sounds_Level"), "1");
   EXPECT_EQ(SavedData::GetString("Music_Level"), "1");
 

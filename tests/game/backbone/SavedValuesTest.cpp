@@ -15,7 +15,7 @@ class SavedValuesTest : public GameTest {
     deviceMilliseconds = 100'000;
   }
   static void manager() { SceneObject::create("timers")->add<TimerManager>(); }
-  // As after a restart: only what was saved is left.
+  // Makes a new `TimerManager`, which knows only what was saved, as after a restart.
   static void startAgain() {
     destroyNow(Ref<SceneObject>(TimerManager::Instance->object));
     manager();
@@ -75,7 +75,7 @@ struct nibbets::SavedElement<std::shared_ptr<Shelf>> {
 };
 
 TEST_F(SavedValuesTest, ObjectsInAContainerAreNeverTheSame) {
-  SavedData::SetString("shelves", "|5|");  // the first and the last were read as defaults, the fourth is added now
+  SavedData::SetString("shelves", "|5|");  // the first and the last object are read as defaults, the fourth is added below
   const auto usual = std::make_shared<Shelf>(Shelf{2});
   SaveDataObjectContainer<Shelf> shelves("shelves", usual, '|', true, true);
   for (int i = 0; i < 4; ++i) shelves.GetValue(i)->things += 10 * i + 10;
@@ -86,7 +86,7 @@ TEST_F(SavedValuesTest, ObjectsInAContainerAreNeverTheSame) {
 
 TEST_F(SavedValuesTest, ATimerRunsOnWhileTheGameIsClosed) {
   auto timer = add("egg", 300s);
-  EXPECT_TRUE(timer->IsDone());  // one that was never started has nothing to wait for
+  EXPECT_TRUE(timer->IsDone());  // a timer that was never started counts as done
   timer->StartTimer();
   EXPECT_EQ(saved("egg"), "2|100 400");
   deviceMilliseconds = 399'000;
@@ -97,7 +97,7 @@ TEST_F(SavedValuesTest, ATimerRunsOnWhileTheGameIsClosed) {
   timer = TimerManager::Instance->GetTimer("egg");
   timer->TimerEndEvent.add([&](const std::string& key) {
     note(key);
-    EXPECT_TRUE(timer->IsDone());  // asking again within the notice must not announce it once more
+    EXPECT_TRUE(timer->IsDone());  // asking within the notice must not announce the end once more
   });
   EXPECT_TRUE(timer->IsDone());
   EXPECT_TRUE(notes.empty());  // only a resumed timer announces its end
@@ -126,7 +126,7 @@ TEST_F(SavedValuesTest, TimersAreLengthenedOverriddenAndForgotten) {
   EXPECT_FALSE(SavedData::HasKey("Timer_bath_StartTime"));
 }
 
-// Whoever pays out at the end of a timer deletes it there.
+// The house pays out at the end of a timer and deletes the timer within that notice.
 TEST_F(SavedValuesTest, ATimerDeletedInItsOwnEndNoticeStaysDeleted) {
   const auto timer = add("bath", 5s);
   timer->TimerEndEvent.add([&](const std::string&) { DeleteTimer(*timer); });

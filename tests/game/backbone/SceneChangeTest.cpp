@@ -18,7 +18,7 @@ class SceneChangeTest : public PlayingTest {
     transitions.OnSceneBlackOut.add([this](const std::string& scene) { note("black " + scene); });
     takeNotes();
   }
-  // A scene that is not made yet, with just enough to leave it.
+  // An empty scene with just the camera that the game needs to leave it again.
   static void makeScene(const std::string& name) {
     Content::put("scenes/" + name + ".json",
                  R"({"objects": [{"name": "Main Camera", "tag": "MainCamera", "components": [{"type": "Camera"}, {"type": "AudioSource"}]}]})");
@@ -75,7 +75,7 @@ TEST_F(SceneChangeTest, AnUnknownSceneUncoversTheOldOne) {
 TEST_F(SceneChangeTest, AnAdvertisementComesOnlyOnTheWayOutOfAMiniGame) {
   for (auto* scene : {"Golf", "JumperV3"}) makeScene(scene);
   play("Golf");
-  run(100, 0.1);  // no forced advertisement comes sooner
+  run(100, 0.1);  // no forced advertisement comes earlier than this
   listen();
   changeTo("JumperV3");
   EXPECT_EQ(std::count(notes.begin(), notes.end(), "advertisement"), 0);
@@ -91,7 +91,7 @@ TEST_F(SceneChangeTest, AnAdvertisementComesOnlyOnTheWayOutOfAMiniGame) {
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
 }
 
-// As the game comes, with nothing from the network.
+// Without any answer from the network, the settings that the game comes with count.
 TEST_F(SceneChangeTest, NoAdvertisementComesSoonAfterAnother) {
   for (auto* scene : {"Golf", "House"}) makeScene(scene);
   play("House");
@@ -108,13 +108,14 @@ TEST_F(SceneChangeTest, NoAdvertisementComesSoonAfterAnother) {
   EXPECT_EQ(visitGame(200), 0);
   run(100, 0.1);
   bool isOver = false;
-  ASSERT_TRUE(AdServices::ShowAd("reward_coins", [&](bool) { isOver = true; }));  // the player's own choice
+  ASSERT_TRUE(AdServices::ShowAd("reward_coins", [&](bool) { isOver = true; }));  // an advertisement that the player asked for
   ASSERT_TRUE(runUntil([&] { return isOver; }));
   EXPECT_EQ(visitGame(200), 0);
   EXPECT_EQ(visitGame(100), 1);
 }
 
-// By testers, who get there before any egg has hatched. The test scene says nothing about fingers.
+// Testers open the games before any egg has hatched. Each game must release the touches at its end, since the test scene does
+// not reset them.
 TEST_F(SceneChangeTest, GamesOpenForEverybodyAndLetGoOfTheFingers) {
   play("_StartScene");
   for (auto* game : {"HatDecoration", "Constructor", "JumperV3", "PetsRacing", "Golf"}) {
@@ -135,7 +136,7 @@ TEST_F(SceneChangeTest, TheHouseIsFoundAsItWasLeft) {
   EXPECT_NEAR(thing("Main Camera").transform->position().x, x, 0.01f);
 }
 
-// A cover with a hole would show the old scene, or how the next one comes.
+// A hole in the cover would show the old scene, or the next one while it is being set up.
 TEST_F(SceneChangeTest, TheCoverHasNoHoleWhateverTheWindowDoes) {
   play("_StartScene");
   Scenes::delay("House", 300);

@@ -22,7 +22,7 @@ class SoundsTest : public PlayingTest {
     for (auto& [field, value] : json.members()) collect(value, field.find("ound") != std::string::npos, names);
     for (auto& item : json.items()) collect(item, isSound, names);
   }
-  // Every clip that follows the slider of the music.
+  // All clips that belong to the music, whose volume the player sets with a slider of its own.
   static void collectMusic(const Json& json, std::set<std::string>& clips) {
     if (json["group"].isText() && json["group"].text().ends_with("/Music")) clips.insert(json[json["clip"].isText() ? "clip" : "name"].text());
     for (auto& [field, value] : json.members()) collectMusic(value, clips);
@@ -62,7 +62,7 @@ TEST_F(SoundsTest, EqualSoundsOfOneFrameAreHeardOnce) {
   run(3);
   EXPECT_EQ(takeNotes(), std::vector<std::string>{"over"}) << "an unheard sound leaves its owner waiting";
 
-  SoundManager::Play(glm::vec3(500, 0, 0), &first);  // nobody hears this one
+  SoundManager::Play(glm::vec3(500, 0, 0), &first);  // too far away to be heard
   SoundManager::Play(&second);
   frame();
   EXPECT_GT(Ear::volumeOf("prize"), 0.5f);
@@ -85,7 +85,7 @@ TEST_F(SoundsTest, EveryButtonAnswersTheFinger) {
   SavedData::Init();
   SavedData::SetInt("Completed_Tutorial", 6);
   play("House");
-  deviceMilliseconds += 3'600'000;  // the shop has its gift again
+  deviceMilliseconds += 3'600'000;  // by now the shop has a new gift
   run(2);
   for (const auto& [button, clip] : std::vector<std::pair<std::string, std::string>>{{"Minigames button", "tap"},
                                                                                      {"Minigames/Close", "tap"},
@@ -125,7 +125,7 @@ TEST_F(SoundsTest, RaftsDoNotClatter) {
   EXPECT_LE(Ear::startsOf("raft-bump"), 25);
 }
 
-// Nobody has to reach for the volume between the house, a story and a game.
+// The player must not have to change the volume between the house, a story and a game.
 TEST_F(SoundsTest, AllMusicIsEquallyLoud) {
   play("_StartScene");
   std::set<std::string> clips;

@@ -11,7 +11,7 @@
 
 using namespace nibbets;
 
-// Careless fingers leave nothing stuck.
+// After careless fingers all windows close, no touch is stuck, and the house works.
 class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
   TouchStormTest() {
@@ -22,11 +22,11 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
     putMilkMachine();
   }
 
-  // What a player would do who wants to go on: wait, and close what is open.
+  // Does what a player does who wants to go on: waits, and closes all open windows.
   void calmDown() {
     ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && !findObject("AdOverlay"); }, 60));
     run(2);
-    for (int i = 0; i < 5; ++i) {  // what is being opened comes to its end first
+    for (int i = 0; i < 5; ++i) {  // a window that is still opening can only be closed after that
       if (const auto window = UIManager::Instance->GetActiveWindow()) window->Close();
       run(2);
     }
@@ -60,7 +60,9 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   }
 
-  static constexpr int kNumbers = 10;  // of fingers: after the window has lost the player's attention, three have used up more than three
+  // A finger that comes back after the window lost the player's attention gets a new number, so three fingers need more than
+  // three.
+  static constexpr int kNumbers = 10;
   CarelessFingers fingers{*this, GetParam()};
 };
 

@@ -34,7 +34,7 @@ TEST_F(WindowsTest, OneWindowIsOpenAndTheHouseOutOfReach) {
   EXPECT_EQ(state(a), "closed moving");
   EXPECT_FALSE(touches());
   EXPECT_FALSE(CanvasReferences::Instance->eventSystem->isEnabled());
-  a->Open();  // while it moves nothing happens
+  a->Open();  // a window that is still moving ignores this
   run(0.5);
   EXPECT_EQ(state(a), "open");
   EXPECT_TRUE(CanvasReferences::Instance->eventSystem->isEnabled());
@@ -103,7 +103,7 @@ TEST_F(WindowsTest, TheHouseShowsWhatTheTutorialAllows) {
 }
 
 TEST_F(WindowsTest, TheWayBackComesWithTheSettings) {
-  window("another")->Open();  // so that the settings have to come in front of it
+  window("another")->Open();  // the settings have to open in front of this window
   run(0.5);
   EXPECT_FALSE(findObject("Back button"));
   hand.tap(thing("Settings button"));
@@ -141,7 +141,7 @@ TEST_F(WindowsTest, AButtonUnderAnotherFingerSpringsBack) {
   run(0.5);
   Input::fingerDown(1, held);
   run(0.3);
-  HouseUI::Instance->EnableUI(false);  // a story begins
+  HouseUI::Instance->EnableUI(false);  // as a story does when it begins
   run(0.3);
   Input::fingerUp(1, held);
   HouseUI::Instance->EnableUI(true);

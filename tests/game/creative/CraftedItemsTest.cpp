@@ -8,7 +8,7 @@
 
 using namespace nibbets;
 
-// What the player has made, on one day and on the next.
+// The drawings and hats that the player has made, on the same day and after a restart.
 class CraftedItemsTest : public PlayingTest {
  protected:
   static CraftedItemsManager& items() { return *CraftedItemsManager::Instance; }
@@ -33,7 +33,7 @@ class CraftedItemsTest : public PlayingTest {
     made->SetItemTexture(std::make_shared<Texture>(4, 4, Pixel(255)));
     return made;
   }
-  // As if the game had been closed: only files are left.
+  // Makes a new `CraftedItemsManager`, which knows only the saved files, as after a restart.
   void nextDay() {
     destroyNow(items().object);
     SceneObject::create("CraftedItemsManager")->add<CraftedItemsManager>();

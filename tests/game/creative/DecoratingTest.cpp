@@ -32,7 +32,7 @@ class DecoratingTest : public PlayingTest {
     run(0.5);
     ASSERT_TRUE(window().isOpen());
   }
-  // By one of its buttons, from the left.
+  // Selects a surface by one of its buttons, counted from the left.
   void choose(const std::string& surface, int button = 0) {
     hand.tap(*buttonOf(surface, button));
     run(0.5);
@@ -47,7 +47,7 @@ class DecoratingTest : public PlayingTest {
   static DecorationController& controller() { return *DecorationController::Instance; }
   static DecorateModePopUp& window() { return *controller().popUpWindow; }
   static const Material& look(const std::string& surface) { return *findObject(surface)->get<MeshRenderer>()->sharedMaterial(); }
-  // The name of the picture that it shows, and of the one that comes.
+  // The name of the picture on a surface, or of the one that is spreading over it.
   static std::string shown(const std::string& surface, const std::string& which = Material::kMainTexture) {
     const auto texture = look(surface).texture(which);
     return texture ? texture->name : "";
@@ -91,7 +91,7 @@ TEST_F(DecoratingTest, EachSurfaceKeepsItsLastChoiceInTheOrderOfTheFirst) {
   hand.tap(pattern("wall leaves"));
   run(0.2);
   EXPECT_EQ(shown("Nursery/Wall edge", "_NewTex"), "edge-leaves");
-  hand.tap(pattern("wall flowers"));  // in the middle of it
+  hand.tap(pattern("wall flowers"));  // while the first pattern is still spreading
   EXPECT_EQ(shown(kWall), "wall-leaves") << "the first one is finished";
   EXPECT_EQ(shown("Nursery/Wall edge"), "edge-leaves");
   choose(kFloor);
@@ -121,7 +121,8 @@ TEST_F(DecoratingTest, TheRoomThatIsSeenGetsThePattern) {
   EXPECT_EQ(saved(), "living room wall|wall clouds;nursery floor|floor orange tiles");
 }
 
-// However the house is pushed along, and in every window.
+// The button that closes the window covers no surface button, however far the house is scrolled and in every shape of the
+// window.
 TEST_F(DecoratingTest, TheWayBackLiesOnNoButton) {
   enter();
   openWindow();
@@ -138,7 +139,7 @@ TEST_F(DecoratingTest, TheWayBackLiesOnNoButton) {
   }
 }
 
-// A finger that lands on another button and goes on pushes the house: the pattern still goes where the light is.
+// A drag that begins on another surface's button scrolls the house, and the selected surface stays the same.
 TEST_F(DecoratingTest, AScrollThatBeginsOnAButtonChoosesNothing) {
   enter();
   openWindow();
@@ -199,7 +200,7 @@ TEST_F(DecoratingTest, RoomsThatOpenLaterGetWhatWasChosenForThem) {
   EXPECT_EQ(shown("Kitchen/Floor surface"), "floor-meadow");
 }
 
-// Whatever became of the saved text, the house opens, and what can still be read is shown.
+// Whatever is damaged in the saved text, the house opens and shows all patterns that can still be read.
 TEST_F(DecoratingTest, OnlyWhatIsDamagedIsLost) {
   std::string huge;
   for (int i = 0; i < 50000; ++i) huge += "wall " + std::to_string(i) + "|pattern;";
@@ -227,7 +228,7 @@ TEST_F(DecoratingTest, OnlyWhatIsDamagedIsLost) {
 TEST_F(DecoratingTest, SwipesOverTheWindowLeafThroughTheTabs) {
   enter();
   openWindow();
-  window().ClickArrowNext();  // nothing to leaf through yet
+  window().ClickArrowNext();  // without a selected surface there are no tabs to leaf through
   choose(kWall);
   const auto middle = Hand::pointOf(thing("Patterns/Panel"));
   const struct {
@@ -266,7 +267,8 @@ TEST_F(DecoratingTest, AnAdvertisementUnlocksAPatternForGood) {
   EXPECT_EQ(saved(), "nursery wall|wall planets");
 }
 
-// Floors reach to the lower edge of every view. Walls are high enough, unless they are told to end where the view does.
+// Floors reach to the lower edge of every view. Walls keep their height, unless `adjustToResolution` lets them reach the upper
+// edge.
 TEST_F(DecoratingTest, SurfacesFollowTheShapeOfTheWindow) {
   enter();
   auto& wall = *thing(kWall).get<WallDecoratable>();
@@ -292,7 +294,7 @@ TEST_F(DecoratingTest, SurfacesFollowTheShapeOfTheWindow) {
 
 class DecoratingSittings : public Sittings {};
 
-// With the pattern still on its way over the wall, and the finger just off the button.
+// The game is killed one frame after the tap, while the new pattern is still spreading.
 TEST_F(DecoratingSittings, WhoeverIsKilledAtOnceFindsTheNewPattern) {
   begin("House");
   auto& controller = *DecorationController::Instance;
@@ -308,7 +310,7 @@ TEST_F(DecoratingSittings, WhoeverIsKilledAtOnceFindsTheNewPattern) {
 
 class DecoratingStormTest : public DecoratingTest, public testing::WithParamInterface<int> {};
 
-// Wild fingers, a resized window and another window that comes up leave the house as it was.
+// Careless fingers, a resized window and other windows that open leave the house as it was.
 TEST_P(DecoratingStormTest, LeavesNothingStuck) {
   enter();
   openWindow();
@@ -317,7 +319,7 @@ TEST_P(DecoratingStormTest, LeavesNothingStuck) {
   ASSERT_TRUE(runUntil([] { return !findObject("AdOverlay"); }, 60));
   run(2);
   if (Scenes::active() != "House") return;
-  for (int i = 0; i < 3; ++i) {  // what is being opened comes to its end first
+  for (int i = 0; i < 3; ++i) {  // a window that is still opening can only be closed after that
     if (const auto open = UIManager::Instance->GetActiveWindow()) open->Close();
     run(2);
   }

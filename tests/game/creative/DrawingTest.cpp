@@ -12,7 +12,7 @@
 
 using namespace nibbets;
 
-// At the table, with a finger.
+// The player paints at the drawing table with one finger.
 class DrawingTest : public PlayingTest {
  protected:
   void SetUp() override {
@@ -28,7 +28,7 @@ class DrawingTest : public PlayingTest {
   static glm::vec2 onScreen(const ColoringPart& part, glm::vec2 offset = {0, 0}) {
     return game().gameCamera->worldToScreen(part.transform->position() + glm::vec3(offset, 0));
   }
-  // The paint that lies there, in units from the part's middle.
+  // The colour painted on `part` at a place in units from its middle.
   static Pixel paint(const ColoringPart& part, glm::vec2 at) {
     const auto pixel = part.texture->size() / 2.0f + at * 100.0f;
     return part.rt->read()->pixel(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
@@ -37,7 +37,7 @@ class DrawingTest : public PlayingTest {
     window().ClickPicture(0, 0);
     run(0.2);
   }
-  // In few steps, as fast fingers are seen.
+  // Moves a finger in few steps, as the game sees fast fingers.
   void swipe(glm::vec2 from, glm::vec2 to, int steps = 3, double rest = 0.2) {
     Input::fingerDown(0, from);
     frame();
@@ -62,7 +62,7 @@ TEST_F(DrawingTest, AFastLineHasNoGapsAndStaysInThePartThatWasTouchedFirst) {
   EXPECT_EQ(paint(head, {0, -0.6f}), Pixel(255)) << "no wider than the brush";
   const glm::vec2 fromPaper(head.transform->position() - paper.transform->position());
   EXPECT_EQ(paint(paper, fromPaper + glm::vec2(3, -0.9f)), Pixel(255));
-  // What was painted a moment ago must not come along into the next part.
+  // The line before must not continue into this part.
   swipe(onScreen(paper, {-4, 0}), onScreen(paper, {-3.9f, 0}), 1);
   EXPECT_EQ(paint(paper, fromPaper + glm::vec2(1.5f, -0.9f)), Pixel(255));
   EXPECT_EQ(paint(paper, {-4, 0}), red());

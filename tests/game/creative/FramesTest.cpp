@@ -30,7 +30,7 @@ class FramesTest : public PlayingTest {
     SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
     SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
     SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
-    finished("1|1");  // the kitchen is open
+    finished("1|1");  // the story that opens the kitchen has been played
   }
   static void finished(const std::string& stories) { SavedData::SetString("Story_Played", stories); }
   static void drawn(int id, TemplateType type = TemplateType::Picture, const std::string& file = "") {
@@ -56,7 +56,7 @@ class FramesTest : public PlayingTest {
     return ids;
   }
   void look(const DrawingSlot& slot) {
-    ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Standard view")); }, 10));  // it may go after something yet
+    ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Standard view")); }, 10));  // the camera may still be following something
     const auto view = findObject("Standard view")->transform;
     view->setPosition({slot.transform->position().x, view->position().y, view->position().z});
     run(0.1);
@@ -69,7 +69,7 @@ class FramesTest : public PlayingTest {
 };
 
 TEST_F(FramesTest, FromTheEaselOntoAWall) {
-  Window::open(Window::Kind::Offscreen);  // for the picture of the picture
+  Window::open(Window::Kind::Offscreen);  // rendering the drawing needs a window
   Screen::setSize(320, 180);
   play("House");
   look(frame(KITCHEN));
@@ -89,7 +89,8 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   for (int id : {3, 4, 5}) drawn(id);
   drawn(6, TemplateType::Book);
   drawn(7, TemplateType::Picture, "no picture");
-  // In the bathroom, which is closed yet; twice; of another kind; gone; and one that nobody can see any more.
+  // The saved frames name one drawing twice, one whose picture cannot be read, one that is gone, and one in the closed bathroom;
+  // one entry is damaged.
   hung("3;0;False;True|3;0;False;True|6;0;True;False|7;0;False;True|99;2;False;True|rubbish|4;0;False;True");
   expectError("A picture cannot be read");
   expectError("Couldn't parse value from rubbish");
@@ -139,7 +140,7 @@ TEST_F(FramesTest, ATapOffersWhatFitsAndHangsNowhere) {
 
   hand.tap(*frame(NURSERY).object);
   run(0.1);
-  hand.tap(*frame(NURSERY_BOOK).object);  // the bubble moves over there
+  hand.tap(*frame(NURSERY_BOOK).object);  // moves the bubble to the other frame
   run(0.6);
   EXPECT_EQ(offered(), std::vector<int>{3});
   hand.tap({60, 60});
@@ -148,7 +149,7 @@ TEST_F(FramesTest, ATapOffersWhatFitsAndHangsNowhere) {
   EXPECT_EQ(hanging(NURSERY_BOOK), "-1 empty");
 }
 
-// And whoever leaves the table without a picture paints the next one for any frame.
+// A player who leaves the table without a picture has given the frame up: the next picture may go into any frame.
 TEST_F(FramesTest, WhoeverHasNoDrawingGoesToPaintOneForThisFrame) {
   play("House");
   look(frame(NURSERY_BOOK));
@@ -189,8 +190,8 @@ TEST_F(FramesTest, NothingHangsBeforeThePlayerCanDraw) {
   EXPECT_EQ(hanging(KITCHEN), "-1 empty");
 }
 
-// Whatever three careless fingers do to frames, bubble and easel: the player comes home, the house answers, and nothing that was
-// painted is lost or hangs twice.
+// Whatever three careless fingers do to frames, bubble and easel, the player comes home, the house answers, and no drawing is
+// lost or hangs twice.
 TEST_F(FramesTest, CarelessFingersLoseNoDrawing) {
   for (int id = 0; id < 6; ++id) drawn(id, id % 3 ? TemplateType::Picture : TemplateType::Book);
   hung("1;0;False;True|2;0;False;True|0;1;False;True");

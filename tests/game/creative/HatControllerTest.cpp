@@ -10,7 +10,7 @@
 
 using namespace nibbets;
 
-// Hats of earlier days, on the heads of those who wear them.
+// Hats that were made earlier, on the creatures that wear them.
 class HatControllerTest : public PlayingTest {
  protected:
   HatControllerTest() { SavedData::Init(); }
@@ -48,7 +48,7 @@ TEST_F(HatControllerTest, ANewHatSetsTheOldOneFree) {
   keepHat(0);
   keepHat(1);
   SavedData::SetInt("Hat_cat", 0);
-  SavedData::SetInt("Hat_dog", 7);  // long lost
+  SavedData::SetInt("Hat_dog", 7);  // a hat whose file is gone
   SavedData::Save();
   play("House");
   auto& items = *CraftedItemsManager::Instance;
@@ -62,7 +62,7 @@ TEST_F(HatControllerTest, ANewHatSetsTheOldOneFree) {
   EXPECT_TRUE(first->IsFree({}));
   EXPECT_EQ(second->animalKey, "cat");
   EXPECT_EQ(SavedData::GetInt("Hat_cat"), 1);
-  // A number comes again when its hat is gone. Who had the old one has no right to the new one.
+  // A new hat may get the number of a hat that is gone. The creature that wore the old one must not get the new one.
   second->itemID = 7;
   on("cat").SetHat(second);
   EXPECT_EQ(SavedData::GetInt("Hat_dog"), -1);

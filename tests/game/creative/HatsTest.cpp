@@ -16,7 +16,7 @@ using namespace nibbets;
 using namespace nibbets::HatDecoration;
 using Game = nibbets::HatDecoration::GameController;
 
-// Before the mirror, with a finger.
+// The player decorates a hat before the mirror with one finger.
 class HatsTest : public PlayingTest {
  protected:
   void SetUp() override {
@@ -36,7 +36,7 @@ class HatsTest : public PlayingTest {
     hand.tap(*HatUI::Instance->hatSelectionContent->transform->child(index)->object);
     run(0.2);
   }
-  // Down on it, along the way in small steps; the finger stays there.
+  // Presses at `from` and moves along `way` in small steps; the finger stays on the screen.
   void press(glm::vec2 from, glm::vec2 way) {
     Input::fingerDown(0, from);
     frame();
@@ -164,7 +164,7 @@ TEST_F(HatSittings, WheneverTheGameIsKilledAHatIsThereOnceOrNotAtAll) {
   const auto decorate = [&] {
     begin("HatDecoration", [] {
       SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
-      Screen::setSize(64, 36);  // nobody looks
+      Screen::setSize(64, 36);  // a small picture is drawn faster
     });
     Game::Instance->OnClickHat(0);
     Game::Instance->OnClickSticker(0, {Screen::size() / 2.0f, -6});

@@ -7,7 +7,7 @@
 
 using namespace nibbets;
 
-// The device gives up on the way home from the table, so many seconds after the picture was done, or as soon as it hangs.
+// The game is killed on the way home from the drawing table: so many seconds after the picture was done, or as soon as it hangs.
 class KilledWithAPictureTest : public Sittings, public testing::WithParamInterface<float> {
  protected:
   static int framesWith(int drawing) {
@@ -27,7 +27,7 @@ TEST_P(KilledWithAPictureTest, ItIsThereOnceAndHangsWhereItDid) {
   game().run(0.5);
   ASSERT_TRUE(MinigameManager::Instance->LoadMinigame(Minigame::Drawing, "1;0", false));
   ASSERT_TRUE(game().runUntil([] { return ColoringController::Instance && !SceneTransitionManager::Instance->IsTransitionActive(); }, 20));
-  const auto drawing = std::make_shared<CraftedDrawing>();  // as the table does it, where there is nothing to see
+  const auto drawing = std::make_shared<CraftedDrawing>();  // saves a picture as the drawing table does, without painting one
   drawing->SetItemTexture(std::make_shared<Texture>(341, 256, Pixel(200)));
   const int id = CraftedItemsManager::Instance->AddCraftedItem(drawing, true);
   MinigameManager::Instance->AddMinigameCreation("1", id, true);

@@ -6,7 +6,7 @@ using namespace nibbets;
 
 constexpr Pixel kWhite(255), kBlack(0, 0, 0, 255), kRed(255, 0, 0, 255);
 
-// A picture from rows of letters, the lowest last: white, black, red and clear.
+// A picture from rows of letters, the lowest row last: white, black, red, and clear for any other letter.
 static std::shared_ptr<Texture> picture(const std::vector<std::string>& rows) {
   const int width = static_cast<int>(rows[0].size()), height = static_cast<int>(rows.size());
   auto texture = std::make_shared<Texture>(width, height);
@@ -30,15 +30,15 @@ TEST(TextureExtensionTest, FillsGoAroundCornersButNotThroughLines) {
   const auto area = picture(room), border = picture(room), grey = picture(room);
   TextureExtension::FloodFillArea(*area, 0, 0, kRed);
   EXPECT_EQ(area->pixels(), picture(filled)->pixels());
-  TextureExtension::FloodFillArea(*area, 0, 0, kRed);  // has it already
+  TextureExtension::FloodFillArea(*area, 0, 0, kRed);  // the area has this colour already
   EXPECT_EQ(area->pixels(), picture(filled)->pixels());
-  TextureExtension::FloodFillBorder(*border, 3, 0, kRed, kBlack);  // begins on the line
+  TextureExtension::FloodFillBorder(*border, 3, 0, kRed, kBlack);  // the fill begins on the line itself
   EXPECT_EQ(border->pixels(), picture(room)->pixels());
   TextureExtension::FloodFillBorder(*border, 0, 0, kRed, kBlack);
   EXPECT_EQ(border->pixels(), picture(filled)->pixels());
 
   TextureExtension::Point lower{0, 0}, upper{0, 0};
-  TextureExtension::FloodFillBorderGrayScale(*grey, 0, 1, kRed, 0.5f, lower, upper);  // too dark there
+  TextureExtension::FloodFillBorderGrayScale(*grey, 0, 1, kRed, 0.5f, lower, upper);  // the fill begins on a pixel that is too dark
   EXPECT_EQ(lower, TextureExtension::Point(10000, 10000));
   const auto mask = TextureExtension::FloodFillBorderGrayScale(*grey, 0, 0, kRed, 0.5f, lower, upper);
   EXPECT_EQ(grey->pixels(), picture(filled)->pixels());

@@ -22,7 +22,7 @@ TEST(WhiteboardDrawingTest, GrowsPartByPart) {
   }
 }
 
-// The real playroom with the board, on which something may be left from earlier days.
+// The real playroom with its whiteboard, on which earlier paintings may be left.
 class WhiteboardTest : public FurnishedHouse {
  protected:
   static Whiteboard& board() { return *find<Whiteboard>(Inactive::Include); }
@@ -38,7 +38,7 @@ class WhiteboardTest : public FurnishedHouse {
       count += picture->object->name.find("Renderer ") != std::string::npos && picture->colour().a > 0.99f;
     return count;
   }
-  // One turn, until whoever paints is done.
+  // Lets `animal` use the board once, and waits until it has finished.
   bool turn(const Ref<GrownAnimal>& animal) {
     reports.clear();
     use(find<Whiteboard>(), &Whiteboard::ActivateDrawing, animal);
@@ -83,7 +83,7 @@ TEST_F(WhiteboardTest, WhoeverIsTakenAwayLeavesAPartThatCountsAndRoomForTheNext)
   EXPECT_TRUE(turn(owl));
 }
 
-// Damaged texts cost no more than themselves.
+// A damaged text of the board loses only the paintings that it held.
 class OldWhiteboardTest : public PlayingTest, public testing::WithParamInterface<std::array<const char*, 4>> {};
 
 TEST_P(OldWhiteboardTest, ShowsWhatCanStillBeRead) {

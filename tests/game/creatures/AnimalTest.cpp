@@ -21,7 +21,7 @@ TEST_F(AnimalTest, ATrackPlaysForOneCallerAtATime) {
   owl->PlayAnimationFor("idle/bodyFrontIdle02", 1, TrackBody, tell("body"));
   run(0.9);
   takeNotes();
-  run(10);  // a loop tells once, too
+  run(10);  // a looping movement reports its end only once, too
   auto told = takeNotes();
   EXPECT_EQ(std::count(told.begin(), told.end(), "body"), 1);
   EXPECT_EQ(std::count(told.begin(), told.end(), "replaced"), 0);
@@ -65,7 +65,7 @@ TEST_F(AnimalTest, LooksAtSomethingAsLongAsItIsThere) {
 }
 
 TEST_F(AnimalTest, NeedsRunOutInAboutTheTimeThatItIsActive) {
-  // The cat's times are 1, 15 and 120 seconds.
+  // The cat's needs run out within 1, 15 and 120 seconds as a baby, a kid and an adult.
   const struct {
     Stage stage;
     double chance;

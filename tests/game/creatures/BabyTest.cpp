@@ -24,7 +24,7 @@ class BabyTest : public CreatureHouse {
 TEST_F(BabyTest, AsksForMilkEatsSleepsAndGrowsByATap) {
   const auto cat = baby("cat");
   run(4);
-  EXPECT_EQ(cat->state, State::Idle);  // nobody could give it anything
+  EXPECT_EQ(cat->state, State::Idle);  // without a milk machine the baby does not ask
   EXPECT_EQ(cat->GetNeedValue(HUNGER), 0);
   putMilkMachine();
   ASSERT_TRUE(becomes(cat, State::AskingForFood));
@@ -40,7 +40,7 @@ TEST_F(BabyTest, AsksForMilkEatsSleepsAndGrowsByATap) {
   ASSERT_TRUE(becomes(cat, State::Idle));
   EXPECT_EQ(cycles("cat"), 1);
   EXPECT_TRUE(cat->readyToGrowUp());
-  run(25);  // it goes on calling
+  run(25);  // a baby that is ready to grow goes on calling
   EXPECT_TRUE(cat->IsBubbleShowing());
 
   hand.tap(Hand::pointOf(*cat->object));
@@ -62,11 +62,11 @@ TEST_F(BabyTest, TwoFingersGrowItByOneStageOnly) {
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
 }
 
-// Whoever plays somewhere else between a meal and the sleep after it loses nothing. A nap goes on without them, and counts
-// if it is over when they come back.
+// A meal still counts when the player leaves the house before the sleep after it. A nap goes on while the player is away, and
+// counts if it is over when they come back.
 TEST_F(BabyTest, ItsMealIsRememberedWhenThePlayerLeavesTheHouse) {
   creatures().FakeUnlockAnimal("dog", Stage::Baby);
-  creatures().SetAnimalNumber("dog", 3);  // it needs two rounds
+  creatures().SetAnimalNumber("dog", 3);  // the third creature needs two rounds of milk and sleep
   house().nurseryBed->AddToSlotSpawnDebug("dog", false);
   const auto dog = [] { return house().GetAnimalObject("dog")->get<Baby>(); };
   const auto leaveAndComeBack = [&] {
@@ -93,7 +93,7 @@ TEST_F(BabyTest, ItsMealIsRememberedWhenThePlayerLeavesTheHouse) {
   EXPECT_TRUE(becomes(dog(), State::AskingForFood));
 }
 
-// The player may give it milk while it still comes out of its egg, and a story may begin.
+// The player may give a baby milk, or start a story, while the baby still comes out of its egg.
 TEST_F(BabyTest, GoesOnLivingWhenItsFirstShowIsCutShort) {
   putMilkMachine();
   const auto cat = baby("cat");
@@ -125,11 +125,11 @@ TEST_F(BabyTest, AStoryWakesItAndLosesNothing) {
   dog->StartSleeping();
   run(3);
   dog->GetReadyForStoryTime({}, [&] { isReady = true; });
-  EXPECT_FALSE(isReady);  // it has to wake up first
+  EXPECT_FALSE(isReady);  // the baby has to wake up first
   ASSERT_TRUE(runUntil([&] { return isReady; }, 10));
   run(20);
   EXPECT_EQ(dog->state, State::Idle);
-  EXPECT_EQ(dog->GetNeedValue(HUNGER), 100);  // time stands still for it
+  EXPECT_EQ(dog->GetNeedValue(HUNGER), 100);  // needs do not change during a story
   dog->AddOnStoryTimeEndCallback([&] { dog->StartSleeping(); });
   dog->EndStoryTime();
   EXPECT_EQ(dog->state, State::Sleeping);
@@ -153,7 +153,7 @@ TEST_F(BabyTest, ThreeCryAtMostAndThoseThatLeaveMakeRoom) {
   const auto before = crying();
   for (auto& one : babies) creatures().TryToPlayHungrySound(Ref<BabyAnimal>(one), one->hungry01);
   EXPECT_EQ(crying() - before, 3u);
-  destroy(Ref<SceneObject>(babies.front()->object));  // in the middle of its cry
+  destroy(Ref<SceneObject>(babies.front()->object));  // while it is crying
   frame();
   creatures().TryToPlayHungrySound(Ref<BabyAnimal>(babies.back()), babies.back()->hungry01);
   EXPECT_EQ(crying() - before, 3u);

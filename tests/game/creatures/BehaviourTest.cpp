@@ -8,11 +8,11 @@
 using namespace nibbets;
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
-// What a creature does when nobody tells it to.
+// What a creature chooses to do by itself.
 class BehaviourTest : public CreatureHouse {
  protected:
   BehaviourTest() : bear(adult("bear", {-3, 0, 0})) {
-    for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = true;  // only what the tests put there
+    for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = true;  // leaves only the things that the tests add
     bear->behaviourState = Behaviour::None;
   }
   void free(const Ref<Adult>& animal) { animal->behaviourState = Behaviour::AI; }
@@ -45,7 +45,7 @@ TEST_F(BehaviourTest, WalksToAThingUsesItAndFeelsBetter) {
   EXPECT_FALSE(bear->animalAI->currentAction());
   EXPECT_FALSE(bear->interactingItem);
   run(2);
-  EXPECT_FALSE(seat->intended);  // something else first
+  EXPECT_FALSE(seat->intended);  // the bear does something else before it sits down again
 }
 
 TEST_F(BehaviourTest, TurnsBackWhenAnotherOneIsFaster) {
@@ -59,7 +59,8 @@ TEST_F(BehaviourTest, TurnsBackWhenAnotherOneIsFaster) {
   EXPECT_NE(bear->animalAI->currentAction(), Ref<AIAction>(seat->use()));
 }
 
-// Scores are the thing's own, what it does for the creature, and the way there; up to 4 more by chance.
+// A score is that of the thing, plus what the thing does for the creature, minus the way there. Up to 4 points are added by
+// chance.
 TEST_F(BehaviourTest, WantsWhatItNeedsAndWhatIsNear) {
   const auto seat = Seat::put(bear->transform->position() + glm::vec3(7.2f, 0, 0), 10);
   seat->use()->parameterChanges = {{ENERGY, 50}};
@@ -78,7 +79,7 @@ TEST_F(BehaviourTest, LeavesAloneWhatItHardlyWants) {
   EXPECT_FALSE(choice());
   seat->use()->UnlockAction({});
   HouseAreas::Instance->activeAreaConfinerController->RebuildConfiner({{-20, -5, 0}, {-10, 5, 0}});
-  EXPECT_FALSE(choice());  // out of reach
+  EXPECT_FALSE(choice());  // outside of the area in which creatures may walk
 }
 
 TEST_F(BehaviourTest, LooksForWhatItLacksMost) {
@@ -98,7 +99,7 @@ TEST_F(BehaviourTest, LooksForWhatItLacksMost) {
   }
 }
 
-// However little there is in the house, nobody stands tired beside a free bed for long.
+// Even in a house with few things, no creature stands tired beside a free bed for long.
 TEST_F(BehaviourTest, WhoSeeksABedInVainTriesAgainAfterOneOtherThought) {
   const auto bed = Seat::put(bear->transform->position(), 50);
   bed->use()->objectType = OOI_TYPE::SLEEP;
@@ -114,7 +115,7 @@ TEST_F(BehaviourTest, WhoSeeksABedInVainTriesAgainAfterOneOtherThought) {
   EXPECT_FALSE(decides());
   bed->isOpen = true;
   bed->RemoveIntent(bear);
-  EXPECT_FALSE(decides());  // anything but a bed, and there is nothing
+  EXPECT_FALSE(decides());  // the next choice excludes beds, and there is nothing else
   EXPECT_TRUE(decides());
 }
 
@@ -138,7 +139,7 @@ TEST_F(BehaviourTest, AnEmptyHouseIsStrolledThrough) {
 TEST_F(BehaviourTest, AWalkWithoutAWayIsToldAtOnce) {
   int refused = 0;
   const auto count = [&](bool success) { refused += !success; };
-  bear->GrownAnimal::WalkTo({500, 0, 0}, count, true, true, -1);  // no floor there
+  bear->GrownAnimal::WalkTo({500, 0, 0}, count, true, true, -1);  // there is no floor
   EXPECT_EQ(refused, 1);
   EXPECT_EQ(bear->bodyState(), Body::None);
   EXPECT_NEAR(bear->transform->position().x, -3, 0.5f);
@@ -158,7 +159,7 @@ TEST_F(BehaviourTest, NobodyWalksBetweenAWalkAndARun) {
   }
 }
 
-// Whoever is called to a story stands ready, and is free again when it is over.
+// A creature that is called to a story leaves what it is doing, and is free again when the story is over.
 TEST_F(BehaviourTest, AStoryTakesItAwayFromWhateverItDoes) {
   const auto seat = Seat::put({3, 0, 0}, 60);
   free(bear);

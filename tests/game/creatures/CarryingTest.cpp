@@ -48,7 +48,7 @@ class CarryingTest : public CreatureHouse {
   bool landed() {
     return runUntil([&] { return bear->bodyState() != Body::Falling && bear->bodyState() != Body::Dragging; }, 5);
   }
-  // What it was given to do when the player let it go over a thing.
+  // Picks the bear up, lets it go, and returns what it was given to do there.
   Ref<AIAction> drop() {
     bear->OnDragStart({});
     bear->OnDragEnd({});
@@ -74,7 +74,7 @@ TEST_F(CarryingTest, HangsInTheHandAndFallsToTheFloor) {
   EXPECT_NEAR(bear->transform->position().y, floorUnder(bear), 0.02f);
   EXPECT_FALSE(house().isAdultBeingDragged);
   EXPECT_TRUE(house().draggedAnimals.empty());
-  EXPECT_TRUE(runUntil([&] { return bear->bodyState() == Body::Moving; }, 60));  // and goes its way
+  EXPECT_TRUE(runUntil([&] { return bear->bodyState() == Body::Moving; }, 60));  // the bear walks about again
 }
 
 TEST_F(CarryingTest, StaysUpOnNothing) {
@@ -117,7 +117,7 @@ TEST_F(CarryingTest, GoesToWhatItWantsMostWhereItIsDropped) {
   const auto jump = bed->use(), sleep = bed->offer(50, OOI_TYPE::SLEEP), locked = bed->offer(90);
   bed->object->get<BoxCollider2D>()->setSize({20, 20});
   locked->manualDisable = true;
-  bed->offer(20);  // no better than the first
+  bed->offer(20);  // offers no more than the first use, so the first one stays the best
   const auto drop = [&] {
     bear->OnDragStart({});
     bear->OnDragEnd({});
@@ -132,7 +132,7 @@ TEST_F(CarryingTest, GoesToWhatItWantsMostWhereItIsDropped) {
   EXPECT_EQ(drop(), Ref<AIAction>(sleep));
 }
 
-// However near to the viewer it was carried, and whatever hangs on the wall behind it.
+// A creature gets into the thing below it, however near to the camera it was carried, and whatever hangs on the wall behind.
 TEST_F(CarryingTest, GetsIntoWhatItIsLetGoAbove) {
   const auto bed = Seat::put({6, 0, 2}, 20);
   const auto picture = Seat::put({6, 4, 19}, 90);
@@ -141,7 +141,7 @@ TEST_F(CarryingTest, GetsIntoWhatItIsLetGoAbove) {
   bear->transform->setPosition({6, 4, -7});
   EXPECT_EQ(drop(), Ref<AIAction>(bed->use()));
   bed->Leave(true);
-  // One that stands on the floor further back is not above what is in front of it.
+  // A creature whose place on the floor lies behind the thing is not above it.
   bed->transform->setPosition({6, -3, -7});
   bear->transform->setPosition({6, 0, 0});
   drop();
@@ -150,7 +150,7 @@ TEST_F(CarryingTest, GetsIntoWhatItIsLetGoAbove) {
 
 TEST_F(CarryingTest, ADropThatComesTooLateSetsItFree) {
   bear->OnDragStart({});
-  bear->ChangeBodyState(Body::Idle);  // somebody else took it over
+  bear->ChangeBodyState(Body::Idle);  // another part of the game has taken the bear over
   bear->OnDragEnd({});
   EXPECT_EQ(bear->behaviourState, Behaviour::AI);
   EXPECT_EQ(bear->bodyState(), Body::Idle);
@@ -177,7 +177,7 @@ TEST_F(CarryingTest, OnlyAnOpenDoorTakesItAlong) {
   EXPECT_TRUE(runUntil([] { return Scenes::active() == "JumperV3"; }, 5));
 }
 
-// A story wants it while the player holds it, or while it flies into a place.
+// A story calls the bear while the player holds it, or while it flies into a place.
 TEST_F(CarryingTest, AStoryTakesItOutOfTheHand) {
   for (const bool flies : {false, true}) {
     int ready = 0, arrived = 0, missed = 0;
@@ -188,7 +188,7 @@ TEST_F(CarryingTest, AStoryTakesItOutOfTheHand) {
     bear->GetReadyForStoryTime({}, [&] { ++ready; });
     EXPECT_EQ(ready, 1);
     EXPECT_EQ(missed, flies);
-    bear->OnDragEnd({});  // the finger knows nothing of it
+    bear->OnDragEnd({});  // the finger still reports its end
     EXPECT_EQ(bear->behaviourState, Behaviour::Manual);
     run(1);
     EXPECT_EQ(bear->bodyState(), Body::None);
@@ -199,7 +199,7 @@ TEST_F(CarryingTest, AStoryTakesItOutOfTheHand) {
   }
 }
 
-// Whoever asks it politely to stop waits until it has landed.
+// A request to stop that is not urgent is answered when the creature has landed.
 TEST_F(CarryingTest, WhoeverWaitsForItIsToldOnceItHasLanded) {
   int told = 0;
   bear->OnDragStart({});

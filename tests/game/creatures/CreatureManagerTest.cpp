@@ -23,7 +23,7 @@ class CreatureManagerTest : public GameTest {
     AnimalManager::OnAnimalStateChanged.add([this](const std::string& key, Stage stage) { note(key + " is " + AnimalManager::StageName(stage)); });
     begin();
   }
-  // As after a restart: only what was saved is left.
+  // Makes a new `AnimalManager`, which knows only what was saved, as after a restart.
   void begin() {
     if (AnimalManager::Instance) destroyNow(Ref<SceneObject>(AnimalManager::Instance->object));
     const auto object = SceneObject::create("creatures");
@@ -41,7 +41,7 @@ TEST_F(CreatureManagerTest, TheCatAlwaysComesFirst) {
   EXPECT_EQ(takeNotes(), (Words{"unlocked cat", "unlocked owl"}));
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Egg);
   EXPECT_EQ(creatures().GetAnimalNumber("owl"), 2);
-  creatures().UnlockAnimal("owl", Stage::Baby);  // again: it keeps its number
+  creatures().UnlockAnimal("owl", Stage::Baby);  // an owl that is unlocked again keeps its number
   EXPECT_EQ(creatures().GetUnlockedAnimals(), (Words{"cat", "owl"}));
   EXPECT_EQ(creatures().GetAnimalNumber("owl"), 2);
   takeNotes();
@@ -53,7 +53,7 @@ TEST_F(CreatureManagerTest, TheCatAlwaysComesFirst) {
 TEST_F(CreatureManagerTest, StoriesBringCreaturesWithoutAnUnlock) {
   takeNotes();
   creatures().FakeUnlockAnimal("bear", Stage::Adult);
-  creatures().SetAnimalStage("bear", Stage::Adult);  // it is that already
+  creatures().SetAnimalStage("bear", Stage::Adult);  // the same stage again is not reported
   EXPECT_EQ(takeNotes(), Words{"bear is Adult"});
   EXPECT_TRUE(creatures().IsAnimalLocked("cat"));
   EXPECT_EQ(creatures().AnimalCountOfStage(Stage::Locked), 3);
@@ -98,7 +98,7 @@ TEST_F(CreatureManagerTest, TheFirstCreaturesGrowFastest) {
     Stage stage;
     Timer::TimeSpan egg;
     int sleep, active, cycles;
-  } cases[] = {{"cat", 9, Stage::Kid, 0s, 5, 15, 0},  // whatever number was saved
+  } cases[] = {{"cat", 9, Stage::Kid, 0s, 5, 15, 0},  // the cat always counts as the first creature, whatever number was saved
                {"dog", 2, Stage::Baby, 5s, 10, 10, 1},
                {"dog", 11, Stage::Adult, 5h, 120, 600, 3},
                {"dog", 12, Stage::Kid, 6h, 120, 300, 4},

@@ -43,7 +43,7 @@ TEST_F(GrownAnimalTest, TellsWhatItsBodyIsAboutToDo) {
   bear->GetInterrupted(true, {});
   bear->ChangeBodyState(Body::None);
   takeNotes();
-  // Its face may do what it likes.
+  // Movements of the face do not change the state of the body.
   bear->PlayAnimation("emotions/facePositive01", false, TrackFace);
   EXPECT_EQ(bear->bodyState(), Body::None);
   bear->PlayAnimation("idle/bodyFrontIdle01", false, TrackBody);
@@ -62,7 +62,7 @@ TEST_F(GrownAnimalTest, NeverLeavesTheFloor) {
   EXPECT_FLOAT_EQ(stands({0, 2, -2}).y, 2);
 }
 
-// Whatever it does: it stops at once when it must, tells so once, and whoever had it do that hears of it once.
+// Whatever a creature is doing, it stops at once when it must, reports that once, and ends the interrupted task once.
 TEST_F(GrownAnimalTest, CanAlwaysBeStopped) {
   int ended = 0;
   const auto end = [&](bool) { ++ended; };
@@ -88,7 +88,7 @@ TEST_F(GrownAnimalTest, CanAlwaysBeStopped) {
       run(8);
       EXPECT_EQ(stopped, 1) << name;
       EXPECT_EQ(ended, 1) << name;
-      bear->GetInterrupted(true, [&] { ++stopped; });  // when it is over
+      bear->GetInterrupted(true, [&] { ++stopped; });  // also when the creature is doing nothing
       EXPECT_EQ(stopped, 2) << name;
       EXPECT_EQ(ended, 1) << name;
       bear->ChangeBodyState(Body::None);

@@ -23,7 +23,7 @@ class GrowthTest : public CreatureHouse {
     }
     house().nurseryBed = bed;
   }
-  // In a place of the bed, or beside it.
+  // Puts an egg into one of `places`, which lie in the bed or beside it.
   void putEgg(const std::string& key, std::vector<GenericBabySlot>& places, std::size_t place) {
     const auto egg = baby(key);
     creatures().SetAnimalStage(key, Stage::Egg);
@@ -50,9 +50,9 @@ TEST_F(GrowthTest, AHatchedBabyTakesThePlaceOfItsEgg) {
   const auto stars = findAll<CollectibleReward>();
   ASSERT_EQ(stars.size(), 6u);
   const auto first = stars[0]->transform->position(), other = stars[3]->transform->position();
-  EXPECT_NEAR(first.x, 4, 0.1f);  // they have begun to fall
+  EXPECT_NEAR(first.x, 4, 0.1f);  // the stars have begun to fall
   EXPECT_NEAR(first.z, 0, 0.1f);
-  EXPECT_NEAR(other.z, -7.75f, 0.1f);  // as near as anything can lie
+  EXPECT_NEAR(other.z, -7.75f, 0.1f);  // the front edge of the floor, beyond which no star may land
   EXPECT_GT(other.y, -7.75f * 0.36397f);
 }
 

@@ -10,7 +10,7 @@
 using namespace nibbets;
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
-// Creatures that follow somebody's plan.
+// Creatures that are led by the tutorial, by a meeting of two, or by a story.
 class GuideTest : public CreatureHouse {};
 
 TEST_F(GuideTest, TheFirstCreatureWaitsAtTheDoorAndComesBack) {
@@ -52,7 +52,7 @@ TEST_F(GuideTest, TwoCreaturesMeetAndFeelLessLonely) {
   EXPECT_GT(owl->GetNeedValue(SOCIAL), 30);
   EXPECT_FALSE(owl->animalAI->currentAction());
 
-  // One who has no time leaves the other one alone.
+  // A meeting for which one creature has no time does not keep the other one.
   owl->behaviourState = Behaviour::Manual;
   int refused = 0;
   InteractionController::Instance->PlayRandomInteraction(bear, owl, [&](bool success) { refused += !success; });

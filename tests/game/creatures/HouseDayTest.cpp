@@ -27,9 +27,10 @@
 using namespace nibbets;
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
-// A full house and a child that touches everything at the worst moment: twelve creatures of all ages, some of which grow
-// up in between, with beds, bottles and the milk machine, and on every other day all rooms and things. Each day is another one. NIBBETS_DAYS says how
-// many are played instead of the few that fit into every test run, and NIBBETS_FIRST_DAY with which one they begin.
+// A full house and a child that touches everything at the worst moment. Twelve creatures of all ages, some of which grow up in
+// between, live with beds, bottles and the milk machine, and on every other day with all rooms and things. Each day has its own
+// random seed. NIBBETS_DAYS says how many days are played instead of the few of every test run, and NIBBETS_FIRST_DAY with which
+// one they begin.
 class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<int> {
  protected:
   static constexpr const char* PLAYS[] = {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"};
@@ -39,7 +40,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, "livingroom_bed"}) ItemManager::Instance->GetItem(tag)->object->setActive(true);
     if (isGrownHouse) openWholeHouse();
     for (auto& door : findAll<DoorLoadMinigame>(Inactive::Include))
-      door->object->get<BoxCollider3D>()->setEnabled(false);  // the day is spent at home
+      door->object->get<BoxCollider3D>()->setEnabled(false);  // closed doors keep the day in the house
     findAll<MinigamePopUpUI>(Inactive::Include).at(0)->minigamesContent->object->setActive(false);
     for (const char* key : {"mouse", "rabbit"}) SavedData::SetInt(std::string("Growth_Cycle_") + key, 9);  // nearly grown up
     for (const char* key : {"cat", "dog"}) layInNursery(key, Stage::Egg);
@@ -47,10 +48,10 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     for (const char* key : {"rabbit", "rabbit 2"}) kid(key, somewhere(-8, 24));
     for (const char* key : {"bear", "owl", "parrot"}) {
       adult(key, somewhere());
-      house().animalList.erase(key);  // so that there are two of each
+      house().animalList.erase(key);  // makes the house accept a second creature of the same kind
       adult(key, somewhere());
     }
-    // Those who came early live fast: they grow up within the day.
+    // The first creatures need the fewest rounds, so they grow up within the day.
     for (auto& row : creatures().data->animalDict) creatures().SetAnimalNumber(row.Key, 2);
     HouseAreas::Instance->RecalculateActiveArea();
   }
@@ -78,13 +79,13 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   glm::vec2 anywhere() { return glm::vec2(Screen::width(), Screen::height()) * glm::vec2(share(), share()); }
   void live(float longest) { run(share() * longest, 1.0 / 30); }
 
-  // ---- Who is there
+  // ---- Creatures
   static std::vector<Ref<GrownAnimal>> walkers() { return findAll<GrownAnimal>(); }
   static glm::vec2 belly(const Ref<Animal>& animal) { return Camera::main()->worldToScreen(animal->skeletonAnimation->bounds().center()); }
   static bool isDelicate(const Ref<Animal>& animal) {
     if (const auto baby = animal.as<Baby>()) return baby->state != BabyAnimal::State::Idle || baby->readyToGrowUp();
     const auto walker = animal.as<GrownAnimal>();
-    if (!walker) return true;  // an egg
+    if (!walker) return true;  // eggs must not be disturbed either
     if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return true;
     return walker->interactingItem || walker->behaviourState == Behaviour::Manual ||
            (walker->bodyState() != Body::Idle && walker->bodyState() != Body::Moving);
@@ -96,7 +97,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
            std::to_string(static_cast<int>(walker->behaviourState)) + " in " +
            (walker->interactingItem ? walker->interactingItem->object->name : "nothing");
   }
-  // Rather one that must not be disturbed.
+  // In three of four cases a creature that must not be disturbed.
   Ref<Animal> victim() {
     std::vector<Ref<Animal>> delicate;
     const auto all = findAll<Animal>();
@@ -105,8 +106,9 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     return delicate.empty() || !number(4) ? any(all) : any(delicate);
   }
 
-  // ---- Whatever was asked for with a callback has to be told once, unless the creature grows up before, or the thing has
-  // gone, or had no room when the creature came: then the creature is sent away without a word.
+  // ---- Promises
+  // A callback that has to be called exactly once. It may stay silent when the creature grows up first, when the thing has
+  // gone, or when the thing had no room on arrival: then the creature is sent away without a report.
   struct Promise {
     std::string what;
     Ref<Animal> creature;
@@ -187,7 +189,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     auto uses = findAll<ObjectOfInterest>();
     std::erase_if(uses, [&](auto& use) {
       return !use->CheckAvailability(animal, true) || use->interestObject->object->name == "Bath";
-    });  // only a finger puts somebody in there
+    });  // only the player can put a creature into the bath
     return uses.empty() ? Ref<ObjectOfInterest>() : any(uses);
   }
   Ref<Food> putBottle() {
@@ -202,10 +204,10 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
       if (!baby->readyToGrowUp() && (baby->state == BabyAnimal::State::Idle || baby->state == BabyAnimal::State::AskingForFood))
         return baby->StartEating({});
   }
-  // A real one, whose cast and end come at the worst moment.
+  // Plays one of the game's stories, and skips it at a random moment.
   void tellPlay() {
     const auto& stories = StoryTimeManager::Instance;
-    stories->InitTestStoryTime(PLAYS[number(isGrownHouse ? 6 : 2)]);  // each opens the room beside the last one
+    stories->InitTestStoryTime(PLAYS[number(isGrownHouse ? 6 : 2)]);  // each story opens one more room; a small house only has the first two
     ASSERT_TRUE(runUntil([&] { return stories->isStoryTimePlaying; }, 10));
     for (int i = number(40); i > 0; --i) {
       press(number(3), anywhere());
@@ -215,7 +217,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     EXPECT_TRUE(runUntil([&] { return !stories->isStoryTimePlaying; }, 5));
   }
   void tellStory() {
-    if (number(3) || HatchingUI::IsOpen()) return;  // no star can be reached behind it
+    if (number(3) || HatchingUI::IsOpen()) return;  // the hatching view hides the stars of all stories
     if (number(2)) return tellPlay();
     const auto actors = findAll<Animal>();
     TouchControls::Instance->EnableTouches(false);
@@ -241,11 +243,11 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
       if (actor && ready.contains(actor.id())) actor->EndStoryTime();
   }
 
-  // ---- In the evening
+  // ---- The end of the day
   void expectToBePickedUp(const Ref<GrownAnimal>& animal) {
     SCOPED_TRACE(stateOf(animal));
     EXPECT_TRUE(runUntil([&] { return animal->IsInterruptible(true); }, 60));
-    if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return;  // a touch would let it grow
+    if (const auto kid = animal.as<Kid>(); kid && kid->readyToGrowUp()) return;  // a touch would make the kid grow up
     animal->OnDragStart(glm::vec3(belly(animal), 0));
     EXPECT_TRUE(runUntil([&] { return animal->bodyState() == Body::Dragging; }, 20)) << stateOf(animal);
     animal->OnDragCanceled({});
@@ -254,7 +256,8 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     EXPECT_NEAR(place.y, HouseFloor::GetFloorYFromZStatic(place.z), 0.05f);
     EXPECT_EQ(animal->transform->parent(), nullptr);
   }
-  // Nobody does the same thing for ever. Babies ask for milk until they get it, and for a tap when they are ready.
+  // No creature does the same thing for ever, except babies: they ask for milk until they get it, and for a tap when they are
+  // ready to grow.
   void expectToLive() {
     const auto all = findAll<Animal>();
     std::map<Ref<Animal>, std::set<int>> deeds;
@@ -274,7 +277,7 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
     for (auto& made : promises)
       if (made.creature && made.isBinding && (made.thing || !made.thing.id())) EXPECT_EQ(made.kept, 1) << made.what;
   }
-  // Nobody keeps a place who is not there.
+  // No bed or nursery place is kept for a creature that is not there.
   void expectFreePlaces() {
     for (auto& animal : walkers()) animal->GetReadyForStoryTime({}, {});
     const auto bed = findAll<Bed>().front();

@@ -29,13 +29,13 @@ TEST_F(KidTest, OnlyANeededSleepAfterAMealCounts) {
   creatures().FakeUnlockAnimal("cat", Stage::Adult);
   const auto dog = kid("dog");
   sleep(dog, 10);
-  EXPECT_EQ(cycles("dog"), 0);  // on an empty stomach
+  EXPECT_EQ(cycles("dog"), 0);  // a sleep without a meal does not count
   eat(dog);
   EXPECT_GT(dog->GetNeedValue(HUNGER), 80);
   sleep(dog, 31);
-  EXPECT_EQ(cycles("dog"), 0);  // it was not tired
+  EXPECT_EQ(cycles("dog"), 0);  // the kid was not tired
   sleep(dog, 30);
-  EXPECT_EQ(cycles("dog"), 1);  // the meal still holds
+  EXPECT_EQ(cycles("dog"), 1);  // the meal still counts after a sleep that did not
   sleep(dog, 30);
   EXPECT_EQ(cycles("dog"), 1);
   EXPECT_FALSE(dog->readyToGrowUp());
@@ -59,17 +59,17 @@ TEST_F(KidTest, ItsMealIsRememberedAndItsNapGoesOnWhileThePlayerIsAway) {
   dog()->Sleep(100, {});
   deviceMilliseconds += 60'000;
   leaveAndComeBack();
-  EXPECT_EQ(cycles("dog"), 1);  // too early
+  EXPECT_EQ(cycles("dog"), 1);  // the player came back before the nap was over
   EXPECT_LE(dog()->GetNeedValue(ENERGY), 10);
   dog()->SetNeedValue(ENERGY, 10);
   dog()->Sleep(100, {});
   deviceMilliseconds += 100'000;
   leaveAndComeBack();
   EXPECT_EQ(cycles("dog"), 2);
-  EXPECT_GT(dog()->GetNeedValue(ENERGY), 80);  // or the kid would go back to bed
+  EXPECT_GT(dog()->GetNeedValue(ENERGY), 80);  // a rested kid does not go back to bed
 }
 
-// It is seen in front of everybody, wherever it lies.
+// A star is drawn in front of all creatures, even when it lies behind one.
 TEST_F(KidTest, AStarBehindItCanBePickedUp) {
   const auto dog = kid("dog", {0, -1, -3});
   const auto place = dog->skeletonAnimation->bounds().center();
@@ -96,7 +96,7 @@ TEST_F(KidTest, AnInterruptedMealIsReportedOnceAndFeedsNobody) {
 
 TEST_F(KidTest, TouchingAReadyOneGrowsIt) {
   const auto cat = kid("cat");
-  eat(cat);  // the first creature needs no more
+  eat(cat);  // the first creature needs only one meal
   ASSERT_TRUE(cat->readyToGrowUp());
   const glm::vec2 place = Camera::main()->worldToScreen(cat->skeletonAnimation->bounds().center());
   hand.drag(place, place + glm::vec2(150, 0));
@@ -104,7 +104,7 @@ TEST_F(KidTest, TouchingAReadyOneGrowsIt) {
   EXPECT_EQ(house().GetAnimalObject("cat")->name, "cat_ADULT");
 }
 
-// The finger that wanted to carry it away holds nothing then.
+// The kid grows up as a finger picks it up, and then the finger holds nothing.
 TEST_F(KidTest, GrowsInTheHandThatPicksItUp) {
   const auto cat = kid("cat", {0, -1, -3});
   cat->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::None;

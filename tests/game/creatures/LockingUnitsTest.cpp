@@ -4,7 +4,7 @@
 
 using namespace nibbets;
 
-// Stories keep creatures off the things that they need.
+// Story units that lock things, so that other creatures do not use them during the story.
 class LockingUnitsTest : public TellingHouse {
  protected:
   LockingUnitsTest() : seat(Seat::put({0, 0, 0}, 50)) {
@@ -28,7 +28,7 @@ TEST_F(LockingUnitsTest, AThingIsFoundLockedAndGivenBack) {
   EXPECT_FALSE(seat->use()->manualDisable);
 }
 
-// Its box has not been opened yet, and the story goes on all the same.
+// A thing whose box has not been opened yet can be locked, and the story continues.
 TEST_F(LockingUnitsTest, AThingThatWasNeverThereIsLockedToo) {
   const auto inBox = SceneObject::create("in its box");
   inBox->setActive(false);

@@ -6,7 +6,7 @@
 
 namespace nibbets {
 
-// The least thing that a creature can use: one place, and whoever has it stays until the test says otherwise.
+// The simplest thing that a creature can use: one place, in which a creature stays until the test ends its use.
 class Seat : public ItemBase {
  public:
   Ref<GrownAnimal> intended, sitting;

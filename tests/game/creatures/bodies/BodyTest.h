@@ -7,7 +7,7 @@
 
 namespace nibbets {
 
-// The body of a kid or an adult with its real movements, but nobody who decides what it does.
+// The body of a kid or an adult with its real movements, without any behaviour of its own.
 class BodyTest : public PlayingTest {
  protected:
   BodyTest() {

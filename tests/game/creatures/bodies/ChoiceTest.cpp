@@ -67,7 +67,7 @@ TEST_F(ChoiceTest, WhatItHoldsStaysWhenItDressesAnew) {
   EXPECT_EQ(logged(LogType::Log, "Loading egg basket skin"), 1);
   EXPECT_EQ(held(), data.skin("food")->get(slot, "Apple"));
 
-  skins.SwapActiveSkin("animals/cat baby");  // worn already
+  skins.SwapActiveSkin("animals/cat baby");  // the creature wears this skin already
   EXPECT_EQ(skins.currentActiveSkinName.size(), 2u);
   skins.SwapActiveSkin("animals/dog");
   EXPECT_EQ(skins.currentActiveSkinName, Words{"animals/dog"});

@@ -87,7 +87,7 @@ TEST_F(JumpingTest, TellsHowItEnded) {
   run(2);
   EXPECT_EQ(takeNotes(), (Words{"ended", "asked", "urged"}));
   EXPECT_EQ(x(), 0);
-  jumper->JumpToInstant({0, 0, 0}, 0.1f, 1, Landing::None, false, tellEnd());  // nobody wants this one to end
+  jumper->JumpToInstant({0, 0, 0}, 0.1f, 1, Landing::None, false, tellEnd());  // this jump is not interrupted
   run(0.5);
   EXPECT_EQ(takeNotes(), Words{"done"});
 }

@@ -23,7 +23,7 @@ TEST_F(LookTest, MixesTheTwoNearestTurns) {
   body->transform->setPosition({2, 0, 0});
   const auto before = shown();
   look->RotateAt(at(60));
-  EXPECT_EQ(shown(), before);  // the first turn counts as shown
+  EXPECT_EQ(shown(), before);  // the first reference movement counts as shown until another one is
   EXPECT_EQ(shown(TrackMixing), sides[1]);
 
   const struct {

@@ -83,7 +83,7 @@ TEST_F(WalkTest, CountsTheStepsOfItsKind) {
   for (const bool isBird : {false, true}) {
     walker->Init(tell("step"), {}, isBird);
     walker->End(true, {});
-    walk(1, 1, 0.5);  // the movements tell of both kinds at the same moments
+    walk(1, 1, 0.5);  // the movements send the step events of birds and of other creatures at the same moments
     EXPECT_EQ(takeNotes().size(), 2u) << isBird;
   }
 }
