@@ -60,9 +60,6 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   }
 
-  // A finger that comes back after the window lost the player's attention gets a new number, so three fingers need more than
-  // three.
-  static constexpr int kNumbers = 10;
   CarelessFingers fingers{*this, GetParam()};
 };
 

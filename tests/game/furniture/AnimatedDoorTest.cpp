@@ -6,7 +6,7 @@
 
 using namespace nibbets;
 
-// Two doors without a house.
+// An `AnimatedDoor` and its edge, without a house around them.
 class AnimatedDoorTest : public GameTest {
  protected:
   template <class Door, class SetUp>
@@ -45,9 +45,9 @@ TEST_F(AnimatedDoorTest, ADoorSwingsFromWhereItIsAndTellsItsEndOnce) {
 
   door->AnimateDoor(0.5f, 0, {});
   EXPECT_EQ(door->currentValue, 0.5f);
-  EXPECT_TRUE(isShown(door->openedDoor));  // seen from its edge
+  EXPECT_TRUE(isShown(door->openedDoor));  // half open, the door is seen from its edge
   door->AnimateDoor(0, 0, [this] { note("shut"); });
-  EXPECT_TRUE(notes.empty());  // whoever asked is not told before it has asked
+  EXPECT_TRUE(notes.empty());  // the callback waits for the next frame, even when the door needs no time
   run(0.05);
   EXPECT_EQ(notes, std::vector<std::string>{"shut"});
 }
@@ -67,7 +67,7 @@ TEST_F(AnimatedDoorTest, TheEdgeFollowsTheDoorAtItsOwnDepth) {
   };
   EXPECT_NEAR(edgeAt(0).x, -1, 1e-4f);
   EXPECT_NEAR(edgeAt(0.25f).x, 0, 1e-4f);
-  EXPECT_NEAR(edgeAt(0.5f).x, 1, 1e-4f);  // at the hinge
+  EXPECT_NEAR(edgeAt(0.5f).x, 1, 1e-4f);  // the door shows only its edge, at the hinge
   EXPECT_NEAR(edgeAt(1).x, 3, 1e-4f);
   EXPECT_EQ(edgeAt(0.3f).z, 3);
 }

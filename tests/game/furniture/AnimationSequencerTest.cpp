@@ -8,7 +8,7 @@ using AnimationSequencing::AnimationSequencer;
 
 class AnimationSequencerTest : public CreatureHouse {
  protected:
-  // Takes a cloth in the first movement, and would put it away in the last one.
+  // The sequence puts a cloth into the bear's hand in its first movement, and would take it away in its last one.
   AnimationSequencerTest()
       : bear(adult("bear")),
         dusting(DataAssets::add(Json::parse(R"({"type": "AnimationSequenceScriptableObject", "name": "dusting", "sequence": [

@@ -63,13 +63,13 @@ TEST_F(BabyFoodMachineTest, AnAdultRunsUntilThreeBottlesStandThere) {
   run(1);
   EXPECT_FALSE(wheelTurns());
 
-  // The last one made is the first one taken.
+  // The bottle that was made last is taken first.
   pull({0, 1, 0});
   EXPECT_EQ(seen(), "-mr");
   letGo();
 }
 
-// Whoever is lifted out of the wheel leaves a bottle that has been begun; it is finished, and no other follows.
+// A runner that is taken out of the wheel leaves a bottle half made. The machine finishes that bottle and makes no other one.
 TEST_F(BabyFoodMachineTest, ARunnerMayBeTakenOutAtAnyMoment) {
   for (const double moment : {0.0, 0.3, 0.8, 5.0, 13.5}) {
     SCOPED_TRACE(moment);
@@ -90,7 +90,7 @@ TEST_F(BabyFoodMachineTest, ARunnerMayBeTakenOutAtAnyMoment) {
   }
 }
 
-// It calls until it is fed, and takes the bottle at nearly every moment.
+// The kid asks for milk until it is fed, and can be given a bottle at nearly every moment.
 TEST_F(BabyFoodMachineTest, AHungryKidAsksOnUntilItGetsMilk) {
   const auto dog = kid("dog", {2, 0, -2});
   dog->SetNeedValue(HUNGER, 0);
@@ -108,7 +108,7 @@ TEST_F(BabyFoodMachineTest, AHungryKidAsksOnUntilItGetsMilk) {
   EXPECT_TRUE(runUntil([&] { return !dog->IsBubbleShowing() && dog->interactingItem != Ref<ItemBase>(&machine()); }, 20));
 }
 
-// Or nobody could open it until they have drunk.
+// A kid that asks for milk must not stand in front of an egg, which could not be opened until the kid has drunk.
 TEST_F(BabyFoodMachineTest, WhoAsksHidesNoEgg) {
   const auto rabbit = kid("rabbit", {2, 0, -2});
   for (auto& row : creatures().data->animalDict) {
@@ -133,7 +133,7 @@ TEST_F(BabyFoodMachineTest, WhoAsksHidesNoEgg) {
 
 TEST_F(BabyFoodMachineTest, WhatWasMadeWhileNobodyLooked) {
   const auto bear = adult("bear");
-  bear->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::None;  // else it may run by its own choice
+  bear->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::None;  // keeps the bear from running by its own choice
   struct Case {
     int late;  // seconds since the bottle was due
     int made;
@@ -166,7 +166,7 @@ TEST_F(BabyFoodMachineTest, WhoRanInItRunsAgainWhenThePlayerComesBack) {
   EXPECT_TRUE(runs(bear));
 }
 
-// Closed while a bottle is being made, which is two seconds of every fifteen, and a moment after that.
+// Making a bottle takes two seconds of every fifteen. The game is closed within these, for a moment and for longer.
 TEST_F(BabyFoodMachineTest, NoEndOfTheGameStopsItsProduction) {
   const auto isMaking = [&] {
     return machine().skeletonAnimation->state()->current(1) && !machine().skeletonAnimation->state()->current(1)->isComplete();
@@ -178,7 +178,7 @@ TEST_F(BabyFoodMachineTest, NoEndOfTheGameStopsItsProduction) {
     run(0.3);
     const int before = bottles();
     leave();
-    destroyNow(Ref<SceneObject>(TimerManager::Instance->object));  // only what was saved is left
+    destroyNow(Ref<SceneObject>(TimerManager::Instance->object));  // leaves only what was saved, as a restart does
     SceneObject::create("TimerManager")->add<TimerManager>();
     deviceMilliseconds += secondsAway * 1000;
     comeBack();
@@ -196,13 +196,13 @@ TEST_F(BabyFoodMachineTest, ATapMakesItGiggleAndAScrollLeavesItAlone) {
   const auto wheel = onScreen(machine().transform->position() + glm::vec3(-1.2f, 1.5f, 0));
   hand.drag(wheel, wheel + glm::vec2(-80, 0));
   EXPECT_FALSE(giggles());
-  hand.tap(shelf());  // on the bottle
+  hand.tap(shelf());  // a tap on the bottle counts as a tap on the machine
   EXPECT_TRUE(giggles());
   EXPECT_EQ(bottles(), 1);
   EXPECT_TRUE(HouseCollectables::Instance->foodItems.empty());
 }
 
-// Touches are switched off while the finger rests on a bottle.
+// Touches are switched off while a finger rests on a bottle.
 TEST_F(BabyFoodMachineTest, AFingerThatGoesAwayPullsNothing) {
   fill(2);
   Input::fingerDown(3, shelf());

@@ -26,7 +26,7 @@ class BathroomTest : public SlotHouse {
     run(0.1);
   }
 
-  // As from the player's finger, which lets go at once.
+  // Puts the creature into a thing as a player does who picks it up and lets it go at once.
   template <class Thing, class Activate>
   void drop(const Ref<Thing>& thing, Activate activate, const Ref<GrownAnimal>& animal) {
     animal->OnDragStart({});
@@ -58,7 +58,7 @@ TEST_F(BathroomTest, TheToiletIsUsedBehindAClosedDoorAndTheSinkInTheOpen) {
   const auto owl = adult("owl", before(*sink));
   use(sink, &Sink::ActivateSink, owl);
   ASSERT_TRUE(runUntil([&] { return owl->bodyState() == Body::Animating; }, 5));
-  EXPECT_EQ(owl->skinController->activeAttachments.size(), 3u);  // drops of water
+  EXPECT_EQ(owl->skinController->activeAttachments.size(), 3u);  // the drops of water are attachments
   EXPECT_EQ(sounds("sink-wash1") + sounds("sink-wash2"), 1);
   ASSERT_TRUE(awaitReport(owl, 10));
   EXPECT_EQ(reports[owl].good, 1);
@@ -72,16 +72,16 @@ TEST_F(BathroomTest, TheToiletIsUsedBehindAClosedDoorAndTheSinkInTheOpen) {
   ASSERT_TRUE(runUntil([&] { return !toilet->doorOpen; }, 10));
   run(1);
   tapToilet(0);
-  EXPECT_FALSE(toilet->doorOpen);  // occupied
+  EXPECT_FALSE(toilet->doorOpen);  // the door stays shut while the toilet is in use
   EXPECT_EQ(sounds("flush"), 0);
   ASSERT_TRUE(awaitReport(bear, 15));
   EXPECT_EQ(reports[bear].good, 1);
   EXPECT_FALSE(toilet->doorOpen);
   EXPECT_LT(heightAboveFloor(bear), 0.01f);
 
-  // The player opens it, flushes as often as there is water, and closes it.
+  // The player opens the door, flushes, which works again only when the water has run, and closes the door.
   run(3);
-  tapToilet(2);  // where the open door would be
+  tapToilet(2);  // where an open door would hang
   EXPECT_FALSE(toilet->doorOpen);
   tapToilet(0);
   EXPECT_TRUE(toilet->doorOpen);
@@ -91,7 +91,7 @@ TEST_F(BathroomTest, TheToiletIsUsedBehindAClosedDoorAndTheSinkInTheOpen) {
   tapToilet(2);
   EXPECT_FALSE(toilet->doorOpen);
 
-  // It opens for somebody who is carried past, and only then closes by itself.
+  // The door opens when a creature is carried past, and closes by itself only then.
   bear->OnDragStart({});
   run(0.1);
   bear->transform->setPosition(toilet->transform->position() + glm::vec3(0, 5, -3));
@@ -107,7 +107,7 @@ TEST_F(BathroomTest, ABathWithSpongeDuckAndShower) {
   auto& sponge = *bath->sponge;
   auto& duck = *bath->duck;
   tap(duck, duck.transform->position());
-  EXPECT_FALSE(duck.IsInBath());  // nobody bathes
+  EXPECT_FALSE(duck.IsInBath());  // the duck stays on its shelf while the bath is empty
   drop(bath, &Bath::ActivateBath, bear);
   ASSERT_TRUE(runUntil([&] { return sponge.collider->isEnabled(); }, 5));
   tap(duck, duck.transform->position());
@@ -121,7 +121,7 @@ TEST_F(BathroomTest, ABathWithSpongeDuckAndShower) {
   EXPECT_GT(foam, 1.5f);
   EXPECT_EQ(sounds("sponge"), 1);
   hold(belly + glm::vec3(5, 0, 0));
-  run(6);  // as long as the player holds it nobody gets out
+  run(6);  // nobody leaves the bath while the player holds the sponge
   EXPECT_TRUE(bath->IsItemInUse());
   EXPECT_EQ(sounds("sponge"), 0);
   sponge.OnDragEnd(Camera::main()->worldToScreen(belly));
@@ -137,7 +137,7 @@ TEST_F(BathroomTest, ABathWithSpongeDuckAndShower) {
   EXPECT_TRUE(isAtHome(sponge) && isAtHome(duck));
   EXPECT_FALSE(sponge.collider->isEnabled());
 
-  // The shower also runs for nobody; and a sponge that is still held when the bath is over finds its shelf.
+  // The shower also runs in an empty bath. A sponge that is still held when the bath ends returns to its shelf.
   tap(*bath, bath->transform->position());
   run(3);
   EXPECT_EQ(sounds("shower"), 1);
@@ -175,7 +175,7 @@ TEST_F(BathroomTest, WhoeverIsCalledAwayBeforeTheWashIsNotClean) {
   }
 }
 
-// Whoever is taken away, or called away, at any moment has told its end once and leaves nothing behind.
+// Whenever a stay is interrupted, it reports its end once and leaves nothing behind.
 TEST_F(BathroomTest, InterruptionsEndEveryStayOnce) {
   const auto bear = adult("bear");
   struct Case {

@@ -25,7 +25,7 @@ TEST_F(BedTest, ASleeperJumpsInWakesUpAndJumpsBack) {
 
 TEST_F(BedTest, TheNearestSpotThatNobodyUsesIsTaken) {
   const auto middle = kid("cat", before(*bed)), right = kid("dog", before(*bed, 1)), late = kid("mouse", before(*bed));
-  use(bed, &Bed::ActivateSleep, middle);  // both are equally near
+  use(bed, &Bed::ActivateSleep, middle);  // the first two places are equally near
   EXPECT_EQ(bed->sleepSlots[0].activeAnimal, middle);
   use(bed, &Bed::ActivateSleep, right);
   EXPECT_EQ(bed->sleepSlots[1].activeAnimal, right);
@@ -38,7 +38,7 @@ TEST_F(BedTest, TheNearestSpotThatNobodyUsesIsTaken) {
 TEST_F(BedTest, ASpotIsForOneWhateverIsDoneThere) {
   const auto bear = adult("bear", before(*bed)), dog = adult("dog", before(*bed));
   const auto cat = kid("cat", before(*bed));
-  EXPECT_FALSE(bed->CheckAvailability(cat, "ActivateJump", false));  // too small
+  EXPECT_FALSE(bed->CheckAvailability(cat, "ActivateJump", false));  // a kid is too small for this
   EXPECT_FALSE(bed->CheckAvailability(bear, "ActivateSwing", false));
   use(bed, &Bed::ActivateJump, bear);
   EXPECT_EQ(bed->jumpSlots[0].activeAnimal, bear);
@@ -54,7 +54,7 @@ TEST_F(BedTest, ASpotIsForOneWhateverIsDoneThere) {
 TEST_F(BedTest, AnAdultBouncesAFewTimesAndJumpsBack) {
   const auto bear = adult("bear", before(*bed));
   use(bed, &Bed::ActivateJump, bear);
-  constexpr int kTrack = 2;  // behind those of the two sleepers
+  constexpr int kTrack = 2;  // the first two tracks belong to the two sleepers
   int bounces = 0;
   std::string shown;
   ASSERT_TRUE(runUntil([&] {
@@ -69,7 +69,7 @@ TEST_F(BedTest, AnAdultBouncesAFewTimesAndJumpsBack) {
   EXPECT_LT(heightAboveFloor(bear), 0.01f);
 }
 
-// Whoever is taken out stays in the hand; whoever is asked to go jumps out first.
+// A creature that the player picks up stays in the hand; one that is asked to leave jumps out of the bed first.
 TEST_F(BedTest, InterruptionsEndAStayOnceAtAnyMoment) {
   for (const auto activate : {&Bed::ActivateSleep, &Bed::ActivateJump})
     for (const bool isInstant : {true, false})
@@ -114,7 +114,7 @@ TEST_F(BedTest, TheNextSleeperIsNotWokenByWhatTheLastOneLeft) {
   const auto dog = kid("dog", before(*bed, -1));
   use(bed, &Bed::ActivateSleep, dog);
   ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping; }));
-  cat->jumpingController->End(true, {});  // tells the jump's end once more
+  cat->jumpingController->End(true, {});  // reports the end of the jump a second time
   run(3);
   EXPECT_EQ(bed->sleepSlots[0].activeAnimal, dog);
   EXPECT_EQ(reports[dog].all(), 0);
@@ -132,7 +132,7 @@ TEST_F(BedTest, WhoeverGrowsUpInBedLeavesItFree) {
 }
 
 TEST_F(BedTest, ATiredOneGoesToBedByItself) {
-  ObjectOfInterest::LockAllOf(thing("Armchair"));  // which it likes as well
+  ObjectOfInterest::LockAllOf(thing("Armchair"));  // the kid might choose the armchair instead
   const auto cat = kid("cat", before(*bed, 6));
   cat->SetNeedValue(ENERGY, 0);
   ASSERT_TRUE(runUntil([&] { return cat->bodyState() == Body::Sleeping; }));
@@ -156,7 +156,7 @@ TEST_F(BedTest, ATiredOneThatIsDroppedOnItSleepsThere) {
   EXPECT_LT(heightAboveFloor(cat), 0.01f);
 }
 
-// It bounces, for it is not tired, and comes down to the floor, not up to where the finger was.
+// The bear is not tired, so it bounces. Then it comes down to the floor, not back up to where the player let it go.
 TEST_F(BedTest, AGrownUpThatIsLetGoAboveItEndsOnTheFloor) {
   const auto bear = adult("bear", before(*bed));
   const auto high = bed->transform->position() + glm::vec3(0.8f, 3.5f, -0.5f);

@@ -111,7 +111,7 @@ TEST_F(FoodTest, AHungryKidWalksToABottleAndTheFingerMayBeQuicker) {
   ASSERT_TRUE(runUntil([&] { return bottle->foodSlot.activeAnimal == Ref<GrownAnimal>(dog); }, 20));
   EXPECT_EQ(dog->bodyState(), Body::Moving);
   run(0.3);
-  // Taken away from under its nose.
+  // The player takes the bottle away before the kid arrives.
   const auto place = onScreen(bottle->transform->position() + glm::vec3(0, 0.4f, 0));
   hand.drag(place, place + glm::vec2(-60, 120));
   EXPECT_FALSE(bottle->foodSlot.activeAnimal);
@@ -124,7 +124,7 @@ TEST_F(FoodTest, AHungryKidWalksToABottleAndTheFingerMayBeQuicker) {
   EXPECT_EQ(savedFood(), 0u);
 }
 
-// Touches are switched off, or the player leaves the house, while a bottle is in the hand.
+// A bottle must fall to the floor when touches are switched off, or the player leaves the house, while a finger holds it.
 TEST_F(FoodTest, NoBottleStaysInTheAir) {
   auto bottle = pull({0, 3, 0});
   TouchControls::Instance->EnableTouches(false);

@@ -23,7 +23,7 @@ namespace {
 
 Fridge& fridge() { return *find<Fridge>(); }
 
-// The fridge is out of its box.
+// Saves that the fridge has come out of its box, with this food on its shelves.
 void unpack(const std::string& shelves) {
   SavedData::SetString("kitchen_fridge_unlocked", "1");
   if (!shelves.empty()) SavedData::SetString(Fridge::KEY_SAVEDATA, shelves);
@@ -49,7 +49,7 @@ glm::vec2 onShelf(std::size_t place) { return Camera::main()->worldToScreen(frid
 
 class FridgeTest : public WithMilkHand<CreatureHouse> {
  protected:
-  // As the player finds it.
+  // Enters the house with this food in the fridge, and opens the kitchen.
   void visit(const std::string& shelves) {
     changeTo("_StartScene");
     unpack(shelves);
@@ -57,9 +57,10 @@ class FridgeTest : public WithMilkHand<CreatureHouse> {
     openKitchen();
     lookAtFridge();
     run(0.5);
-    for (auto& other : findAll<ObjectOfInterest>(Inactive::Include)) other->manualDisable = other->object != fridge().object;  // nothing else calls
+    // only the fridge attracts creatures
+    for (auto& other : findAll<ObjectOfInterest>(Inactive::Include)) other->manualDisable = other->object != fridge().object;
   }
-  // So many apples, and nothing else.
+  // Fills the shelves with so many apples and nothing else.
   static void stock(int apples) {
     const auto apple = FoodItemManager::Instance->data->GetValue("Apple").sprite;
     for (auto& place : fridge().foodItemSlots) {
@@ -99,13 +100,13 @@ TEST_F(FridgeTest, AnAdultFillsTheShelves) {
   visit("Apple;;Carrot;Cake;;");
   const auto bear = runner(false);
   ASSERT_TRUE(runs(bear));
-  EXPECT_FALSE(isRecorded("bear"));  // it came by itself
+  EXPECT_FALSE(isRecorded("bear"));  // only a runner that the player put into the fridge is recorded
   EXPECT_EQ(fridge().timerTextSec->text(), "13");
   run(12);
   EXPECT_EQ(stored(), 3);
   ASSERT_TRUE(runUntil([] { return stored() == 4; }, 2));
   EXPECT_TRUE(fridge().foodItemSlots[1]->spawnedItem);
-  EXPECT_FALSE(fridge().CheckAvailability(adult("dog", before(3)), "ActivateQPM", false));  // it is taken
+  EXPECT_FALSE(fridge().CheckAvailability(adult("dog", before(3)), "ActivateQPM", false));  // another creature runs in it already
   ASSERT_TRUE(runUntil([&] { return stored() == 6 && !bear->interactingItem; }, 35));
   EXPECT_FALSE(fridge().CheckAvailability(bear, "ActivateQPM", false));
   const auto all = seen();
@@ -113,7 +114,7 @@ TEST_F(FridgeTest, AnAdultFillsTheShelves) {
   EXPECT_EQ(seen(), all);
 }
 
-// Jumping in, running, just as something arrives on the shelf, and jumping out of the full fridge.
+// The moments: jumping in, running, just as food arrives on the shelf, and jumping out of the full fridge.
 TEST_F(FridgeTest, TheRunnerMayBeCalledAwayAtAnyMoment) {
   visit("");
   for (const bool instant : {true, false})
@@ -139,13 +140,13 @@ TEST_F(FridgeTest, TheRunnerMayBeCalledAwayAtAnyMoment) {
 
 TEST_F(FridgeTest, ThePlayerFeedsAnAdultFromIt) {
   visit("Apple;Carrot");
-  EXPECT_FALSE(pull(onShelf(0), before(0)));  // behind the door
+  EXPECT_FALSE(pull(onShelf(0), before(0)));  // the shut door covers the food
   letGo();
   lookAtFridge();
   run(0.5);
   tapDoor();
   EXPECT_TRUE(fridge().doorOpen);
-  tapDoor();  // it is still moving
+  tapDoor();  // a tap on a moving door is ignored
   EXPECT_TRUE(fridge().doorOpen);
   run(0.6);
 
@@ -184,11 +185,11 @@ TEST_F(FridgeTest, WhatWasSavedStandsInItsPlace) {
   }
 }
 
-// Whoever was dropped into it has gone on while nobody looked.
+// A runner that the player has put into the fridge goes on working while the game is closed.
 TEST_F(FridgeTest, WhatWasMadeWhileNobodyLooked) {
   struct Case {
     int before;
-    int late;  // seconds since the next one was due
+    int late;  // seconds since the next food was due
     int stored;
   };
   visit("");
@@ -197,7 +198,7 @@ TEST_F(FridgeTest, WhatWasMadeWhileNobodyLooked) {
   for (auto& [before, late, now] : {Case{3, -5, 3}, Case{3, 1, 4}, Case{3, 20, 5}, Case{3, 40, 6}, Case{0, 9999, 6}}) {
     SCOPED_TRACE(late);
     stock(before);
-    if (before == 0) SavedData::DeleteKey(Fridge::KEY_SAVEDATA);  // a new fridge, which has never had anything in it
+    if (before == 0) SavedData::DeleteKey(Fridge::KEY_SAVEDATA);  // a new fridge, in which no food has ever been saved
     QPMManager::Instance->RecordEntry(&fridge(), bear);
     bool wasCompleted;
     const auto timer = TimerManager::Instance->AddTimer(Fridge::_TIMER_KEY, std::chrono::seconds(13), TimerAddRule::OverrideTime, wasCompleted);
@@ -214,7 +215,7 @@ TEST_F(FridgeTest, WhatWasMadeWhileNobodyLooked) {
   }
 }
 
-// The story takes longer than the next food would have.
+// The story lasts longer than the next food would have taken.
 TEST_F(FridgeTest, AStoryBorrowsTheRunnerAndBringsItBack) {
   visit("Apple");
   const auto bear = runner(true);
@@ -249,7 +250,7 @@ TEST_F(FridgeTest, NothingIsLostWhenTheHandIsStopped) {
   run(0.5);
   if (!fridge().doorOpen) openDoor();
   ASSERT_TRUE(pull(onShelf(2), before(-3) + glm::vec3(0, 2, 0)));
-  visit("");  // with the cake in the hand
+  visit("");  // leaves the house with the cake in the player's hand
   letGo();
   EXPECT_EQ(seen(), "-Ca----");
   std::multiset<std::string> floor;
@@ -257,7 +258,7 @@ TEST_F(FridgeTest, NothingIsLostWhenTheHandIsStopped) {
   EXPECT_EQ(floor, (std::multiset<std::string>{"Apple", "Cake"}));
 }
 
-// Two fingers that pull at the same food in one moment.
+// Two fingers pull at the same food in the same frame.
 TEST_F(FridgeTest, OnlyOneFingerGetsIt) {
   visit("Apple");
   openDoor();
@@ -279,7 +280,7 @@ TEST_F(FridgeTest, OnlyOneFingerGetsIt) {
 
 class FridgeRestartTest : public Sittings {};
 
-// Killed while the finger takes the apple out: it is in the fridge or on the floor, and never in both.
+// The game is killed while a finger takes the apple out. The apple is then in the fridge or on the floor, and never in both.
 TEST_F(FridgeRestartTest, AKilledGameNeitherLosesNorDoublesFood) {
   for (const int frames : {2, 3, 90}) {
     SCOPED_TRACE(frames);

@@ -21,7 +21,8 @@
 
 namespace nibbets {
 
-// All rooms are open and all boxes empty, and nothing calls creatures that the test does not send there.
+// The house with all rooms open and all boxes unpacked. Nothing attracts creatures by itself, so that they only use what a test
+// tells them to.
 class FurnishedHouse : public SlotHouse {
  protected:
   struct Use {
@@ -43,7 +44,7 @@ class FurnishedHouse : public SlotHouse {
     return {name, forKid,
             [activate](FurnishedHouse& test, const Ref<GrownAnimal>& animal) { test.use(find<Thing>(Inactive::Include), activate, animal); }};
   }
-  // What one creature can do for itself.
+  // All uses of the furniture that need only one creature.
   static std::vector<Use> uses() {
     return {of<Piano>("piano", false, &Piano::ActivatePiano),
             of<Bookshelf>("hanging from the shelf", true, &Bookshelf::ActivateHanging),

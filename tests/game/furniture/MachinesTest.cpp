@@ -21,7 +21,7 @@ using namespace nibbets;
 
 namespace {
 
-// The round that is running is over in so many seconds.
+// Lets the current round of the machine end in so many seconds.
 void hurry(const QPMMachine& machine, int seconds) {
   const auto timer = TimerManager::Instance->GetTimer(machine.TimerKey());
   timer->SetTargetTime(Time::unixSeconds() + seconds);
@@ -30,7 +30,7 @@ void hurry(const QPMMachine& machine, int seconds) {
 
 }  // namespace
 
-// The machines that pay for the work of those who run in them.
+// The machines that pay stars for the work of the creatures that run in them.
 class MachinesTest : public SlotHouse {
  protected:
   MachinesTest() {
@@ -39,7 +39,7 @@ class MachinesTest : public SlotHouse {
       HouseAreas::Instance->SetRoomActive(room);
     }
     for (auto& item : findAll<SlotItem>(Inactive::Include)) item->object->setActive(true);
-    for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = true;  // nothing else calls
+    for (auto& thing : findAll<ObjectOfInterest>(Inactive::Include)) thing->manualDisable = true;  // nothing attracts creatures by itself
     run(0.2);
   }
   template <class Machine>
@@ -116,7 +116,7 @@ TEST_F(MachinesTest, WhoeverIsCalledAwayLeavesNothingBehind) {
       }
 }
 
-// The stars have fallen before the runner jumps.
+// The stars are paid before the runner jumps out, so an interrupted jump costs none of them.
 TEST_F(MachinesTest, TheWashingIsCleanWhateverHappensToTheRunnerOnItsWayOut) {
   const auto machine = the<WashingMachine>();
   const auto animal = runner(machine);
@@ -193,7 +193,7 @@ TEST_F(MachinesTest, TheFirstStarInABubbleComesSoonAndIsCaughtByTouching) {
   machine->OnClickEnd({});
   run(2);
   EXPECT_EQ(std::ranges::count_if(machine->bubblePool, [](auto& blown) { return blown->object->isActiveItself(); }), 5);
-  EXPECT_EQ(machine->bubblePool.size(), bubbles);  // the old ones are used again
+  EXPECT_EQ(machine->bubblePool.size(), bubbles);  // burst bubbles are used again
 }
 
 // ---- The massage chair
@@ -227,7 +227,7 @@ TEST_F(MassageChairTest, NobodyWaitsForEver) {
   sit();
   EXPECT_FALSE(awaitReport(sitter, 9));
   EXPECT_TRUE(awaitReport(sitter, 6));
-  runner->transform->setPosition(before(*chair));  // it has been strolling about
+  runner->transform->setPosition(before(*chair));  // the runner may have walked away meanwhile
   drive();
   run(20);
   EXPECT_EQ(reports[runner].all(), 0);
@@ -248,8 +248,9 @@ TEST_F(MassageChairTest, WhenOneIsCalledAwayTheOtherOneGoesToo) {
         sit();
         run(moment);
         called->GetInterrupted(instant, {});
-        run(4.5);                                                                        // in and out again
-        if (moment < 2) (called == sitter ? runner : sitter)->GetInterrupted(true, {});  // nothing had begun, and it would wait
+        run(4.5);  // long enough for both to get in and out again
+        // before the round begins, the other creature waits for a new partner
+        if (moment < 2) (called == sitter ? runner : sitter)->GetInterrupted(true, {});
         for (auto& animal : {sitter, runner}) {
           EXPECT_EQ(reports[animal].all(), 1) << animal->animalKey;
           EXPECT_FALSE(chair->chairSlot.activeAnimal || chair->machineSlot.activeAnimal);
@@ -261,7 +262,7 @@ TEST_F(MassageChairTest, WhenOneIsCalledAwayTheOtherOneGoesToo) {
       }
   EXPECT_EQ(allStars(), before);
 
-  // The next round is a whole one.
+  // After all these interruptions a full round still works, and pays once.
   reports.clear();
   drive();
   sit();
@@ -278,7 +279,7 @@ TEST_F(MassageChairTest, AnEmptySeatEndsTheRound) {
   EXPECT_FALSE(kneads());
 }
 
-// ---- The process is killed in the middle of it
+// ---- The process is killed during a round
 
 class MachineRestartTest : public Sittings {
  protected:
@@ -353,7 +354,8 @@ TEST_P(EachMachineRestartTest, TheRunnerGoesOnOrItsWagesLieThere) {
 }
 INSTANTIATE_TEST_SUITE_P(Machines, EachMachineRestartTest, testing::Values("Piggy bank", "Bubble machine", "Washing machine"));
 
-// Just before the time is over, on the runner's way out before anything is saved, and when it stands on the floor again.
+// The moments: just before the round ends, while the runner jumps out and nothing is saved yet, and when the runner stands on
+// the floor again.
 TEST_F(MachineRestartTest, TheLastStepPaysOnce) {
   for (const char* name : {"Washing machine", "Bubble machine"})
     for (const auto& [moment, later] : {std::pair(-1.0, 0), {-1.0, 3600}, {0.4, 0}, {1.2, 3600}}) {

@@ -21,7 +21,8 @@ class WithMilkHand : public House {
   static glm::vec2 onScreen(glm::vec3 place) { return Camera::main()->worldToScreen(place); }
   static glm::vec2 shelf() { return onScreen(machine().transform->toWorld({1.3f, 0.9f, 0})); }
 
-  // Holds a bottle there until it is let go. The house moves along below the finger.
+  // Pulls a bottle to the place `to` and holds it there until `letGo`. The place on the screen is found anew in each step, since
+  // the house scrolls meanwhile.
   Ref<Food> pull(glm::vec3 to) { return pull(shelf(), to); }
   Ref<Food> pull(glm::vec2 from, glm::vec3 to) {
     Input::fingerDown(kFinger, at = from);

@@ -24,7 +24,7 @@ class MilkHouse : public WithMilkHand<CreatureHouse> {
   void fill(int bottles) {
     for (int i = 0; i < bottles; ++i) machine().GiveReward();
   }
-  // Bottles in the machine, and what the next start would find.
+  // The bottles that stand in the machine, and below them those that the next start would find.
   static int bottles() { return machine().GetActiveBottleCount(); }
   static int savedBottles() { return SavedData::GetInt(BabyFoodMachine::KEY_SAVEDATA_BOTTLES); }
   static std::size_t savedFood() { return HouseRecords::ReadCollectables(SavedData::GetString(HouseManager::collectableString)).size(); }

@@ -73,7 +73,7 @@ TEST_F(NurseryBedTest, ATiredKidThatIsCarriedSeesWhereItCouldSleep) {
     run(0.1);
     const auto isHere = [&](auto& hint) {
       const auto away = hint->transform->position() - nursery->transform->position();
-      return hint->active && std::abs(away.x) < 6 && away.y > 0;  // there is a play mat before the bed
+      return hint->active && std::abs(away.x) < 6 && away.y > 0;  // leaves out the hints of the play mat in front of the bed
     };
     return std::count_if(HouseController::Instance->slotHints.begin(), HouseController::Instance->slotHints.end(), isHere);
   };

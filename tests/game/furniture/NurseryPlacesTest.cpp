@@ -6,7 +6,7 @@
 
 using namespace nibbets;
 
-// Who lies where in the nursery, from one day to the next.
+// Which baby lies in which place of the nursery, before and after a restart.
 class NurseryPlacesTest : public PlayingTest {
  protected:
   void playWith(const std::string& savedPlaces, const std::vector<std::string>& babies) {
@@ -30,7 +30,7 @@ class SavedNurseryTest : public NurseryPlacesTest, public testing::WithParamInte
 
 TEST_P(SavedNurseryTest, EverybodyLiesWhereItLayAndTheOthersWhereThereIsRoom) {
   playWith(GetParam().saved, GetParam().babies);
-  EXPECT_EQ(savedPlaces(), GetParam().saved);  // looking does not change it
+  EXPECT_EQ(savedPlaces(), GetParam().saved);  // reading the places does not change them
   HouseCreatures::Instance->nurseryBed->UpdateSlotInfo();
   EXPECT_EQ(savedPlaces(), GetParam().after);
 }
@@ -38,13 +38,13 @@ TEST_P(SavedNurseryTest, EverybodyLiesWhereItLayAndTheOthersWhereThereIsRoom) {
 INSTANTIATE_TEST_SUITE_P(Nursery, SavedNurseryTest,
                          testing::Values(SavedNursery{";cat;", {"cat"}, ";cat;"},       //
                                          SavedNursery{"", {"cat", "dog"}, "cat;dog;"},  // a damaged text
-                                         SavedNursery{";;;cat", {"cat"}, ";;;cat"},     // in a basket
-                                         SavedNursery{"mouse;cat;", {"cat"}, ";cat;"},  // the mouse has grown up
+                                         SavedNursery{";;;cat", {"cat"}, ";;;cat"},  // the last place is a basket beside the bed
+                                         SavedNursery{"mouse;cat;", {"cat"}, ";cat;"},  // the mouse has grown up meanwhile
                                          SavedNursery{"dog;cat;owl;bear", {"cat", "dog", "owl", "bear"}, "dog;cat;owl;bear"}));
 
 TEST_F(NurseryPlacesTest, NewEggsTakeTheMiddleThenTheRowThenABasket) {
   playWith("", {});
-  // The cat comes before all others.
+  // The cat's egg is always given first.
   const std::pair<const char*, const char*> eggs[] = {
       {"dog", "dog;cat;"}, {"owl", "dog;cat;owl"}, {"bear", "dog;cat;owl;bear"}, {"mouse", "dog;cat;owl;bear;mouse"}};
   for (auto& [key, places] : eggs) {

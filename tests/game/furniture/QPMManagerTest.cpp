@@ -23,7 +23,7 @@ class QPMManagerTest : public CreatureHouse {
   QPMManagerTest() { manager().RegisterQPM(&machine); }
   static QPMManager& manager() { return *QPMManager::Instance; }
   static std::string saved() { return SavedData::GetString(QPMManager::SAVEDATA_KEY); }
-  // What a new house knows of saved records.
+  // The records that a new `QPMManager` reads from this saved text.
   static std::map<std::string, std::string> read(const std::string& text) {
     SavedData::SetString(QPMManager::SAVEDATA_KEY, text);
     return SceneObject::create("another")->add<QPMManager>()->recordedInteractions;
@@ -60,7 +60,7 @@ TEST_F(QPMManagerTest, RecordsAreSavedAndDamagedOnesPassedOver) {
 TEST_F(QPMManagerTest, WhoeverComesBackGoesOnOrGetsWhatWasMade) {
   manager().RecordEntry(&machine, adult("bear"));
   manager().OnSpawnAnimalCallback("cat", Stage::Adult);
-  manager().OnSpawnAnimalCallback("bear", Stage::Adult);  // nothing had begun
+  manager().OnSpawnAnimalCallback("bear", Stage::Adult);  // this runner has no timer yet, so its machine had not begun
   EXPECT_EQ(calls(), "on ");
   timer(100);
   manager().OnSpawnAnimalCallback("bear", Stage::Adult);

@@ -8,8 +8,9 @@
 
 using namespace nibbets;
 
-// Nobody plays for a while, but for the milk that kids ask for. Seven grown-ups and two kids have the whole house to themselves, and find everything
-// in it. An hour is enough for that, and mostly less; NIBBETS_MINUTES lets them live so long and tells what was done how often.
+// Nobody plays for a while, but the kids get the milk that they ask for. Seven grown-ups and two kids have the whole house to
+// themselves, and find everything in it. They need an hour at most. NIBBETS_MINUTES sets how long they live, and prints how
+// often each thing was used.
 class QuietHourTest : public FurnishedHouse {
  protected:
   QuietHourTest() {
@@ -24,7 +25,7 @@ class QuietHourTest : public FurnishedHouse {
   }
 
   void feed(const Ref<GrownAnimal>& kid) {
-    constexpr int kLetsItAsk = 40;  // looks
+    constexpr int kLetsItAsk = 40;  // checks, two a second
     if (kid->GetNeedValue(HUNGER) > 0 || ++asked[kid] < kLetsItAsk) return;
     kid->SetNeedValue(HUNGER, 100);
     asked[kid] = 0;
@@ -46,7 +47,7 @@ class QuietHourTest : public FurnishedHouse {
     }
   }
 
-  // The bath is for the player to put somebody in.
+  // The bath is left out, since only the player can put a creature into it.
   std::set<std::string> unused() {
     std::set<std::string> names;
     for (auto& use : findAll<ObjectOfInterest>())
@@ -56,14 +57,14 @@ class QuietHourTest : public FurnishedHouse {
 
   std::vector<Ref<GrownAnimal>> everybody;
   std::map<Ref<GrownAnimal>, Ref<ItemBase>> before;
-  std::map<Ref<GrownAnimal>, std::pair<std::pair<Body, Ref<ObjectOfInterest>>, double>> deeds;  // and since when
+  std::map<Ref<GrownAnimal>, std::pair<std::pair<Body, Ref<ObjectOfInterest>>, double>> deeds;  // what each creature does, and since when
   std::map<Ref<GrownAnimal>, double> longest;
   std::map<Ref<GrownAnimal>, int> asked;
   std::map<std::string, int> visits, uses;
 };
 
 TEST_F(QuietHourTest, EverythingGetsUsedAndNobodyGetsStuck) {
-  constexpr double kLongest = 700;  // in the running wheel
+  constexpr double kLongest = 700;  // the running wheel keeps a creature busy for longest
   const char* minutes = std::getenv("NIBBETS_MINUTES");
   const double begin = Time::game(), end = begin + 60 * (minutes ? std::atof(minutes) : 60);
   while (Time::game() < end && (minutes || Time::game() < begin + 1200 || !unused().empty())) {

@@ -6,8 +6,8 @@
 
 using namespace nibbets;
 
-// Creatures use all things of the house while a wild player picks them up, drops them anywhere and stories cut in.
-// Whatever happens, every stay tells its end once, everybody can be picked up afterwards, and nothing is left behind.
+// Creatures use all things of the house while a wild player picks them up and drops them anywhere, and stories interrupt them.
+// Whatever happens, every stay reports its end once, all creatures can be picked up afterwards, and nothing is left behind.
 class RandomInterruptionsTest : public FurnishedHouse {
  protected:
   RandomInterruptionsTest() {
@@ -16,13 +16,13 @@ class RandomInterruptionsTest : public FurnishedHouse {
       if (use->interestObject.as<SlotItem>() && !use->interestObject->object->get<Bath>()) calls.push_back(use);
   }
 
-  // Whatever that can be used for, if there is room.
+  // Sends the creature to a random thing, if there is room.
   void sendSomewhere(const Ref<GrownAnimal>& animal) {
     if (animal->interactingItem || animal->bodyState() == Body::Dragging || animal->bodyState() == Body::Falling) return;
     const auto use = Random::choice(calls);
     const auto thing = use->interestObject;
     if (!isAllowed(animal, *use->interestObject->object) || !thing->CheckAvailability(animal, use->InteractionName(), false)) return;
-    animal->GetInterrupted(true, {});  // whatever it has in mind itself
+    animal->GetInterrupted(true, {});  // ends what the creature has chosen to do by itself
     animal->transform->setPosition(before(*thing));
     animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
     const int told = reports[animal].all();
@@ -34,7 +34,7 @@ class RandomInterruptionsTest : public FurnishedHouse {
     last[animal] = thing->object->name + ", " + use->InteractionName();
   }
 
-  // Kids stay out of kitchen and bathroom, though the house lets those in who are sent by hand.
+  // Kids do not go to the kitchen and the bathroom by themselves. The house would let them in when the test sends them there.
   static bool isAllowed(const Ref<GrownAnimal>& animal, const SceneObject& thing) { return !animal.as<Kid>() || thing.transform->position().x > -12; }
   Ref<SlotItem> thingFor(const Ref<GrownAnimal>& animal) {
     auto thing = Random::choice(things);
@@ -52,7 +52,7 @@ class RandomInterruptionsTest : public FurnishedHouse {
         if (isHeld) return letGo(animal);
         held.insert(animal);
         return animal->OnDragStart({});
-      case 4:  // a finger that gives up at once
+      case 4:  // a finger that lets go at once
         if (isHeld) return;
         animal->OnDragStart({});
         return animal->OnDragCanceled({});
@@ -68,7 +68,7 @@ class RandomInterruptionsTest : public FurnishedHouse {
     }
   }
 
-  // Over a thing, or over the floor.
+  // Lets the creature go over a thing or over the floor.
   void letGo(const Ref<GrownAnimal>& animal) {
     held.erase(animal);
     const bool isOverThing = Random::range(0, 3) > 0;
@@ -110,7 +110,7 @@ TEST_F(RandomInterruptionsTest, LeaveNobodyStuck) {
       EXPECT_TRUE(canBePickedUp(animal)) << "in state " << static_cast<int>(animal->bodyState()) << " at "
                                          << (animal->interactingItem ? animal->interactingItem->object->name : "nothing");
       EXPECT_EQ(reports[animal].all(), stays[animal]);
-      stays[animal] = reports[animal].all();  // one fault is told once
+      stays[animal] = reports[animal].all();  // reports the same fault only once
     }
     run(3);
     EXPECT_EQ(loopingSounds(), quiet);

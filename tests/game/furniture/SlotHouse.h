@@ -10,7 +10,7 @@
 
 namespace nibbets {
 
-// Creatures that use the furniture of the real house, and what they report when they are done.
+// Creatures that use the furniture of the real house, and how often each reported success or failure.
 class SlotHouse : public CreatureHouse {
  protected:
   struct Reports {
@@ -24,7 +24,7 @@ class SlotHouse : public CreatureHouse {
     creatures().FakeUnlockAnimal(key, Stage::Baby);
     nursery->AddToSlotSpawnDebug(key, false);
   }
-  // As the thing's object of interest does it; but the creature has no will of its own.
+  // Uses the thing as its `ObjectOfInterest` does, with a creature that chooses nothing by itself.
   template <class Thing, class Activate>
   void use(const Ref<Thing>& thing, Activate activate, const Ref<GrownAnimal>& animal) {
     animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
@@ -33,7 +33,7 @@ class SlotHouse : public CreatureHouse {
       who->animalAI->FinishActionSequence(success);
     });
   }
-  // Where the thing stands, in front of it.
+  // The place on the floor in front of the thing.
   static glm::vec3 before(const Component& thing, float x = 0) {
     const auto place = thing.transform->position();
     return {place.x + x, HouseFloor::GetFloorYFromZStatic(place.z - 2.5f), place.z - 2.5f};

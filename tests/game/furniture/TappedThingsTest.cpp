@@ -17,7 +17,7 @@ class TappedThingsTest : public FurnishedHouse {
     return std::ranges::any_of(dynamic_cast<SilentOutput&>(Audio::output()).heard,
                                [&](auto& one) { return one.first > before && one.second.volume > 0.3f; });
   }
-  // Doors and presents lead to other things, and answer in their own ways.
+  // Leaves out the doors to mini-games and the boxes, which open something else when they are tapped.
   static bool isPartOfRoom(const Component& thing) { return !thing.object->get<DoorLoadMinigame>() && !thing.object->get<HatchableBox>(); }
 };
 

@@ -7,7 +7,7 @@
 
 using namespace nibbets;
 
-// Things that need two, and things that answer the player.
+// Things that two creatures use together, and things that the player can tap.
 class ToysTest : public FurnishedHouse {
  protected:
   template <class Thing>
@@ -17,14 +17,14 @@ class ToysTest : public FurnishedHouse {
   }
   glm::vec3 beside(const Component& thing, float x) { return before(thing, x) + glm::vec3(0, 0, 0.5f); }
   void pickUp(const Ref<GrownAnimal>& animal) {
-    animal->transform->setParent(Camera::main()->transform);  // as a finger does before it asks
+    animal->transform->setParent(Camera::main()->transform);  // as the touch controls do before they ask the creature
     animal->OnDragStart({});
     EXPECT_TRUE(runUntil([&] { return animal->bodyState() == Body::Dragging; }, 5));
     animal->OnDragCanceled({});
   }
 };
 
-// A grown-up keeps it moving only while a kid sleeps there, and leaves the kid asleep when it goes.
+// An adult moves the armchair or the stroller only while a kid sleeps in it, and leaves the kid asleep when it goes.
 TEST_F(ToysTest, AKidIsRockedInTheArmchairAndPushedInTheStroller) {
   const auto bear = adult("bear"), owl = adult("owl");
   const auto dog = kid("dog"), mouse = kid("mouse");
@@ -42,7 +42,7 @@ TEST_F(ToysTest, AKidIsRockedInTheArmchairAndPushedInTheStroller) {
   use(stroller, &Stroller::ActivateSwing, bear);
   use(chair, &Armchair::ActivateSwing, owl);
   EXPECT_TRUE(isRolling());
-  tap(stroller);  // it is in good hands
+  tap(stroller);  // the stroller ignores the player while an adult pushes it
   const float asleepAt = mouse->transform->position().x;
   float farthest = 0;
   ASSERT_TRUE(runUntil(
@@ -72,10 +72,10 @@ TEST_F(ToysTest, AGrownUpJoinsAKidOnThePlayMatForTheLastTurn) {
   use(gym, &BabyGym::ActivateKidInteraction, dog);
   ASSERT_TRUE(runUntil([&] { return gym->interactionZoneObstacle->isEnabled(); }, 5));
   run(6 * BabyGym::TURN_TIME - 1);
-  EXPECT_EQ(reports[dog].all(), 0);  // alone it plays at least so long
+  EXPECT_EQ(reports[dog].all(), 0);  // a kid alone plays at least so long
   ASSERT_TRUE(gym->CheckAvailability(bear, "ActivateAdultInteraction", false));
 
-  // Taken off the mat, it leaves nothing for the other one to do.
+  // When the player takes the kid off the mat, the adult stops, too.
   use(gym, &BabyGym::ActivateAdultInteraction, bear);
   pickUp(dog);
   run(2);
@@ -87,7 +87,7 @@ TEST_F(ToysTest, AGrownUpJoinsAKidOnThePlayMatForTheLastTurn) {
   dog->transform->setPosition(before(*gym));
   use(gym, &BabyGym::ActivateKidInteraction, dog);
   ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Animating; }, 5));
-  bear->transform->setPosition(beside(*gym, 3));  // it may have gone for a walk
+  bear->transform->setPosition(beside(*gym, 3));  // the bear may have walked away meanwhile
   use(gym, &BabyGym::ActivateAdultInteraction, bear);
   ASSERT_TRUE(awaitReport(dog, 3 * BabyGym::TURN_TIME));
   EXPECT_EQ(reports[dog].good, 1);
@@ -155,7 +155,7 @@ TEST_F(ToysTest, TheBallsStayInTheirPitWhoeverBouncesThere) {
   EXPECT_GT(moved, 5);
 }
 
-// It shines for a new player, who switches it off for good; a poke switches it on again.
+// The lamp is on for a new player. It stays off once the player has switched it off, until a creature switches it on again.
 TEST_F(ToysTest, TheLampRemembersWhoSwitchedItLast) {
   const auto lamp = find<Lamp>();
   const auto saved = [] { return SavedData::GetInt("Item_Turned_On_nursery", -1); };
@@ -174,7 +174,7 @@ TEST_F(ToysTest, TheLampRemembersWhoSwitchedItLast) {
   EXPECT_EQ(saved(), 1);
 }
 
-// A damaged record is as good as none, and takes no other one with it.
+// A damaged entry counts as missing, and the other entries are still read.
 TEST_F(ToysTest, DamagedRecordsCostOneBlossomAndNoLight) {
   const auto plant = find<NurseryPlant>();
   const struct {

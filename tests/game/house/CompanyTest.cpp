@@ -9,7 +9,7 @@
 
 using namespace nibbets;
 
-// A small child opens the game, and somebody is there: the only grown-up does what it likes, but mostly where one sees it.
+// A small child who opens the game should see a creature: the only adult does what it likes, but mostly within the first view.
 class CompanyTest : public Sittings {
  protected:
   void enterAfter(const char* stories, int tutorialStage = 6) {
@@ -27,7 +27,7 @@ class CompanyTest : public Sittings {
     const float x = Camera::main()->worldToScreen(cat->skeletonAnimation->bounds().center()).x;
     return x > 0 && x < static_cast<float>(Screen::width());
   }
-  // Of the next ten minutes, in which nobody touches anything.
+  // The share of the next ten minutes in which the cat is seen, while nobody touches anything.
   float shareSeen() {
     constexpr int kMoments = 1200;
     int seen = 0;
@@ -50,7 +50,7 @@ class CompanyTest : public Sittings {
 class AtHomeTest : public CompanyTest, public testing::WithParamInterface<const char*> {};
 
 TEST_P(AtHomeTest, TheOnlyGrownUpIsMostlyInTheFirstPicture) {
-  constexpr float kMostly = 0.78f;  // four fifths on average
+  constexpr float kMostly = 0.78f;  // the average is four fifths
   enterAfter(GetParam());
   EXPECT_GT(shareSeen(), kMostly);
   close();

@@ -10,7 +10,7 @@
 
 using namespace nibbets;
 
-// Whatever falls onto a table ends on the floor, where a child can reach it.
+// Things and creatures that fall onto a table end up on the floor, where a child can reach them.
 class FallingTest : public CreatureHouse {
  protected:
   static void putTable(const std::string& tag) {
@@ -20,7 +20,7 @@ class FallingTest : public CreatureHouse {
     table->add<BoxCollider3D>()->setSize({4, 0.5f, 3});
   }
   static float heightOf(const Ref<Transform>& thing) { return thing->position().y - HouseFloor::GetFloorYFromZStatic(thing->position().z); }
-  // And not through it.
+  // The second check notices a thing that sinks through the floor.
   void expectFall(const std::string& what, const Ref<Transform>& thing) {
     SCOPED_TRACE(what);
     run(3);

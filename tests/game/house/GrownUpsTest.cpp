@@ -6,7 +6,7 @@
 
 using namespace nibbets;
 
-// What only parents are to find, at the bottom of the settings window.
+// What only parents are meant to find, at the bottom of the settings window.
 class GrownUpsTest : public PlayingTest {
  protected:
   GrownUpsTest() {
@@ -18,7 +18,7 @@ class GrownUpsTest : public PlayingTest {
   }
   static bool isAsking() { return static_cast<bool>(findObject("Gate/Question")); }
   void answer(bool right) {
-    const auto question = findObject("Gate/Question/Text")->get<Label>()->text();  // "What is 3 + 4 = ?"
+    const auto question = findObject("Gate/Question/Text")->get<Label>()->text();  // such as "What is 3 + 4 = ?"
     const auto sum = std::to_string(question.at(8) - '0' + question.at(12) - '0');
     for (auto& button : ParentalGate::instance->answersObj) {
       if ((button->object->getInChildren<Label>()->text() == sum) != right) continue;

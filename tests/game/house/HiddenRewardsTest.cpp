@@ -9,7 +9,7 @@
 
 using namespace nibbets;
 
-// The house is not set up here; it only says when its floor is as it was.
+// The `HouseController` is switched off here, so the test itself reports that the saved things lie on the floor again.
 class HiddenRewardsTest : public EconomyHouse {
  protected:
   HiddenRewardsTest() {
@@ -58,7 +58,7 @@ TEST_F(HiddenRewardsTest, TimeAwayIsWorthRewards) {
   const std::map<double, int> inOtherScenes{{0.5, 0}, {1.5, 1}, {3, 2}, {4.9, 2}, {10, 5}, {-10, 0}};
   for (auto [minutes, expected] : inOtherScenes) {
     enterHouse();
-    manager().SpawnAllAvailableRewards();  // restarts the count
+    manager().SpawnAllAvailableRewards();  // restarts the timer of the next reward
     leaveHouse();
     pass(minutes);
     enterHouse();
@@ -127,7 +127,7 @@ TEST_F(HiddenRewardsTest, EachSpotHoldsOne) {
     EXPECT_LT(glm::length(reward->transform->position() - glm::vec3(slides ? 0.1f : 1, 2, 3)), 0.02f);
     EXPECT_NEAR(reward->spriteRenderer->opacity(), slides ? 1 : 0, 0.02f);
   }
-  HouseController::Instance->UpdateCollectablesData();  // a game that ends now
+  HouseController::Instance->UpdateCollectablesData();  // saves the floor, as the end of the game does
   for (auto& reward : findAll<CollectibleReward>()) EXPECT_EQ(reward->GetData()->position, glm::vec3(1, 2, 3));
   run(3.1);
   for (auto& reward : findAll<CollectibleReward>()) {

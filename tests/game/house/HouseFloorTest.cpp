@@ -8,14 +8,14 @@
 
 using namespace nibbets;
 
-// Where one can walk in the real house.
+// Where creatures can walk in the real house.
 class HouseFloorTest : public PlayingTest {
  protected:
   static HouseController& house() { return *HouseController::Instance; }
   static glm::vec3 floorAt(float x, float z) { return {x, HouseController::GetFloorYFromZStatic(z), z}; }
 };
 
-// Whoever looks for a place to walk to looks straight down on it from high above the house.
+// The game finds a place to walk to by a ray straight down from high above the house.
 TEST_F(HouseFloorTest, WhatIsSeenFromAboveCanBeWalkedOn) {
   play("House");
   const auto floors = Layers::mask({"Background"});
@@ -29,7 +29,7 @@ TEST_F(HouseFloorTest, WhatIsSeenFromAboveCanBeWalkedOn) {
     }
 }
 
-// The way into a closed room is there, since stories need it; that nobody goes there by himself is the rule of the areas.
+// The floor of closed rooms is walkable, since stories need it. `HouseAreas` keeps creatures from going there by themselves.
 TEST_F(HouseFloorTest, AKidWalksAcrossTheOpenRooms) {
   play("House");
   AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);

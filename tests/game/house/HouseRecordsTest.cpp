@@ -21,5 +21,5 @@ TEST_F(HouseRecordsTest, ADamagedRecordTakesNoOtherWithIt) {
   }
   EXPECT_TRUE(HouseRecords::ReadAnimals("").empty());
   EXPECT_EQ(HouseRecords::Write(HouseRecords::ReadCollectables("7;new;1;(0, 0, 0);False;;False;False")).substr(0, 6),
-            "7;new;");  // of a later version
+            "7;new;");  // a kind of thing that only a later version knows
 }

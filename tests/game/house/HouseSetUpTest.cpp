@@ -20,7 +20,7 @@
 
 using namespace nibbets;
 
-// The house as the player finds it: on the first day, and on the next.
+// The house as the player finds it on the first day and after a restart.
 class HouseSetUpTest : public PlayingTest {
  protected:
   static HouseController& house() { return *HouseController::Instance; }
@@ -28,7 +28,7 @@ class HouseSetUpTest : public PlayingTest {
   static std::size_t rewards() { return house().collectibleRewards.size(); }
 };
 
-// From the egg to the first thing of one's own.
+// The first egg gives three stars, which fill the bar and pay for the first box.
 TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
   playAsNew("House");
   const auto egg = house().GetAnimalObject("cat");
@@ -39,7 +39,7 @@ TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
   EXPECT_TRUE(findObject("Settings button"));
   EXPECT_FALSE(milkBox().isActive());
 
-  // Nobody picks the stars up, so they come by themselves, and fill the bar.
+  // Stars that the player leaves on the floor are collected by themselves, and fill the bar.
   ASSERT_TRUE(runUntil([&] { return CurrencyManager::Instance->GetCurrencyAmount("reward") == 1; }, 40));
   EXPECT_EQ(rewards(), 0u);
   EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::CollectableRewardCompleted);
@@ -50,7 +50,7 @@ TEST_F(HouseSetUpTest, TheFirstEggPaysForTheFirstBox) {
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
 }
 
-// What lies outside the view would never be found, and keep its spot for ever.
+// A reward outside of the view could never be found, and would keep its spot for ever.
 TEST_F(HouseSetUpTest, WhatHidesInTheHouseCanBeSeen) {
   play("House");
   HiddenRewardsManager::Instance->SpawnAllAvailableRewards();
@@ -76,13 +76,13 @@ TEST_F(HouseSetUpTest, WhatLiesOnTheFloorIsThereTomorrow) {
   ASSERT_EQ(house().foodItems.size(), 1u);
   EXPECT_TRUE(house().GetBabyFoodOnGround());
 
-  auto* reward = house().collectibleRewards[0].get();  // two fingers at once
+  auto* reward = house().collectibleRewards[0].get();  // two fingers tap the reward at once
   reward->CollectReward();
   reward->CollectReward();
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 2);
 }
 
-// The list of needs of a new creature takes the place of the saved one.
+// A creature that is spawned sets up new needs, which must not replace the saved ones.
 TEST_F(HouseSetUpTest, CreaturesComeBackWhereTheyWereAndAsTheyFelt) {
   play("House");
   AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);
@@ -90,7 +90,7 @@ TEST_F(HouseSetUpTest, CreaturesComeBackWhereTheyWereAndAsTheyFelt) {
   dog->object->get<Kid>()->SetNeedValue(FUN, 17);
   changeTo("_StartScene");
   const auto left = HouseManager::Instance->GetAnimalHouseData("dog")->position;
-  EXPECT_NEAR(left.x, -8, 3);  // it may have gone for a walk
+  EXPECT_NEAR(left.x, -8, 3);  // the dog may have walked a little
   changeTo("House");
   const auto again = house().GetAnimalObject("dog");
   ASSERT_TRUE(again);
@@ -98,7 +98,7 @@ TEST_F(HouseSetUpTest, CreaturesComeBackWhereTheyWereAndAsTheyFelt) {
   EXPECT_NEAR(again->get<Kid>()->GetNeedValue(FUN), 17, 5);
 }
 
-// The game was killed before anybody noted down where it was.
+// The game was killed before the place of the creature was saved.
 TEST_F(HouseSetUpTest, ACreatureWithoutAPlaceStandsInAnOpenRoom) {
   play("House");
   AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);
@@ -109,7 +109,7 @@ TEST_F(HouseSetUpTest, ACreatureWithoutAPlaceStandsInAnOpenRoom) {
   EXPECT_TRUE(house().CheckHouseAreaAccessibility(dog->get<GrownAnimal>(), dog->transform->position()));
 }
 
-// The player may open all boxes before the first egg has hatched.
+// The player may open all egg boxes before the first egg has hatched.
 TEST_F(HouseSetUpTest, EveryEggHasItsPlace) {
   play("House");
   std::set<std::pair<int, int>> places;
@@ -135,7 +135,7 @@ TEST_F(HouseSetUpTest, TheFloorAndThrows) {
   EXPECT_NEAR(HouseController::CalculateVelocityTowardsPoint({0, 2, 0}, {0, 0, 0}).y, 9.082f, 0.002f);
 }
 
-// All rooms are furnished from the beginning, and each keeps its secret until it is open.
+// All rooms are furnished from the beginning, but the view ends where the closed rooms begin.
 TEST_F(HouseSetUpTest, ThePlayerSeesAsFarAsRoomsAreOpen) {
   const auto leftEdge = [] { return house().activeAreaConfinerController->Bounds().lower.x; };
   play("House");
@@ -149,7 +149,7 @@ TEST_F(HouseSetUpTest, ThePlayerSeesAsFarAsRoomsAreOpen) {
   EXPECT_LT(leftEdge(), -59);
 }
 
-// Creatures may not leave what is open, and kids stay where it is safe.
+// A kid that acts by itself stays a little inside the open rooms. The tutorial may lead it to their edge.
 TEST_F(HouseSetUpTest, NobodyWalksOutOfTheOpenHouse) {
   play("House");
   AnimalManager::Instance->FakeUnlockAnimal("dog", AnimalManager::Kid);

@@ -77,7 +77,7 @@ TEST_F(HouseWindowTest, GrownUpsDrawTheCurtainsOfTheLivingRoom) {
   destroyNow(window->object);
   const auto real = thing("Window").get<HouseWindow>();
   EXPECT_FALSE(real->lampOnSprite->isEnabled());
-  // The player can look that far once the nearer boxes are open.
+  // The view reaches the living room once the nearer boxes are open.
   for (auto& box : std::vector(ItemManager::Instance->activeItemBoxList)) box->SetUnlocked();
   for (auto* key : {"rabbit", "dog"}) ItemManager::Instance->GetEggBox(key)->SetUnlocked();
   const auto owl = adult("owl", {27, 0, 0});

@@ -6,7 +6,7 @@
 
 using namespace nibbets;
 
-// A strip with one currency in it, and a place that asks for it.
+// An inventory strip with one currency in it, and a price slot that asks for that currency.
 class InventoryTest : public PlayingTest {
  protected:
   InventoryTest() {
@@ -73,7 +73,7 @@ TEST_F(InventoryTest, NothingIsPulledOutOfAnEmptyPurse) {
   EXPECT_EQ(rewards(), 0);
 }
 
-// Whoever changes his mind while it flies gets it back, and the house answers fingers again.
+// A payment that is stopped in flight returns to the strip, and the house reacts to touches again.
 TEST_F(InventoryTest, AFlightCanBeStopped) {
   ASSERT_TRUE(price->AutoPopulateSlot({}));
   EXPECT_EQ(rewards(), 1);
@@ -89,7 +89,7 @@ TEST_F(InventoryTest, AFlightCanBeStopped) {
   EXPECT_TRUE(price->IsPopulated());
 }
 
-// Neither the entry in the strip nor a unit is lost, also after something has been paid before.
+// A locked slot takes nothing out of the strip, whether or not something has been paid before.
 TEST_F(InventoryTest, ALockedPlaceFetchesNothing) {
   for (const bool hasPaidBefore : {false, true}) {
     price->LockSlot(true);

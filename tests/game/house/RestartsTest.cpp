@@ -27,16 +27,16 @@ using namespace nibbets;
 
 namespace {
 
-// What a player would miss.
+// All that a player would miss after a restart.
 struct Belongings {
   struct Creature {
     glm::vec2 place{0};
     std::map<ANIMAL_NEEDS, int> needs;
   };
-  // Wherever they are: in the purse, turned into rewards, on the floor, or owed for an egg. What turns up by itself on the
-  // floor is not the player's yet.
+  // All stars: those in the purse, those that became rewards, those on the floor, and those still owed for an egg. Stars that
+  // turn up on the floor by themselves do not count.
   int stars = 0;
-  int rewards = 0;  // beyond those that the bar gave; one that pays for a box stays until the player has what was in it
+  int rewards = 0;  // without those that the bar gave; a reward that pays for a box counts until the player has what was in the box
   std::set<std::string> rooms, boxes;
   std::map<std::string, AnimalManager::AnimalStage> stages;
   std::map<std::string, Creature> creatures;
@@ -80,7 +80,7 @@ struct Belongings {
 
 }  // namespace
 
-// Plays a little, goes away or is cut off, and comes back later.
+// A player who plays a little, closes the game or is cut off, and comes back later.
 class RestartsTest : public Sittings {
  protected:
   static HouseController& house() { return *HouseController::Instance; }
@@ -141,7 +141,8 @@ class RestartsTest : public Sittings {
   }
 };
 
-// They fall when everybody has seen the baby. Whoever is gone by then finds them later, and only once.
+// The stars of an egg fall after the baby has been shown. A player who leaves before that finds them at the next start, and only
+// once.
 TEST_F(RestartsTest, TheStarsOfAnEggAreOwedUntilTheyLieOnTheFloor) {
   const auto onFloor = [] { return house().collectibleRewards.size(); };
   const auto hatch = [](const char* key) {
@@ -169,7 +170,7 @@ TEST_F(RestartsTest, TheStarsOfAnEggAreOwedUntilTheyLieOnTheFloor) {
   EXPECT_EQ(Belongings::now().stars, 6);
 }
 
-// A new player who leaves before the egg has hatched sees it again, and it counts as one.
+// A new player who leaves before the egg has hatched sees the same egg again.
 TEST_F(RestartsTest, AnEggThatHasNotHatchedIsGivenOnce) {
   isFirst = false;
   for (int start = 0; start < 4; ++start) {
@@ -193,7 +194,7 @@ TEST_F(RestartsTest, AnEggThatHasNotHatchedIsGivenOnce) {
 
 class TwoHoursTest : public RestartsTest, public testing::WithParamInterface<int> {};
 
-// Whatever ends the game costs at most its last second, and nothing is given twice.
+// However the game ends, at most its last second is lost, and nothing is given twice.
 TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
   const char* ends[] = {"closed", "killed", "put away and killed"};
   begin("House", [] { SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame); });
@@ -228,7 +229,7 @@ TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
           << ends[how] << "\nleft  " << left << "\nfound " << found;
     else
       EXPECT_EQ(found, left) << ends[how];
-    if (how == 1) continue;  // they have walked on since they were last noted down
+    if (how == 1) continue;  // the creatures have walked on since their places were last saved
     for (auto& [key, creature] : left.creatures) {
       ASSERT_TRUE(found.creatures.contains(key)) << key << " " << ends[how];
       const auto& again = found.creatures.at(key);
@@ -240,8 +241,8 @@ TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
 
 INSTANTIATE_TEST_SUITE_P(Players, TwoHoursTest, testing::Range(0, std::getenv("NIBBETS_DAYS") ? std::atoi(std::getenv("NIBBETS_DAYS")) : 2));
 
-// One record of the saved game after the other is damaged. Each is the only thing that is lost, if anything is, and the
-// house lives on. With NIBBETS_DAYS all records are, in several ways.
+// Damages one record of the saved game after the other. At most that record is lost, and the house works. NIBBETS_DAYS damages
+// all records in several ways.
 class DamageTest : public RestartsTest, public testing::WithParamInterface<std::string> {
  protected:
   struct Damage {

@@ -5,7 +5,7 @@
 
 using namespace nibbets;
 
-// Rooms that open, and things that come and go with the stories.
+// Rooms that stories open, and things that stories add and remove.
 class RoomsTest : public StoryHouse {
  protected:
   RoomsTest() {
@@ -28,7 +28,7 @@ class RoomsTest : public StoryHouse {
     Content::put("templates/Unlockable Items/" + key + ".json", R"({"name": ")" + key + R"("})");
     return made;
   }
-  // The managers are created before the stories are known.
+  // Creates the managers before the stories, as the real scenes do.
   void enter() {
     for (auto& row : roomTable->itemDict) {
       const auto object = SceneObject::create(row.Key);
@@ -43,14 +43,14 @@ class RoomsTest : public StoryHouse {
     });
     enterHouse();
   }
-  // "N": hidden, "N+": shown, "N!": the player's.
+  // The first letter of each room's name, followed by "!" when the room belongs to the player and by "+" when it is only shown.
   std::string openness() const {
     std::string text;
     for (auto& room : house->rooms) text += room->GetRoomKey().substr(0, 1) + (room->isActive ? "! " : room->object->isActiveItself() ? "+ " : " ");
     return text;
   }
   std::string thingsThere() {
-    frame();  // what was removed is gone then
+    frame();  // removed things are gone after this frame
     std::string names;
     for (auto* child : parent->transform->children()) names += child->object->name + " ";
     return names;
@@ -84,7 +84,7 @@ TEST_F(RoomsTest, AStoryPlaysInTheRoomThatItOpens) {
 
   std::string unlocked;
   for (auto* key : {"Nursery", "Kitchen", "Loft", "Well", "Nowhere"}) unlocked += rooms->IsRoomUnlocked(key) ? "1" : "0";
-  EXPECT_EQ(unlocked, "11000");  // the loft only once the story is saved as finished
+  EXPECT_EQ(unlocked, "11000");  // the loft follows once the story is saved as finished
 }
 
 TEST_F(RoomsTest, ASecondManagerLeavesTheFirstAlone) {

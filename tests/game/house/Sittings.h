@@ -23,7 +23,7 @@ class Sittings : public testing::Test {
  protected:
   class Sitting : public SteppedGame {
    public:
-    // As when another application comes to the front.
+    // Pauses the game as another application does that comes to the front.
     void putAway() { Engine::setPaused(true, "another application"); }
   };
 
@@ -35,7 +35,7 @@ class Sittings : public testing::Test {
 
   Sitting& game() { return *sitting; }
 
-  // `change` may alter what is saved, before the game reads it.
+  // Starts the game with the saved files. `change` may alter them before the game reads them.
   void begin(const std::string& scene, const std::function<void()>& change = {}) {
     sitting = std::make_unique<Sitting>();
     sitting->deviceMilliseconds = clock;
@@ -47,9 +47,9 @@ class Sittings : public testing::Test {
         ADD_FAILURE() << "in the log: " << record.text << " " << record.stackTrace;
     });
     copy(disk.path, sitting->folder.path);
-    preferences().remove("android_persistentDataPath");  // for the game, its folder is always the same
+    preferences().remove("android_persistentDataPath");  // each sitting has a new folder, while a real game always finds the same one
     Content::setFolder(projectFolder() + "/content");
-    // Nobody looks at them here, and they are what a start of the house mostly waits for.
+    // Replaces the largest pictures, which no test looks at here: drawing them takes most of the start.
     std::vector<std::string> large{"house/shop", "start/background"};
     for (auto& pattern : std::filesystem::directory_iterator(Content::folder() + "/patterns"))
       large.push_back("patterns/" + pattern.path().stem().string());
@@ -59,7 +59,7 @@ class Sittings : public testing::Test {
     settings().read(projectFolder() + "/content/settings.json");
     IronSource::use<SimulatedIronSource>().script = AdScript::Completed;
     if (surroundings) surroundings();
-    if (isFirst) {  // the first egg has hatched
+    if (isFirst) {  // a player whose first egg has hatched
       SavedData::Init();
       SavedData::SetInt(HouseCreatures::FIRST_TIME_PLAYING_STRING, 0);
       SavedData::Save();
@@ -81,20 +81,20 @@ class Sittings : public testing::Test {
     sitting.reset();
   }
   void kill() {
-    drainTasks();  // a moment later, when what was being written is on the disk
+    drainTasks();  // lets the writes that have begun reach the disk
     clock = sitting->deviceMilliseconds;
     copy(sitting->folder.path, disk.path);
     sitting.reset();
   }
-  // As if it had never been.
+  // Ends the game without keeping its files, as if it had never run.
   void forget() { sitting.reset(); }
   void pass(int seconds) { clock += seconds * 1000LL; }
 
   TemporaryFolder disk;
-  std::function<void()> surroundings;  // the services that each sitting finds
+  std::function<void()> surroundings;  // sets up the services that each sitting finds
   std::string expectedError;
-  std::vector<std::string> told;  // warnings and errors of this sitting
-  bool isFirst = true;            // the first egg hatches before anything is played; set it to false for a player who has none
+  std::vector<std::string> told;  // the warnings and errors of this sitting
+  bool isFirst = true;  // the first `begin` saves that the first egg has hatched; set this to false for a new player
 
  private:
   static void copy(const std::string& from, const std::string& to) {

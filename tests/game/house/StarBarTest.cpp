@@ -43,7 +43,7 @@ TEST_F(StarBarTest, EachFullBarGivesARewardAndGrows) {
   }
 }
 
-// What the player pays for each reward, star by star.
+// The numbers of stars at which a reward comes.
 TEST_F(StarBarTest, TheSixtiethStarBringsTheEleventhReward) {
   begin(0, 0);
   std::vector<int> bringing;
@@ -98,7 +98,7 @@ TEST_F(StarBarTest, AFullBarPaysAfterTheGameWasKilled) {
   EXPECT_EQ(barText(), "0 of 3");
 }
 
-// However the player came home, and whether or not the bar had moved before.
+// The stars of a mini-game fly into the bar after the return to the house, however the player came back.
 TEST_F(StarBarTest, WhatAMiniGameGaveIsSeenComingIn) {
   begin(1000, 4);
   changeTo("Golf");

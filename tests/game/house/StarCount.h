@@ -7,10 +7,10 @@
 
 namespace nibbets {
 
-// How many stars fill the bar, after so many rewards.
+// The number of stars that fill the bar when the player has had so many rewards from it.
 inline int starsFor(int rewards) { return rewards < 4 ? 3 : static_cast<int>(std::floor(83 - 400 / std::sqrt(rewards + 21.0))); }
 
-// All that the player has ever got, and those that lie on the floor without a name of their own.
+// All stars that the player has ever had, with those on the floor that did not come from a hidden spot.
 inline int allStars() {
   const auto& purse = *CurrencyManager::Instance;
   int stars = purse.GetCurrencyAmount("star");

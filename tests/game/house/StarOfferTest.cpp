@@ -29,7 +29,7 @@ TEST_F(StarOfferTest, AnAdvertisementPaysTwentyFiveStars) {
   run(1);
   EXPECT_FALSE(offer().object->isActiveItself());
   run(30);
-  const auto& money = *CurrencyManager::Instance;  // 3, 3, 3, 3, 3, 4 and 6 stars have become rewards
+  const auto& money = *CurrencyManager::Instance;  // the 25 stars filled the bar seven times: with 3, 3, 3, 3, 3, 4 and 6 stars
   EXPECT_EQ(money.GetCurrencyAmount("reward"), 7);
   EXPECT_EQ(stars(), 0);
 }

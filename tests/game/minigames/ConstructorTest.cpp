@@ -52,7 +52,7 @@ class ConstructorTest : public PlayingTest {
     block->transform->setPosition({where, 0});
     return block;
   }
-  // Every block of the building into its place, from the bottom up.
+  // Puts every block of the building into its place, from the bottom up.
   void layAll() {
     const auto& data = *game().currentLevelData;
     for (auto& block : data.activeBlocks) {
@@ -80,7 +80,8 @@ TEST_P(BuildingTest, CanBeBuiltByAHandThatOnlyDragsAndTurns) {
   EXPECT_EQ(place(GetParam()).GetState(), LevelState::Completed);
 }
 
-// The smallest do not lift a block over what stands there already. It used to fall, again and again.
+// Small children do not lift a block over those that stand there already. The building must not fall each time that they drag
+// one through it.
 TEST_P(BuildingTest, OutlastsAHandThatDragsStraightThroughIt) {
   open();
   place(GetParam()).SetState(LevelState::Available);
@@ -98,7 +99,7 @@ TEST_P(BuildingTest, OutlastsAHandThatDragsStraightThroughIt) {
   EXPECT_LE(laid, 2 * needed + 6);
 }
 
-// Laid from the bottom up, as the blocks come to rest by themselves.
+// The blocks are laid from the bottom up, each when the one before has come to rest.
 TEST_P(BuildingTest, StandsWhereItsOutlinesAre) {
   open();
   place(GetParam()).SetState(LevelState::Available);
@@ -160,7 +161,7 @@ TEST_F(SiteTest, OneBlockAtATimeFollowsTheFingerThatTookIt) {
   Input::cancelFingers();
   run(2);
   EXPECT_LT(placeOf(first).y, 1);
-  // Also to the middle of the world, and from a touch that is over without an end.
+  // A block follows to the middle of the world, too, and comes down when its touch is forgotten instead of ended.
   Input::fingerDown(4, onScreen(placeOf(first)));
   frame();
   move(4, {-3, 0.7f}, {0.2f, 0.2f});
@@ -181,14 +182,14 @@ TEST_F(SiteTest, NoBlockLeavesTheSiteHoweverWildlyOthersAreDragged) {
     Input::fingerDown(0, onScreen(from));
     frame();
     move(0, from, to, 3);
-    move(0, to, {Random::range(-5.0f, 6.5f), Random::range(-1.0f, 9.0f)}, 4);  // neither into the bin nor the column
+    move(0, to, {Random::range(-5.0f, 6.5f), Random::range(-1.0f, 9.0f)}, 4);  // a place between the bin and the column
     run(0.1);
     Input::cancelFingers();
     frame();
   }
   run(4);
   const auto view = Camera::main()->view();
-  ASSERT_GE(game().activeBlocks.size(), 6u);  // some come out of the column, and the bin takes what falls into it
+  ASSERT_GE(game().activeBlocks.size(), 6u);  // some blocks came out of the column, and the bin removed those that fell into it
   for (auto& block : game().activeBlocks) {
     EXPECT_GT(placeOf(block).x, view.lower().x);
     EXPECT_LT(placeOf(block).x, view.upper().x);
@@ -210,7 +211,7 @@ TEST_F(SiteTest, ATurnThatIsCutOffCounts) {
   column().RotateInventoryBlocks();
   run(0.3);
   EXPECT_NEAR(column().Pictures()[0]->transform->localEuler().z, 135, 0.1f) << "and the button still works";
-  // Back into the column with its turn: the one at the top makes room.
+  // A block that goes back into the column keeps its rotation, and the block at the top makes room for it.
   move(0, {8, 2}, {0, 4});
   run(0.5);
   const auto back = column().Pictures()[2]->transform->position();
@@ -245,7 +246,7 @@ TEST(BlockTurns, CountAsFarAsTheShapeShowsThem) {
   EXPECT_EQ(Game::TurnBetween(77, 0, 1), 0);
 }
 
-// However much each block that lands shakes the others.
+// A block that lands shakes the others, which must not make their outlines sound again.
 TEST_F(ConstructorTest, AnOutlineRingsOnceForItsBlock) {
   for (const char* building : {"castle", "robot", "crane"}) {
     Game::Instance ? changeTo("Constructor") : open();
@@ -259,7 +260,8 @@ TEST_F(ConstructorTest, AnOutlineRingsOnceForItsBlock) {
   }
 }
 
-// Nobody told this child anything. It takes whatever block it likes, misses the outline by up to half a block, and pulls what lies astray nearer.
+// A child whom nobody has told anything. It takes any block, misses the outline by up to half a block, and then drags blocks
+// that lie astray towards an outline.
 class HastyHandTest : public ConstructorTest {
  protected:
   static glm::vec2 placeOf(const Component& thing) { return thing.transform->position(); }
@@ -298,7 +300,7 @@ TEST_F(HastyHandTest, FinishesTheFirstBuilding) {
   EXPECT_GE(built, 0.8 * kTries);
 }
 
-// Whenever the game is closed after that: it is built, and paid for once.
+// The building is saved and paid as soon as it stands, so the game may be closed at any moment after that.
 TEST_F(SiteTest, ABuildingIsPaidAndRememberedAtOnce) {
   const int before = stars();
   ASSERT_TRUE(SiteBuilder(*this).build());
@@ -315,7 +317,7 @@ TEST_F(SiteTest, ABuildingIsPaidAndRememberedAtOnce) {
 }
 
 TEST_F(SiteTest, HomeFromTheWinWindowKeepsTheBuilding) {
-  MinigameManager::Instance->CompleteCurrentMinigame();  // a tester wants it
+  MinigameManager::Instance->CompleteCurrentMinigame();  // a tester completes the building by a cheat
   ASSERT_TRUE(wins());
   EXPECT_FALSE(game().homeButton->isActiveItself()) << "the window has its own";
   hand.tap(*game().winUI->transform->find("Home")->object);
@@ -339,14 +341,14 @@ TEST_F(SiteSittings, ABuildingIsPaidOnceWheneverTheGameIsKilled) {
   come();
   ASSERT_TRUE(SiteBuilder(game()).build());
   game().frame();
-  kill();  // the blocks still swell
+  kill();  // while the blocks still swell
 
   come();
   EXPECT_EQ(stars(), 3);
   ASSERT_TRUE(SiteBuilder(game()).build());
   ASSERT_TRUE(game().runUntil([] { return Game::Instance->winUI->isOpen(); }, 10));
   EXPECT_EQ(stars(), 4) << "built again";
-  kill();  // at the win window
+  kill();  // while the win window is open
 
   come("table");
   EXPECT_EQ(stars(), 4);
@@ -392,7 +394,7 @@ TEST_F(ConstructorTest, ThereIsAlwaysAWayOnAndAWayHome) {
 TEST_F(ConstructorTest, ThreeBuildingsAreOpenBesideThoseForAnAdvertisement) {
   open("0;3|1;1|2;1|3;0|4;2|20;1");
   EXPECT_EQ(saved().substr(0, 28), "0;3|1;1|2;1|3;1|4;0|20;1|5;0");
-  for (const char* locked : {"mushroom", "cake"}) {  // and no advertisement is to be had
+  for (const char* locked : {"mushroom", "cake"}) {  // a building that only opens for an advertisement stays locked, since there is none
     place(locked).onPointerClick({});
     run(1);
     EXPECT_TRUE(game().mapUI->isActiveItself()) << locked;
@@ -421,7 +423,7 @@ TEST_P(DamagedStreetTest, LosesOnlyWhatIsDamaged) {
 
 INSTANTIATE_TEST_SUITE_P(Noise, DamagedStreetTest, testing::Values("", "0", "x;y", "0;-1", "0;7", "99;3", "0;99999999999999999999", ";;;"));
 
-// The player's building comes back with the file.
+// With a repaired file the building that the player has made is there again.
 class DamagedLevelTest : public ConstructorTest, public testing::WithParamInterface<const char*> {};
 
 TEST_P(DamagedLevelTest, OnlyThatBuildingIsClosed) {

@@ -6,7 +6,7 @@
 
 using namespace nibbets;
 
-// The game is opened, or brought back, by a link.
+// A link from outside starts the game or brings it to the front.
 class GameLinksTest : public PlayingTest {
  protected:
   bool arrivesIn(const std::string& scene) {
@@ -30,7 +30,7 @@ TEST_F(GameLinksTest, EachGameHasOne) {
   const std::vector<std::pair<std::string, std::string>> games{{"jumping", "JumperV3"}, {"race", "PetsRacing"},    {"building", "Constructor"},
                                                                {"golf", "Golf"},        {"hats", "HatDecoration"}, {"drawing", "Drawing"}};
   follow("nibbets://house/golf");
-  EXPECT_EQ(Scenes::active(), "House");  // it is still locked
+  EXPECT_EQ(Scenes::active(), "House");  // golf is still locked
   for (auto game : ALL_MINIGAMES) MinigameManager::Instance->SetMinigameState(game, MinigameState::Unlocked, false);
   run(3);
   EXPECT_EQ(Scenes::active(), "House");
@@ -49,10 +49,10 @@ TEST_F(GameLinksTest, TheyInterruptNothing) {
   follow("nibbets://house/golf");
   EXPECT_EQ(Scenes::active(), "_StartScene");
   hand.tap(thing("Close"));
-  EXPECT_TRUE(arrivesIn("Golf"));  // through the house
+  EXPECT_TRUE(arrivesIn("Golf"));  // the way leads through the house
 
   follow("nibbets://house/golf");
-  follow("nibbets://house");  // the last one counts
+  follow("nibbets://house");  // the last link counts
   EXPECT_EQ(Scenes::active(), "Golf");
   changeTo("House");
   run(3);

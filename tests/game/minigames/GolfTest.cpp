@@ -32,7 +32,7 @@ class GolfTest : public PlayingTest {
   static Ref<Body2D> ball() { return game().playerBall->get<Body2D>(); }
   static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
 
-  // By somebody who has won this level last; the ball is on its way.
+  // Opens golf as a player who has won level `lastWon` last. The ball may still be rolling in.
   void open(int lastWon) {
     SavedData::Init();
     SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
@@ -52,7 +52,7 @@ class GolfTest : public PlayingTest {
     const auto buttons = findAll<GolfButton>();
     press(*buttons[button % buttons.size()], seconds);
   }
-  // Somebody who waits until the ball lies still, and then tries one button after the other.
+  // Plays like a patient player: waits until the ball lies still, and then tries one button after the other.
   bool wins(double limit = 300) {
     std::size_t next = 0;
     const auto start = Time::game();
@@ -63,7 +63,7 @@ class GolfTest : public PlayingTest {
         if (!runUntil([] { return game().IsBallInPlay() && !game().loseUI->isOpen(); }, 60)) return false;
       }
       if (!game().IsBallInPlay() || glm::length(ball()->velocity) > 0.4f) continue;
-      press(next, 1.2 + 0.5 * static_cast<double>(next % 3));  // a ball that rolls to and fro meets an open door at last
+      press(next, 1.2 + 0.5 * static_cast<double>(next % 3));  // different lengths, so that a ball that rolls to and fro finds a door open in the end
       ++next;
     }
     return game().winUI->isOpen();
@@ -83,7 +83,7 @@ TEST_P(GolfLevelTest, CanBeWonByPressing) {
   EXPECT_EQ(SavedData::GetInt(Game::completedLevelSaveData), GetParam());
 }
 
-// Whatever was pressed, some button still gets the ball on.
+// Whatever was pressed before, some button still moves the ball on.
 TEST_P(GolfLevelTest, NeverHoldsTheBallForGood) {
   openAndWait(GetParam() - 1);
   std::mt19937 chance(7);
@@ -97,7 +97,7 @@ TEST_P(GolfLevelTest, NeverHoldsTheBallForGood) {
 
 INSTANTIATE_TEST_SUITE_P(All, GolfLevelTest, testing::Range(0, 14));
 
-// In this game the ball leaned on the wall of the spring's shaft, sank through the platform and lay below it for good.
+// With this seed the ball once leaned against the wall of the spring's shaft, sank through the platform and stayed below it.
 TEST_F(GolfTest, ASpringNeverLetsTheBallThrough) {
   Random::seed(17);
   openAndWait(1);
@@ -123,9 +123,9 @@ TEST_P(GolfChildTest, WinsByTapping) {
   EXPECT_GE(won, 0.8 * kTries);
 }
 
-INSTANTIATE_TEST_SUITE_P(WithoutABridge, GolfChildTest, testing::Range(0, 12));  // which a tap at the wrong moment takes away
+INSTANTIATE_TEST_SUITE_P(WithoutABridge, GolfChildTest, testing::Range(0, 12));  // a tap at the wrong moment takes a bridge away
 
-// The ball lies on a spring there, and only the spring can bring it on.
+// In these levels the ball lies on a spring, and only the spring can move it on.
 TEST_F(GolfTest, TheShortestTapsStillThrowTheBall) {
   for (const int level : {2, 8, 10}) {
     SavedData::Init();
@@ -184,12 +184,12 @@ TEST_F(GolfTest, ThereIsAlwaysAWayOnAndAWayHome) {
   open(-1);
   do {
     if (!Game::Instance) changeTo("Golf");
-    game().EndGame(true);  // while the view is still on its way
+    game().EndGame(true);  // the camera is still moving to its place
     for (const auto press : order) {
       if (Game::Instance) presses[press]();
       run(pause);
     }
-    pause = 0.5 - pause;  // the last presses come while the screen is covered, or uncovered again
+    pause = 0.5 - pause;  // alternates between short and long pauses, so that the last presses come while the screen is covered, or uncovered again
     ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive() && TouchControls::Instance->touchesEnabled(); }, 90));
     EXPECT_EQ(Scenes::active(), order.front() == 2 ? "House" : "Golf") << "the first press counts";
   } while (std::next_permutation(order.begin(), order.end()));
@@ -205,7 +205,7 @@ TEST_F(GolfTest, CarelessFingersAlwaysFindAWay) {
     fingers.storm(600);
     Input::cancelFingers();
     ASSERT_TRUE(runUntil(isSettled, 90));
-    // Those who went home may have opened a window there, which keeps the house out of reach until it is closed.
+    // The fingers may have gone home and opened a window there, which blocks the house until it is closed.
     if (const auto window = Game::Instance ? Ref<UserInterfaceBase>() : UIManager::Instance->GetActiveWindow()) {
       ASSERT_TRUE(runUntil([&] { return !window->isMoving(); }, 5));
       window->Close();
@@ -226,7 +226,7 @@ class GolfSittings : public Sittings {
     Game::Instance->GetLevelManager()->GetRewards()[star].reward->transform->setPosition(Game::Instance->playerBall->transform->position());
   }
   static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
-  static int collected() { return Game::Instance->GetLevelManager()->CollectedCount(); }  // the ball may be on its way for a while
+  static int collected() { return Game::Instance->GetLevelManager()->CollectedCount(); }  // a collected star may still be on its way to the counter
 };
 
 TEST_F(GolfSittings, WhatWasWonStaysWonWheneverTheGameIsKilled) {
@@ -236,7 +236,7 @@ TEST_F(GolfSittings, WhatWasWonStaysWonWheneverTheGameIsKilled) {
   ASSERT_TRUE(game().runUntil([] { return !Game::Instance->IsBallInPlay(); }, 5));
   int won = stars();
   EXPECT_EQ(won, collected());
-  kill();  // the win window has only begun to open
+  kill();  // while the win window opens
 
   come();
   EXPECT_EQ(Game::Instance->loadedLevel, 1);
@@ -244,7 +244,7 @@ TEST_F(GolfSittings, WhatWasWonStaysWonWheneverTheGameIsKilled) {
   Game::Instance->OnBallFallIntoLava();
   game().run(1);
   won = stars();
-  kill();  // at the lose window
+  kill();  // while the lose window is open
 
   come();
   EXPECT_EQ(Game::Instance->loadedLevel, 1);
@@ -291,7 +291,7 @@ TEST_F(GolfTest, ABallIsLostOnceAndReplacedAfterAnAdvertisement) {
   EXPECT_LT(Physics2D::gravity().y, 0);
 }
 
-// One button moves the gate and the bridge behind it.
+// The button that opens a gate also brings the bridge behind it.
 TEST_F(GolfTest, WhateverOpensAGateBringsTheBridgeBehindIt) {
   for (const int level : {12, 13}) {
     SavedData::Init();
@@ -311,7 +311,7 @@ TEST_F(GolfTest, WhateverOpensAGateBringsTheBridgeBehindIt) {
   }
 }
 
-// An arm gives way to a ball that falls hard.
+// The ball lies below one of the course's arms, which gives way to a ball that falls hard.
 TEST_F(GolfTest, ABallBelowAnArmIsLost) {
   for (const auto [level, x] : {std::pair(1, 2.0f), {5, 2.0f}, {6, -2.0f}}) {
     SavedData::Init();

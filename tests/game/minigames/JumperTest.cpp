@@ -52,7 +52,7 @@ class JumperTest : public PlayingTest {
     ASSERT_TRUE(settles());
   }
   static std::string movement() { return player().jumpingController->object->get<SkeletonRenderer>()->state()->current(0)->animation->name; }
-  // A leaf of this kind, with that on it, where the creature jumps next to the left.
+  // Puts a platform of this kind, with this item, where the creature lands after a jump to the left.
   static Ref<GridTile> prepare(PlatformType type, std::optional<PlatformItemType> item = {}, bool empty = false) {
     const auto from = player().currentTile->gridPos;
     const auto cell = Grid::UpLeft(from);
@@ -81,7 +81,7 @@ TEST_F(JumperTest, JumpsFromLeafToLeafToTheSideThatWasTapped) {
   run(1);
   EXPECT_EQ(movement(), player().idle.animation);
   prepare(PlatformType::Normal);
-  // A second tap waits for the landing, if it comes in the second half of the jump.
+  // A second tap in the second half of a jump is carried out after the landing; an earlier one is ignored.
   for (const auto& [seconds, rows] : {std::pair(0.15, 1), std::pair(0.4, 2)}) {
     const int before = player().currentTile->Row();
     const auto above = Grid::UpLeft(player().currentTile->gridPos);
@@ -95,7 +95,7 @@ TEST_F(JumperTest, JumpsFromLeafToLeafToTheSideThatWasTapped) {
   }
 }
 
-// A tower that ends half-way would let the player climb and fall for ever.
+// Each platform leads to a next one. Otherwise the player would climb and fall for ever.
 TEST_F(JumperTest, EveryLeafLeadsOn) {
   SavedData::Init();
   SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 9);
@@ -121,7 +121,7 @@ TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
   jump(Side::Left);
   EXPECT_EQ(player().playerState, PlayerState::StandingStart);
   EXPECT_NEAR(player().transform->position().y, -3, 0.01f);
-  jump(Side::Right);  // and goes on
+  jump(Side::Right);  // the creature can go on from there
   EXPECT_EQ(player().playerState, PlayerState::Standing);
 
   // A withered leaf carries it for a moment, and is then gone for good.
@@ -133,7 +133,7 @@ TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
   ASSERT_TRUE(settles());
 }
 
-// As a rocket and a magnet do.
+// A rocket and a magnet collect this many stars at once.
 TEST_F(JumperTest, ManyStarsAtOnceAreNotManySounds) {
   begin();
   jump(Side::Left);
@@ -155,9 +155,9 @@ TEST_F(JumperTest, WhatLiesOnALeafIsPaidOnce) {
   const auto coin = prepare(PlatformType::Normal, PlatformItemType::Currency)->platformItem;
   const int before = stars();
   game().SetBoosterAmount(Booster::Magnet, 1);
-  screen().OnPressBooster(1);  // pulls it
+  screen().OnPressBooster(1);  // the magnet pulls the coin
   run(0.2);
-  jump(Side::Left);  // and there it lands as well
+  jump(Side::Left);  // the creature also lands on the coin's platform
   run(1);
   EXPECT_FALSE(coin->object->isActiveInHierarchy());
   EXPECT_EQ(stars() - before, game().GetCollectedCurrency("star"));
@@ -173,7 +173,7 @@ TEST_F(JumperTest, WhatIsPulledGoesWithItsLeaf) {
   coin->OnCollectDelay();
   run(0.2);
   tower().Clear(*leaf);
-  const auto next = tower().SpawnPlatform({-30, 12}, PlatformType::Normal, false);  // far away, with the same coin
+  const auto next = tower().SpawnPlatform({-30, 12}, PlatformType::Normal, false);  // a far platform, which gets the same coin from the pool
   if (!next->platformItem) tower().SpawnPlatformItem(next, PlatformItemType::Currency);
   ASSERT_EQ(next->platformItem, coin);
   run(1);
@@ -182,13 +182,13 @@ TEST_F(JumperTest, WhatIsPulledGoesWithItsLeaf) {
 
 TEST_F(JumperTest, TheRocketLandsOnALeafAndAtTheTopItWins) {
   SavedData::Init();
-  SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2);  // 30 rows, and no boosters on the way
+  SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 2);  // a tower of 30 rows without boosters on the way
   SavedData::SetString(Game::BOOSTERS_KEY, "2");
   begin();
-  tower().SpawnPlatform({0, 24 * Grid::height}, PlatformType::Normal, true);  // nothing to land on there, so far
+  tower().SpawnPlatform({0, 24 * Grid::height}, PlatformType::Normal, true);  // the rocket must replace this empty platform, to have one to land on
   screen().OnPressBooster(0);
   EXPECT_EQ(player().playerState, PlayerState::FlyingUp);
-  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Standing; }, 30));  // the prize wheel may come on the way
+  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Standing; }, 30));  // the prize wheel may interrupt the flight
   EXPECT_EQ(player().currentTile->Row(), 24);
   EXPECT_TRUE(player().currentTile->platform());
   ASSERT_TRUE(settles());
@@ -204,12 +204,12 @@ TEST_F(JumperTest, FourTokensAreSpentWhenTheirPrizeHasArrived) {
   const auto prizes = [] {
     return game().GetBoosterAmount(Booster::JetPack) + game().GetBoosterAmount(Booster::Magnet) + game().GetBoosterAmount(Booster::CoinsGenerator);
   };
-  screen().OpenWatchAd();  // waits its turn
+  screen().OpenWatchAd();  // this window waits until the wheel is closed
   run(1);
   EXPECT_TRUE(screen().IsBoosterUIOpen());
   EXPECT_FALSE(screen().IsWatchAdUIOpen());
   EXPECT_FALSE(game().isGameRunning);
-  EXPECT_EQ(game().GetBoosterTokenAmount(), 1);  // a game that ends now begins with the wheel
+  EXPECT_EQ(game().GetBoosterTokenAmount(), 1);  // if the game ended now, the next start would show the wheel
   ASSERT_TRUE(runUntil([&] { return prizes() == 1; }, 8));
   EXPECT_EQ(game().GetBoosterTokenAmount(), 0);
   ASSERT_TRUE(runUntil([] { return screen().IsWatchAdUIOpen(); }, 3));
@@ -238,7 +238,7 @@ TEST_F(JumperTest, AtTheTopThereIsAWayOnAndAWayHome) {
   run(3);
   EXPECT_GE(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
 
-  // Pressed while the scene is still being uncovered, home is refused, and works afterwards.
+  // While the scene is still being uncovered, the home button is refused; afterwards it works.
   ASSERT_TRUE(MinigameManager::Instance->LoadMinigame(Minigame::Jumper, "", false));
   ASSERT_TRUE(runUntil([] { return Game::Instance && SceneTransitionManager::Instance->State() == TransitionState::AnimateInStart; }, 10));
   run(0.1);
@@ -257,7 +257,7 @@ TEST_F(JumperTest, TheSkyFillsTheWindowWhateverBecomesOfIt) {
   }
 }
 
-// A fault in a table, which must not keep anybody from playing.
+// A fault in the table of decorations must not keep anybody from playing.
 TEST_F(JumperTest, ADecorationWithoutAStepIsLeftOut) {
   auto scene = Files::readText(Content::folder() + "/scenes/JumperV3.json");
   const std::string step = R"("pos": [7, 6])";
@@ -268,7 +268,8 @@ TEST_F(JumperTest, ADecorationWithoutAStepIsLeftOut) {
   jump(Side::Left);
 }
 
-// After eight turns and a bit. The shares leave a little behind the last slice.
+// The arrow turns eight times and on to the winning slice. The shares add up to less than one, which leaves a gap behind the
+// last slice.
 TEST_F(JumperTest, TheArrowOfTheWheelStopsInTheSliceThatWins) {
   begin();
   auto& wheel = *screen().boosterRewardUI->wheel;
@@ -351,7 +352,7 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   game().run(1.5);
   ASSERT_TRUE(JumperUI::Instance->IsBoosterUIOpen());
   EXPECT_EQ(boosters(), 1);
-  kill();  // while the wheel turns: it comes again
+  kill();  // while the wheel turns, which comes again at the next start
 
   begin("JumperV3");
   ASSERT_TRUE(game().runUntil([] { return boosters() == 2 && tower().isGameRunning; }, 20));
@@ -361,7 +362,7 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   ASSERT_TRUE(game().runUntil([] { return JumperUI::Instance->winGameUI->isOpen(); }, 40));
   const int won = stars();
   EXPECT_GE(won, shown + 3);
-  kill();  // at the top
+  kill();  // at the top of the tower
 
   begin("JumperV3");
   game().run(1);
@@ -371,7 +372,7 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   EXPECT_FALSE(JumperUI::Instance->IsBoosterUIOpen());
 }
 
-// Wild fingers in tower after tower: while it is being uncovered, on the way up and at the top.
+// Careless fingers in several towers: while the scene is uncovered, on the way up and at the top.
 TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
   begin();
   CarelessFingers fingers(*this, 7);
@@ -387,7 +388,7 @@ TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
     fingers.storm(700);
     ASSERT_TRUE(runUntil(settled, 90));
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled() || UIManager::Instance->GetActiveWindow());
-    if (!Game::Instance) continue;  // they have found the way home
+    if (!Game::Instance) continue;  // the fingers have found the way home
 
     game().SetBoosterAmount(Booster::JetPack, 20);
     const auto flyOn = [] {

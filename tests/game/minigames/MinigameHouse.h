@@ -8,7 +8,7 @@
 
 namespace nibbets {
 
-// A game that is won and lost by being told so.
+// A mini-game that the test wins or loses by a call.
 class Riddle : public BaseMinigameController {
  public:
   std::string said;
@@ -18,7 +18,7 @@ class Riddle : public BaseMinigameController {
   static void describe(Type<Riddle>& type) { type.base<BaseMinigameController>(); }
 };
 
-// A game's scene with nothing but its controller in it, which the real house can be left for.
+// The real house, and a mini-game scene with nothing but a camera and its controller.
 class MinigameHouse : public PlayingTest {
  protected:
   MinigameHouse() {

@@ -50,12 +50,12 @@ TEST_F(MinigameManagerTest, CountsThePlayTimeAndMarksTheGameAsPlayed) {
   EXPECT_EQ(riddle().said, "hands off won hands off lost ");
   run(5);
   ASSERT_TRUE(riddle().ExitMiniGame());
-  EXPECT_TRUE(riddle().ExitMiniGame());  // it is on its way
+  EXPECT_TRUE(riddle().ExitMiniGame());  // the scene change has already begun
   EXPECT_GE(SavedData::GetInt("Minigame_Jumper_Playtime", 0), 105);
   EXPECT_LT(SavedData::GetInt("Minigame_Jumper_Playtime", 0), 110);
 }
 
-// They went to earn what it costs.
+// A player who went from a box into a game, to earn the price of the box, is led back to that box.
 TEST_F(MinigameManagerTest, WhoeverCameFromABoxIsLedBackToIt) {
   SavedData::Init();
   SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
@@ -65,7 +65,7 @@ TEST_F(MinigameManagerTest, WhoeverCameFromABoxIsLedBackToIt) {
   ASSERT_TRUE(runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); }, 10));
   CurrencyManager::Instance->ChangeCurrency("reward", 1, false);
   ASSERT_TRUE(riddle().ExitMiniGame());
-  ASSERT_TRUE(runUntil([] { return HatchingUI::IsOpen(); }, 200));  // also after an advertisement that nobody closes
+  ASSERT_TRUE(runUntil([] { return HatchingUI::IsOpen(); }, 200));  // long enough for an advertisement that nobody closes
   EXPECT_EQ(minigames().GetMinigameInstructions(), "");
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
 }

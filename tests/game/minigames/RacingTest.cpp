@@ -42,11 +42,11 @@ class RacingTest : public PlayingTest {
     play("PetsRacing");
     ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
   }
-  // Over the edge of the last lane.
+  // Lets the creature hop into the water beyond the last lane that has rafts.
   void fallIn() {
     ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 3));
     for (int lane = player().currentPlatform->GetLane() + 1; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
-    game().playerHasHopped = true;  // or it would wait for a raft
+    game().playerHasHopped = true;  // before its first hop the creature would wait for a raft
     player().OnPressButton(JumpDirection::UP);
     ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 10));
   }
@@ -54,7 +54,7 @@ class RacingTest : public PlayingTest {
     hand.tap(*findObject("Retry"));
     ASSERT_TRUE(runUntil([] { return isRacing() && !game().LosePanel->isOpen(); }, 60));
   }
-  // Of two rafts of one lane.
+  // The most that two rafts of the same lane overlap.
   static float deepestOverlap() {
     float deepest = 0;
     const auto all = course().GetAllSpawnedPlatforms();
@@ -66,7 +66,7 @@ class RacingTest : public PlayingTest {
       }
     return deepest;
   }
-  // The rafts are still, and no new ones come.
+  // Two new rafts in one lane, with these speeds. All others stop, and no more rafts come.
   std::pair<Ref<Raft>, Ref<Raft>> twoRafts(float behind, float ahead) {
     game().gameStarted = false;
     for (auto& raft : course().GetAllSpawnedPlatforms()) raft->SetMoving(false);
@@ -111,7 +111,7 @@ class RaftMeetingTest : public RacingTest, public testing::WithParamInterface<bo
   }
 };
 
-// Also when the one in front waits again and again.
+// The raft in front slows down again and again.
 TEST_P(RaftMeetingTest, NoneDriftsThroughAnother) {
   begin({"cat"});
   const auto [behind, ahead] = twoRafts(3, 1);
@@ -152,7 +152,7 @@ TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
   EXPECT_EQ(player().currentPlatform->GetLane(), middle);
 }
 
-// A child who taps whatever it sees must not begin in the water.
+// A child taps every arrow it sees, and must not fall into the water with its first hop.
 TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
   begin({"cat"});
   int alone = 0, wrong = 0;
@@ -163,7 +163,7 @@ TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
     wrong += up != player().CanReachRaft(JumpDirection::UP) || down != player().CanReachRaft(JumpDirection::DOWN);
   }
   EXPECT_GT(alone, 60);
-  EXPECT_LT(wrong, 10);  // a frame, when a raft comes or goes
+  EXPECT_LT(wrong, 10);  // one frame each time that a raft comes within reach or leaves it
   ASSERT_TRUE(runUntil([] { return findObject("UpArrow") || findObject("DownArrow"); }, 20));
   hand.tap(*(findObject("UpArrow") ? findObject("UpArrow") : findObject("DownArrow")));
   run(2);
@@ -171,7 +171,7 @@ TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
   EXPECT_TRUE(findObject("UpArrow") && findObject("DownArrow"));
 }
 
-// The raft that the hand was shown for has drifted by meanwhile.
+// The hand shows a hop onto a raft that has drifted past when the child copies it.
 TEST_F(RacingTest, WhoeverCopiesTheHandLateHopsOntoALaterRaft) {
   for (int race = 0; race < 6; ++race) {
     Game::Instance ? changeTo("PetsRacing") : begin({"cat"});
@@ -224,7 +224,7 @@ TEST_F(RacingTest, EachBoosterHelpsForAWhileAndIsSpentOnce) {
 
   const auto raft = player().currentPlatform;
   boosters.UseSpringBooster();
-  boosters.UseSpringBooster();  // there is one already
+  boosters.UseSpringBooster();  // a second spring is not spent while the first one is active
   EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Spring), 1);
   ASSERT_TRUE(runUntil([&] { return player().currentPlatform != raft && !player().IsJumping(); }, 5));
   EXPECT_EQ(player().currentPlatform->GetLane(), raft->GetLane());
@@ -251,7 +251,7 @@ TEST_F(RacingTest, AFriendWhoWasLeftBehindIsBroughtBack) {
 }
 
 TEST_F(RacingTest, AFriendHopsToAFasterRaftBesideIt) {
-  prepare([] { Random::seed(3); });  // other rafts may be in the way, or better ones
+  prepare([] { Random::seed(3); });  // with this seed no other raft is in the way or better
   begin({"cat", "dog"});
   const auto dog = course().GetEnemies().at(0);
   ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
@@ -268,7 +268,7 @@ TEST_F(RacingTest, AFriendHopsToAFasterRaftBesideIt) {
   EXPECT_EQ(dog->currentPlatform, fast);
 }
 
-// The first creature races in its place, and neither is its own rival.
+// A creature that is too young stays at home. The first creature races in its place, and is not its own rival.
 TEST_F(RacingTest, WhoeverIsTooYoungLetsTheFirstCreatureGo) {
   owns({"cat", "rabbit"});
   SavedData::SetInt("Unlocked_Animal_dog", AnimalManager::Kid);
@@ -299,7 +299,7 @@ TEST_F(RacingTest, TheWaterFillsTheWindowWhateverBecomesOfIt) {
     run(1);
     expectFilled();
   }
-  // A course that was laid out in a narrow window, whose finish shows more than the way there.
+  // The course was laid out in a narrow window, and the view of the finish is wider than that of the way there.
   changeTo("PetsRacing");
   ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
   player().FinishLevel();
@@ -307,10 +307,10 @@ TEST_F(RacingTest, TheWaterFillsTheWindowWhateverBecomesOfIt) {
   expectFilled();
 }
 
-// However long its frames are, the hand finds the end of its way.
+// The hand reaches the end of its way and disappears, however long the frames are.
 TEST_F(RacingTest, TheHandThatShowsHowToHopGoesAgain) {
   begin({"cat"});
-  game().playerHasHopped = true;  // or it comes again for the next raft
+  game().playerHasHopped = true;  // otherwise the hand would come again for the next raft
   frame();
   game().CallHint();
   ASSERT_TRUE(findObject("Hint hand"));
@@ -338,11 +338,11 @@ TEST_F(RacingTest, AfterEveryFallTheRaceGoesOn) {
   auto& raft = *player().currentPlatform->transform;
   raft.setPosition({length - 3, raft.position().y, 0});
   fallIn();
-  hand.tap(*findObject("Retry"));  // leads over the line
+  hand.tap(*findObject("Retry"));  // the player is put back beyond the finish line
   EXPECT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 60));
 }
 
-// One that its vest has stopped stays under a friend, and the player gets another one.
+// A raft that the player's life vest has stopped stays under a friend, and the player gets another raft.
 TEST_F(RacingTest, AFriendKeepsItsRaftWhenThePlayerIsPulledOut) {
   begin({"cat", "dog"});
   const auto dog = course().GetEnemies().at(0);
@@ -363,7 +363,7 @@ TEST_F(RacingTest, AFriendKeepsItsRaftWhenThePlayerIsPulledOut) {
   EXPECT_GT(player().GetProgression(), before + 2);
 }
 
-// Some are twice as wide as others, and any of them may come first.
+// Some creatures are twice as wide as others, and any of them may get onto a raft first.
 TEST_F(RacingTest, AllWhoRideOneRaftHaveAPlaceOfTheirOwn) {
   owns({"cat", "dog", "rabbit", "owl", "mouse", "parrot", "hamster", "bear"});
   for (int race = 0; race < 4; ++race) {
@@ -403,7 +403,7 @@ TEST_F(RacingTest, WhoeverLandsTooFarAheadRunsBack) {
   EXPECT_NEAR(place(), usual, 0.01f);
 }
 
-// The fourth token may arrive when the creature is in the water already.
+// The fourth token, which opens the prize wheel, may arrive when the creature is in the water already.
 TEST_F(RacingTest, TheWheelAndTheWaterDoNotGetInEachOthersWay) {
   begin({"cat"});
   for (int i = 0; i < 3; ++i) game().boosterController->CollectBoosterToken();
@@ -421,7 +421,8 @@ TEST_F(RacingTest, TheWheelAndTheWaterDoNotGetInEachOthersWay) {
   retry();
 }
 
-// A retry without an advertisement changes nothing; one that is not watched to its end leads home.
+// When there is no advertisement, the retry button changes nothing. When the player leaves an advertisement early, the way leads
+// home.
 class RetryTest : public RacingTest, public testing::WithParamInterface<AdScript> {};
 
 TEST_P(RetryTest, TheWindowInTheWaterAlwaysHasAWayOut) {
@@ -466,19 +467,19 @@ TEST_F(RacingTest, EachPlaceBringsItsPrizeAndOnlyTheFirstTheNextCourse) {
     player().FinishLevel();
     EXPECT_EQ(stars() - had, prize) << before;
     EXPECT_EQ(SavedData::GetInt(Game::completedLevelSaveData, -1), opens ? 0 : -1) << before;
-    if (before == 2) destroy(course().GetEnemies()[0]->object);  // somebody is gone, and the rest go on
+    if (before == 2) destroy(course().GetEnemies()[0]->object);  // a missing friend does not stop the others
     ASSERT_TRUE(runUntil([] { return game().winUI->isOpen(); }, 30));
     EXPECT_EQ(stars() - had, prize) << before;
     run(1);
   }
-  // A finger that rests on the screen since before the window came leads nowhere, a new one beside the widgets home.
+  // A finger that has rested on the screen since before the window opened does nothing. A new tap beside the buttons leads home.
   Input::fingerDown(1, {20, 20});
   run(0.1);
   Input::fingerUp(1, {20, 20});
   ASSERT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 1));
 }
 
-// Each keeps its own height along the landing stage, so that the winner is seen all the way.
+// On the landing stage each creature keeps its own height, so that none hides the winner.
 TEST_F(RacingTest, WhoeverArrivesTogetherRunsBesideEachOther) {
   begin({"cat", "dog"});
   const auto dog = course().GetEnemies().at(0);
@@ -538,7 +539,7 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   race().boosterController->CollectBoosterToken();
   game().frame();
   ASSERT_TRUE(race().gamePaused);
-  kill();  // while the wheel turns: it comes again
+  kill();  // while the wheel turns, which comes again at the next start
 
   begin("PetsRacing");
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 1);
@@ -556,7 +557,7 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
 
 // ---- Whole races
 
-// By a player who hops without looking, or never, in either order of notices.
+// The player hops without looking, or never. The two rafts of a collision hear of it in either order.
 TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
   for (int race = 0; race < 2 * CarelessFingers::rounds(4); ++race) {
     const int seed = race / 2 + 1;
@@ -565,7 +566,7 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
     owns({"cat", "dog", "rabbit", "owl"});
     Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
     Random::seed(static_cast<std::uint64_t>(seed));
-    std::map<const Nibbet*, int> lost;  // frames in a row
+    std::map<const Nibbet*, int> lost;  // frames in a row without a raft
     for (int i = 0; i < 60 * 240 && !game().winUI->isOpen(); ++i) {
       frame();
       if (isRacing() && seed % 3 && Random::chance(0.01f)) player().OnPressButton(Random::chance(0.5f) ? JumpDirection::UP : JumpDirection::DOWN);
@@ -577,7 +578,7 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
         const bool isInAir = nibbet->IsJumping() || nibbet->GetAnimationsController()->jumpingController->isJumping;
         const bool isBusy = isInAir || nibbet->startLine || nibbet->IsFinished() || nibbet->IsInWater();
         lost[nibbet] = stands || isBusy || !game().gameStarted ? 0 : lost[nibbet] + 1;
-        ASSERT_LT(lost[nibbet], 70) << nibbet->animalKey;  // a moment on the rock is all right
+        ASSERT_LT(lost[nibbet], 70) << nibbet->animalKey;  // a creature may stand on the rock for a moment
       }
       ASSERT_LT(deepestOverlap(), 1.5f) << "after " << i / 60 << " s a raft drifts through another";
     }
@@ -587,7 +588,7 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
   PairNotices::tellSecondFirst(false);
 }
 
-// Wild fingers in race after race, on the wheel, the podium and the windows too.
+// Careless fingers in several races, on the wheel, the podium and the windows, too.
 TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
   begin();
   CarelessFingers fingers(*this, 7);
@@ -597,18 +598,18 @@ TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
   };
   for (int race = 0; race < CarelessFingers::rounds(4) && !HasFailure(); ++race) {
     SCOPED_TRACE(race);
-    SavedData::SetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY, race % 3 ? 0 : 4);  // sometimes it begins with the wheel
+    SavedData::SetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY, race % 3 ? 0 : 4);  // every third race begins with the wheel
     changeTo("PetsRacing");
     fingers.storm(1200);
     ASSERT_TRUE(runUntil(settled, 90));
-    if (!Game::Instance) continue;  // they have found the way home
+    if (!Game::Instance) continue;  // the fingers have found the way home
     ASSERT_TRUE(runUntil([] { return isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen() || player().IsFinished(); }, 30));
     if (isRacing() && race % 2) player().FinishLevel();
     fingers.storm(600);
     ASSERT_TRUE(runUntil(settled, 90));
     if (!Game::Instance) continue;
     ASSERT_TRUE(runUntil([&] { return settled() && (isRacing() || game().LosePanel->isOpen() || game().winUI->isOpen()); }, 40));
-    // From here each button still leads on.
+    // After the careless fingers each button still works.
     if (game().LosePanel->isOpen() && race % 4 < 2) {
       retry();
     } else {

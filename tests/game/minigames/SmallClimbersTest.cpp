@@ -10,7 +10,7 @@ using namespace nibbets;
 using namespace nibbets::JumperV3;
 using Game = nibbets::JumperV3::GameManager;
 
-// Small children get to the top of the first towers before they have had enough.
+// Small children reach the top of the first towers before they lose patience.
 class SmallClimbersTest : public PlayingTest, public testing::WithParamInterface<std::tuple<SmallPlayer, int>> {
  protected:
   static Game& game() { return *Game::Instance; }
@@ -18,7 +18,7 @@ class SmallClimbersTest : public PlayingTest, public testing::WithParamInterface
     const auto tile = LevelGenerator::Instance->GetTile(cell);
     return tile && tile->platform() && tile->canBeInteracted;
   }
-  // Whoever looks sees the next two leaves, not what comes after them.
+  // A child that looks sees the next two platforms, not those behind them.
   static bool GoesLeft(const SmallPlayer& child) {
     const auto from = game().player->currentTile;
     const bool either = Random::chance(0.5f);
@@ -57,7 +57,7 @@ TEST_P(SmallClimbersTest, GetToTheTop) {
     won += Climbs(child);
   }
   Rounds::tell(child.name, ", tower ", level, ": ", won, " of ", towers.count);
-  EXPECT_GE(won, towers.count * 7 / 10);  // nine of ten on average
+  EXPECT_GE(won, towers.count * 7 / 10);  // the average is nine of ten
 }
 
 INSTANTIATE_TEST_SUITE_P(Children, SmallClimbersTest, testing::Combine(testing::Values(kFour, kFive), testing::Values(1, 3, 5)),

@@ -9,7 +9,7 @@ using namespace nibbets;
 using namespace nibbets::PetsRacing;
 using Game = nibbets::PetsRacing::GameManager;
 
-// Small children get over the water, and often enough before their friends.
+// Small children get across the water, and often enough before their friends.
 class SmallRacersTest : public PlayingTest, public testing::WithParamInterface<int> {
  protected:
   static Game& game() { return *Game::Instance; }
@@ -24,13 +24,13 @@ class SmallRacersTest : public PlayingTest, public testing::WithParamInterface<i
     Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
     ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
   }
-  // Whoever looks prefers a raft to the water.
+  // A child that looks hops to the side where there is a raft.
   void TapOnce(const SmallPlayer& child) {
     const bool up = player().CanReachRaft(JumpDirection::UP), down = player().CanReachRaft(JumpDirection::DOWN);
     const bool goesUp = child.Looks() && up != down ? up : Random::chance(0.5f);
     if (const auto arrow = findObject(goesUp ? "UpArrow" : "DownArrow")) hand.tap(*arrow);
   }
-  // How often it fell in on the way to the finish, if it got there.
+  // How often the creature fell in on its way to the finish, or nothing when it never arrived.
   std::optional<int> Race(const SmallPlayer& child) {
     int falls = 0;
     for (double passed = 0; passed < child.patience; passed += child.secondsBetweenTaps) {
@@ -58,11 +58,11 @@ TEST_P(SmallRacersTest, ComeFirstInAGoodPartOfTheirFirstRaces) {
     first += player().GetFinishedPlace() == 0;
   }
   Rounds::tell("races ", races.count, " first ", first, " falls ", falls);
-  EXPECT_GE(first, races.count / 5);  // nearly half of them on average
+  EXPECT_GE(first, races.count / 5);  // the average is nearly half of the races
   EXPECT_LE(falls, races.count * 3.4);
 }
 
-// There are hardly any rafts left to hop to, and still nobody gives up.
+// Near the finish there are hardly any rafts left to hop to, and a child who keeps tapping must arrive all the same.
 TEST_P(SmallRacersTest, ArriveAlsoByTappingOnNearTheFinish) {
   for (const float distance : {6, 8, 10, 12, 14, 16}) {
     BeginFirstRace();

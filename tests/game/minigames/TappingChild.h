@@ -12,7 +12,7 @@
 
 namespace nibbets {
 
-// Plays golf as children of four do: taps one button after another and never holds any, whatever the ball does.
+// Plays golf as children of four do: taps one button after another and never holds one, whatever the ball does.
 class TappingChild {
  public:
   TappingChild(SteppedGame& game, unsigned seed, double secondsOfATap = 0.2) : game(game), chance(seed), secondsOfATap(secondsOfATap) {}
@@ -34,7 +34,7 @@ class TappingChild {
 
   void Tap() {
     const auto buttons = findAll<Golf::GolfButton>();
-    if (buttons.empty()) return;  // behind a window that is about to open
+    if (buttons.empty()) return;  // a window that is about to open has switched the buttons off
     const auto place = Hand::pointOf(*buttons[chance() % buttons.size()]->object);
     Input::fingerDown(1, place);
     game.run(secondsOfATap);

@@ -11,7 +11,7 @@
 
 using namespace nibbets;
 
-// In the middle of a game the device is turned upright and back again.
+// The device is turned upright and back again in the middle of a game.
 class TurnedWindowTest : public PlayingTest, public testing::WithParamInterface<const char*> {
  protected:
   static constexpr glm::ivec2 kWide{640, 360}, kUpright{360, 640};
@@ -47,7 +47,7 @@ class TurnedWindowTest : public PlayingTest, public testing::WithParamInterface<
     Screen::setSize(window.x, window.y);
     run(2);
   }
-  // Creatures that breathe and rafts that drift hardly matter to the colours of whole bands.
+  // The mean colours of whole bands hardly change when creatures breathe and rafts drift.
   static Bands look() {
     const auto picture = Window::screenshot();
     const int width = Screen::width(), height = Screen::height();
@@ -71,7 +71,7 @@ TEST_P(TurnedWindowTest, ShowsTheSameAgain) {
   const auto before = look();
   turn(kUpright);
   turn(kWide);
-  EXPECT_LT(difference(before, look()), 25);  // a view that stayed where the upright window had pushed it makes 56
+  EXPECT_LT(difference(before, look()), 25);  // a camera that stayed where the upright window had moved it gave 56
 }
 
 INSTANTIATE_TEST_SUITE_P(EachGame, TurnedWindowTest, testing::Values("JumperV3", "PetsRacing", "Golf", "Constructor", "Drawing", "HatDecoration"),

@@ -20,7 +20,7 @@ using namespace nibbets;
 // Doors and tiles of the house that lead into its games, and the way back.
 class WaysIntoGamesTest : public PlayingTest {
  protected:
-  // By a player who has seen the first story and knows of no games.
+  // Enters the house as a player who has seen the first story and not played any game.
   void playAfterTheFirstStory() {
     SavedData::Init();
     SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::FirstStoryCompleted);
@@ -61,7 +61,8 @@ TEST_F(WaysIntoGamesTest, AGameOfAnEarlierDayGoesOnThroughTheDoorToTheOtherEggs)
   EXPECT_TRUE(canOpenEggs());
 }
 
-// Nothing else can be done before that game was played, so the way to it is shown at each start, after each landing, and after whatever took it away.
+// The player can do nothing else before the first game was played. So the hand shows the way there at each start, after the
+// creature was carried, and after anything that hid the hand.
 TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
   playAfterTheFirstStory();
   const auto leads = [] {
@@ -69,7 +70,7 @@ TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
     return hand && hand->HasTarget();
   };
   EXPECT_TRUE(runUntil(leads, 7));
-  ActionHintManager::Instance->HideHints();  // as plays and decorating do
+  ActionHintManager::Instance->HideHints();  // as stories and decorating do
   EXPECT_FALSE(leads());
   EXPECT_TRUE(runUntil(leads, 7));
   TutorialManager::Instance->HideMinigameHint();
@@ -82,7 +83,7 @@ TEST_F(WaysIntoGamesTest, AHandLeadsTheFirstCreatureToItsFirstDoor) {
   EXPECT_TRUE(runUntil(leads, 4));
 }
 
-// Who lacks a star for a box may earn it in every game that is open, and always in the first one.
+// A player who lacks a star for a box can earn it in every open game, and always in the first one.
 TEST_F(WaysIntoGamesTest, TheBubbleBesideABoxOffersWhatIsOpen) {
   play("House");
   auto& bubble = *ItemPurchasePopUp::Instance;
