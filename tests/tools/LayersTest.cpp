@@ -6,7 +6,7 @@
 
 #include "engine/platform/ProjectFolder.h"
 
-// Each folder may know those before it. What puts all together lies on top.
+// Each folder may include only itself and those before it. `game/Game.cpp` puts everything together and may include all.
 TEST(LayersTest, NobodyIncludesWhatStandsOnIt) {
   const std::vector<std::string> layers = {"engine", "framework", "services", "game", "tools"};
   const std::vector<std::string> top = {"game/Game.cpp"};
@@ -25,7 +25,7 @@ TEST(LayersTest, NobodyIncludesWhatStandsOnIt) {
   EXPECT_GT(files, 0);
 }
 
-// Creatures, furniture and the house all stand on the places of the house, which therefore know none of them.
+// Creatures, furniture and the house are built on `game/house/places`, which therefore must not include them.
 TEST(LayersTest, PlacesKnowNeitherHouseNorCreatures) {
   const std::filesystem::path project = engine::projectFolder();
   int includes = 0;

@@ -20,7 +20,7 @@ using namespace nibbets;
 
 namespace {
 
-// The hand of a small child: up to three fingers that tap, hold and drag whatever they meet.
+// The hand of a small child: up to three fingers that tap, hold and drag anything on the screen.
 class SmallHand {
  public:
   void frame() {
@@ -35,7 +35,7 @@ class SmallHand {
   static constexpr int kFingers = 3, kFirst = 20;
   struct Finger {
     glm::vec2 at{0}, to{0};
-    int frames = 0;  // until it is lifted
+    int frames = 0;  // until the finger is lifted
   };
 
   static void move(int number, Finger& finger) {
@@ -50,7 +50,7 @@ class SmallHand {
     --finger.frames ? Input::fingerMove(kFirst + number, finger.at) : Input::fingerUp(kFirst + number, finger.at);
   }
 
-  // Mostly on something: everything that can be touched looks as if it wanted to be.
+  // Mostly a place where something can be touched, since children tap what looks interesting.
   static glm::vec2 somewhere() {
     const auto screen = Screen::size();
     const glm::vec2 anywhere(Random::range(0.0f, screen.x), Random::range(0.0f, screen.y));
@@ -81,15 +81,15 @@ int numberFrom(const char* variable, int usual) {
 
 }  // namespace
 
-// A small child taps and drags all over the picture while the first minutes run, and then somebody who knows how goes on.
-// They must be able to: nothing is lost or given twice, no hand points at nothing, and no window stays for ever.
+// A small child taps and drags all over the screen during the first minutes, and then a grown-up goes on. That must work:
+// nothing is lost or given twice, no hand points at nothing, and no window stays open for ever.
 class ClumsyPlayTest : public FirstMinutes {
  protected:
   static bool isInHouse() {
     return Scenes::active() == "House" && HouseController::Instance && !SceneTransitionManager::Instance->IsTransitionActive();
   }
 
-  // All that the player ever had: what is left, and what each reward has cost.
+  // All stars that the player ever had: those left, and the price of each reward.
   static int starsEver() {
     auto& purse = *CurrencyManager::Instance;
     const int rewardsEver = purse.GetRewardCurrencyCollected();
@@ -105,7 +105,7 @@ class ClumsyPlayTest : public FirstMinutes {
   void sitDown(int seed) {
     begin("House");
     Random::seed(static_cast<std::uint64_t>(seed));
-    destroy(Ref<SceneObject>(HiddenRewardsManager::Instance->object));  // it would give more
+    destroy(Ref<SceneObject>(HiddenRewardsManager::Instance->object));  // hidden rewards would add more stars
     lastBottles = bottles();
   }
 
@@ -124,11 +124,11 @@ class ClumsyPlayTest : public FirstMinutes {
     return machine()->GetActiveBottleCount() + std::ranges::count_if(house().foodItems, [](auto& food) { return static_cast<bool>(food); });
   }
 
-  // What must hold at every moment.
+  // Checks what must hold at every moment.
   void look() {
     for (auto& hand : findAll<ActionHint>()) {
       if (!hand->IsShown || hand->HasTarget()) continue;
-      game().frame();  // it goes as soon as it notices
+      game().frame();  // the hand may need a frame to notice that its target is gone
       EXPECT_FALSE(hand && hand->IsShown) << "a hand points at nothing";
     }
     const auto now = bottles(), before = std::exchange(lastBottles, now);
@@ -138,13 +138,13 @@ class ClumsyPlayTest : public FirstMinutes {
     const auto shows = [](const Ref<ActionHint>& hand) { return hand && hand->IsShown; };
     EXPECT_TRUE(!shows(tutorial.feedBabyKidActionHint) || little->state == BabyAnimal::State::AskingForFood) << "the baby wants no milk";
     EXPECT_TRUE(!shows(tutorial.growAnimalActionHint) || little->readyToGrowUp()) << "the baby is too young";
-    // Bottles only go into its mouth, and new ones come when all are gone.
+    // The number of bottles falls only when the baby drinks one, and rises only when all three are gone and new ones come.
     const bool isEaten = now == before - 1 && little->state == BabyAnimal::State::Eating;
     const bool isNew = now == 3 && before == 0;
     EXPECT_TRUE(now == before || isEaten || isNew) << now << " bottles after " << before;
   }
 
-  // ---- Somebody puts things in order
+  // ---- A grown-up puts things in order
 
   static Ref<UserInterfaceBase> openWindow() {
     for (auto& window : findAll<UserInterfaceBase>())
@@ -152,7 +152,7 @@ class ClumsyPlayTest : public FirstMinutes {
     return {};
   }
   static Ref<SceneObject> closeButton(const Ref<UserInterfaceBase>& window) {
-    Ref<SceneObject> last;  // that of the question for grown-ups lies over the window's own
+    Ref<SceneObject> last;  // the last one belongs to the question for grown-ups, which covers the window's own close button
     for (auto& button : window->object->getAllInChildren<Button>())
       if (button->object->name.starts_with("Close")) last = button->object;
     return last;
@@ -201,7 +201,7 @@ class ClumsyPlayTest : public FirstMinutes {
     return (house().IsMilkMachineUnlocked() || waitFor([] { return rewards() > 0 || HatchingUI::IsOpen(); })) && openTheBox();
   }
 
-  // The child may also switch everything off.
+  // Plays wildly, sometimes with a kill of the game in between, and puts things in order afterwards.
   void disturb(float seconds) {
     playWildly(seconds);
     if (Random::chance(0.4f)) {
@@ -220,7 +220,7 @@ class ClumsyPlayTest : public FirstMinutes {
     std::filesystem::create_directories(disk.path);
     sitDown(seed);
     const auto boxes = ItemManager::Instance->activeItemBoxList.size();
-    constexpr int kGift = 25;  // for a film, and in the shop
+    constexpr int kGift = 25;  // the stars of an advertisement or of the shop's gift, which the child may have got
 
     disturb(Random::range(5.0f, 40.0f));
     ASSERT_TRUE(hatch());

@@ -18,8 +18,8 @@
 
 namespace nibbets {
 
-// A new player who has nothing but a finger, and what they do in their first minutes: from the egg to a kid that walks
-// about. A step that is done already is over at once.
+// What new players do with one finger in their first minutes: from the egg to a kid that walks about. A step that has been done
+// before returns at once.
 class FirstMinutes : public Sittings {
  protected:
   using Stage = AnimalManager::AnimalStage;
@@ -37,7 +37,7 @@ class FirstMinutes : public Sittings {
 
   void tap(glm::vec2 point) { Hand(game()).tap(point); }
   bool waitFor(const std::function<bool()>& condition, double limit = 60) { return game().runUntil(condition, limit); }
-  // Pushes the house along until the place is well inside the picture, or the house ends.
+  // Scrolls the house until the place is well within the screen, or the house ends.
   void lookAt(glm::vec3 place) {
     const glm::vec2 wall = Screen::size() * glm::vec2(0.5f, 0.7f);
     for (int i = 0; i < 8; ++i) {
@@ -48,7 +48,7 @@ class FirstMinutes : public Sittings {
     }
   }
 
-  // Taps the thing in the hatching view until something has come of it, and the house is there again.
+  // Taps the egg or box in the hatching view until `condition` holds and the view has closed.
   bool openUntil(const std::function<bool()>& condition) {
     for (int i = 0; i < 60 && !(condition() && !HatchingUI::IsOpen()); ++i) {
       if (HatchingUI::IsOpen()) tap(Hand::pointOf(*HatchingUI::Instance->object));
@@ -71,8 +71,8 @@ class FirstMinutes : public Sittings {
     return openUntil([] { return house().IsMilkMachineUnlocked(); });
   }
 
-  // Pulls a bottle out of the machine, or takes one off the floor, and carries it to where the baby was seen: straight on, as
-  // the hand shows it, and without a look at what the house does meanwhile.
+  // Pulls a bottle out of the machine, or takes one off the floor, and carries it straight to where the baby was at the start,
+  // as the hand hint shows it. The house may scroll meanwhile.
   void bringMilk() {
     const auto bottle = machine()->GetActiveBottleCount() || house().foodItems.empty() ? machine()->transform->toWorld({1.3f, 0.9f, 0})
                                                                                        : house().foodItems.back()->spriteRenderer->bounds().center();
@@ -92,7 +92,7 @@ class FirstMinutes : public Sittings {
   }
   bool letItGrow() {
     if (stage() != AnimalManager::Baby) return true;
-    game().run(0.5);  // the house may have appeared only now
+    game().run(0.5);  // the house may only just have appeared
     lookAt(baby()->transform->position());
     tap(onScreen(baby()->skeletonAnimation->bounds().center()));
     return stage() == AnimalManager::Kid;

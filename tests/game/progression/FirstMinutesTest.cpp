@@ -4,13 +4,14 @@
 
 using namespace nibbets;
 
-// The process may be killed in each of the first minutes: the player goes on from there, and nothing is lost or given twice.
+// The game may be killed after each step of the first minutes: the player goes on from there, and nothing is lost or given
+// twice.
 class FirstMinutesTest : public FirstMinutes, public testing::WithParamInterface<std::pair<int, float>> {
  protected:
   void expectWhatTheyBring(int bottlesLeft) {
     EXPECT_EQ(AnimalManager::Instance->GetUnlockedAnimals(), std::vector<std::string>{"cat"});
     EXPECT_TRUE(house().IsMilkMachineUnlocked());
-    // Three stars for the egg paid for the box; three came with the kid.
+    // The three stars of the egg have paid for the box, and the kid brought three more.
     waitFor([] { return house().collectibleRewards.empty(); }, 60);
     EXPECT_LE(rewards(), 1);
     EXPECT_EQ(machine()->GetActiveBottleCount() + static_cast<int>(house().foodItems.size()), bottlesLeft);
@@ -28,17 +29,17 @@ TEST_P(FirstMinutesTest, LeadFromTheEggToAKid) {
     kill();
     pass(30);
     begin("House");
-    // Whatever had not been saved yet is simply done again.
+    // Steps that had not been saved before the kill are done again.
     for (int again = 0; again < count; ++again) ASSERT_TRUE((this->*steps[again])()) << "again, step " << again;
   }
-  expectWhatTheyBring(killedAfter == 3 ? 1 : 2);  // whoever was torn from its bottle gets another one
+  expectWhatTheyBring(killedAfter == 3 ? 1 : 2);  // a baby whose drink was cut off by the kill gets another bottle
 }
 
 INSTANTIATE_TEST_SUITE_P(Killed, FirstMinutesTest,
                          testing::Values(std::pair(-1, 0.0f), std::pair(0, 0.1f), std::pair(0, 3.0f), std::pair(1, 0.0f), std::pair(2, 0.1f),
                                          std::pair(3, 1.0f), std::pair(4, 0.0f), std::pair(5, 0.5f)));
 
-// The player was away for long, and stars have turned up in corners where nobody looks.
+// The player was away for long, and stars have appeared in corners where a new player does not look.
 TEST_F(FirstMinutes, GoOnWithoutWhatIsHiddenInTheHouse) {
   begin("House");
   ASSERT_TRUE(hatchTheEgg());
@@ -51,7 +52,7 @@ TEST_F(FirstMinutes, GoOnWithoutWhatIsHiddenInTheHouse) {
   EXPECT_TRUE(openTheBox());
 }
 
-// Narrow pictures show less of the house at a time.
+// A narrow window shows less of the house at a time.
 class FirstMinutesShapesTest : public FirstMinutesTest {};
 
 TEST_P(FirstMinutesShapesTest, LeadToAKidInEveryWindow) {

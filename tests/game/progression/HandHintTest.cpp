@@ -18,7 +18,7 @@
 
 using namespace nibbets;
 
-// The hand that helps: one at a time, and always the one that matters most.
+// The hand that helps the player: there is one at a time, always for what matters most.
 class HandHintTest : public PlayingTest {
  protected:
   HandHintTest() {
@@ -53,7 +53,7 @@ TEST_F(HandHintTest, WhatMattersMostIsShown) {
   EXPECT_EQ(handsInHouse(), 1u);
   EXPECT_EQ(markersInHouse(), 1u);
 
-  destroy(here->object);  // nobody waits for a hand that has nothing to show any more
+  destroy(here->object);  // a hand whose target is gone makes room for the next one
   run(0.1);
   EXPECT_FALSE(better->IsShown);
   EXPECT_TRUE(hands().ShowHint(there, {0, 0, 0}, {}, {0, 0, 0}, ActionHint::Stacionary, 0, 9));
@@ -65,7 +65,7 @@ TEST_F(HandHintTest, WhatMattersMostIsShown) {
   EXPECT_EQ(markersInHouse(), 0u);
 }
 
-// The tutorial does so: whoever hears that a hand has gone asks for the next one.
+// The tutorial asks for the next hand whenever it hears that a hand has gone.
 TEST_F(HandHintTest, AskingWhileAHandIsReplacedLeavesOneHand) {
   ActionHintManager::OnHintHide.add([this] { ask(1); });
   ask(5);
@@ -74,7 +74,7 @@ TEST_F(HandHintTest, AskingWhileAHandIsReplacedLeavesOneHand) {
   run(0.1);
   EXPECT_EQ(hands().GetActiveHint(), wanted);
   EXPECT_EQ(handsInHouse(), 1u);
-  hands().HideHint(wanted);  // now the next one may come at once
+  hands().HideHint(wanted);  // after this the next hand may come at once
   EXPECT_EQ(hands().GetActiveHint()->priority, 1);
   hands().HideHints();
   run(0.1);
@@ -108,7 +108,7 @@ TEST_F(HandHintTest, ItTapsForAWhileAndComesBack) {
   const auto hint = ask(5);
   run(0.5);
   EXPECT_TRUE(hint->IsShown);
-  here->setPosition({1, 0, 0});  // it goes along with its thing
+  here->setPosition({1, 0, 0});  // the hand follows its target
   run(3);
   EXPECT_NEAR(hint->GetPosition().x, 1, 0.01f);
   run(3);
@@ -139,12 +139,12 @@ TEST_F(HandHintTest, AMarkerAtTheEdgeLeadsToAHandOutOfSight) {
   run(1);
   const auto marker = findObject("Markers")->transform->child(0);
   ASSERT_TRUE(marker->object->isActiveInHierarchy());
-  EXPECT_LT(marker->localScale().x, 0);  // it looks to the right
+  EXPECT_LT(marker->localScale().x, 0);  // the marker points to the right
   const auto view = Camera::main()->view();
   EXPECT_NEAR(marker->position().x, view.upper().x - 0.5f, 0.01f);
   hand.tap(*marker->object);
   run(2);
-  EXPECT_GT(Camera::main()->view().upper().x, view.upper().x + 1);  // as far as the player may look
+  EXPECT_GT(Camera::main()->view().upper().x, view.upper().x + 1);  // the view moves towards the target as far as the player may scroll
   there->setPosition({5, -1, 0});
   run(2);
   EXPECT_FALSE(marker->object->isActiveItself());
@@ -161,7 +161,7 @@ TEST_F(HandHintTest, TheBoxHandGoesForGoodWhenItsBoxIsTapped) {
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
   ASSERT_TRUE(box->isActive());
   ASSERT_TRUE(tutorial().hatchItemActionHint);
-  tutorial().ShowGrowAnimalHint(here);  // matters more
+  tutorial().ShowGrowAnimalHint(here);  // this hint matters more than that of the box
   EXPECT_FALSE(tutorial().hatchItemActionHint);
   tutorial().HideGrowAnimalHint();
   EXPECT_TRUE(tutorial().hatchItemActionHint);
@@ -169,7 +169,7 @@ TEST_F(HandHintTest, TheBoxHandGoesForGoodWhenItsBoxIsTapped) {
   EXPECT_FALSE(hands().GetActiveHint());
 }
 
-// Nobody else is let in.
+// The mini-game's door lets only adults in.
 TEST_F(HandHintTest, OnlyAnAdultIsLedThroughTheDoorOfTheGame) {
   auto& house = *HouseController::Instance;
   AnimalManager::Instance->FakeUnlockAnimal("cat", AnimalManager::Kid);
@@ -208,7 +208,7 @@ TEST_F(HandHintTest, TheStageOnlyGrows) {
   EXPECT_EQ(tutorial().tutorialStage, TutorialManager::PlayFirstMinigame);
 }
 
-// The player closes the game after each step, and is shown the same thing again.
+// After each step the player leaves the house and comes back, and is shown the same hint again.
 TEST_F(HandHintTest, ANewPlayerIsLedFromStarsToMilk) {
   const auto comeBack = [this] {
     changeTo("_StartScene");

@@ -88,7 +88,7 @@ TEST_F(HatchingTest, TheFirstEggFillsThePictureAndHatchesAtTheFifthCrack) {
   EXPECT_TRUE(findObject("Settings button"));
 }
 
-// Only the view, its music and the egg in it are heard, each time anew, and the house again as soon as it is seen.
+// While the hatching view is open, only its music and its egg are heard. The house is heard again as soon as it is seen.
 TEST_F(HatchingTest, TheHouseIsHushedBehindTheView) {
   SoundItem toy, voice;
   toy.name = "washing";
@@ -126,10 +126,10 @@ TEST_F(HatchingTest, AnEggNeedsItsTimeAlsoWhileTheGameIsClosed) {
   const auto dog = lay("dog");
   const auto bubble = dog->timer;
   run(1);
-  EXPECT_EQ(bubble->text->text(), "<mspace=0.6em>00:05");  // five seconds and one more, of which one is over
+  EXPECT_EQ(bubble->text->text(), "<mspace=0.6em>00:05");  // the timer shows one second more than is left: five and one, of which one has passed
   EXPECT_EQ(bubble->transform->localScale(), bubble->finalScale);
   EXPECT_FALSE(dog->isReady());
-  dog->SetHideTimer();  // a story begins
+  dog->SetHideTimer();  // a story hides the timer when it begins
   run(6);
   EXPECT_FALSE(dog->isReady());
   dog->SetShowTimer();
@@ -189,14 +189,14 @@ TEST_F(HatchingTest, AFilmSavesAnEggTwentyMinutes) {
   run(1.1);
   EXPECT_LT(window->beforeText->text(), left);
   ASSERT_TRUE(runUntil([] { return egg("dog")->isReady(); }, 10));
-  EXPECT_TRUE(window->isOpen() && !window->isMoving());  // it is about the other egg
+  EXPECT_TRUE(window->isOpen() && !window->isMoving());  // the window belongs to the rabbit's egg, so the dog's egg does not close it
 
   hand.tap(thing("Watch"));
   ASSERT_TRUE(runUntil([&] { return window && !window->object->isActiveInHierarchy(); }, 60));
   ASSERT_TRUE(runUntil([&] { return rabbit->isReady(); }, 3));
   run(3);
   EXPECT_FALSE(rabbit->timer->animating());
-  rabbit->SkipTimer(std::chrono::minutes(-20));  // once more makes it ready once more
+  rabbit->SkipTimer(std::chrono::minutes(-20));  // skipping time again makes the egg ready again
   EXPECT_TRUE(rabbit->isReady());
 }
 
@@ -226,16 +226,16 @@ TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   run(1);
   knock();
   run(0.3);
-  knock();  // half a second before the way is free: forgotten
+  knock();  // half a second before taps count again: too early to be kept
   run(0.6);
   EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall idle 02");
   knock();
   run(0.7);
-  knock();  // early, but not too early
+  knock();  // shortly before taps count again: this tap is kept
   run(0.6);
   EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall click 03");
   run(1);
-  EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall idle 04");  // and it counted once
+  EXPECT_EQ(shown(*view().boxSkeleton), "tall/box tall idle 04");  // the early tap counted only once
 
   knock();
   run(1.1);
@@ -255,7 +255,7 @@ TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   EXPECT_FALSE(ItemManager::Instance->isOpeningItem);
 }
 
-// All item boxes share one puppet, whose lid and ribbons fly away at the end of an opening.
+// All item boxes share one puppet. Its lid and ribbons fly away when a box opens, and must be back for the next one.
 TEST_F(BoxOpeningTest, TheNextBoxIsWholeAgain) {
   std::vector<int> pictures;
   for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, GlobalConstants::NURSERY_LAMP_TAG}) {
@@ -267,7 +267,7 @@ TEST_F(BoxOpeningTest, TheNextBoxIsWholeAgain) {
   EXPECT_EQ(pictures, std::vector<int>(2, 5));
 }
 
-// The last star may arrive while an egg is in the view, and then asks for the box that was waiting for it.
+// A box may be tapped while an egg is in the hatching view. It must not take the reward until the view can show the box.
 TEST_F(BoxOpeningTest, NoBoxIsPaidForThatCannotBeShown) {
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
   box->isSelected = true;
@@ -298,7 +298,8 @@ TEST_F(BoxOpeningTest, LightFallsOnABoxThatCanBeOpenedWheneverItIsSeen) {
   run(0.2);
   EXPECT_TRUE(isLit());
 
-  // The light lies between box and lock, and a creature that stands before the box hides all three.
+  // From front to back: the lock, the light and the box. All three have the same sorting order, so a creature in front of the
+  // box hides them all.
   const auto rays = box->itemHint->object->getInChildren<SpriteRenderer>();
   const auto lock = box->lockGraphic->get<SpriteRenderer>();
   EXPECT_LT(lock->transform->position().z, rays->transform->position().z);
@@ -318,7 +319,7 @@ TEST_F(BoxOpeningTest, ARabbitsBoxBringsTwoEggs) {
   EXPECT_EQ(takeNotes(), Words{"opened \"rabbit\""});
   ASSERT_TRUE(egg("rabbit") && egg("rabbit 2"));
   EXPECT_NEAR(CameraController::Instance->GetActiveCam()->transform->position().x, egg("rabbit")->transform->position().x,
-              1);  // as near as the edge of the house lets it
+              1);  // the camera stops at the edge of the house
 }
 
 TEST_F(BoxOpeningTest, AStickerFliesIntoItsBook) {
@@ -328,12 +329,12 @@ TEST_F(BoxOpeningTest, AStickerFliesIntoItsBook) {
   const auto box = ItemManager::Instance->SpawnStickerBox(sticker, {3, 0, -2});
   EXPECT_FALSE(findObject("Sticker book button"));
   const auto picture = box->spriteRenderer->bounds();
-  hand.tap(glm::vec2(Camera::main()->worldToScreen({picture.center().x, picture.upper.y - 0.1f, 0})));  // at the bow
+  hand.tap(glm::vec2(Camera::main()->worldToScreen({picture.center().x, picture.upper.y - 0.1f, 0})));  // the upper edge of the box, where its bow is
   ASSERT_TRUE(opens());
   auto& puppet = *view().stickerBoxSkeleton->skeleton();
   const auto size = puppet.bounds().size();
   puppet.setAttachment("sticker", "");
-  EXPECT_EQ(puppet.bounds().size(), size);  // the sticker is on the box, not around it
+  EXPECT_EQ(puppet.bounds().size(), size);  // the sticker lies within the outline of the box
   ASSERT_TRUE(knockUntil([&] { return !box; }));
   EXPECT_EQ(sticker->state, StickerState::Collected);
   EXPECT_TRUE(findObject("NewImage"));
@@ -343,7 +344,7 @@ TEST_F(BoxOpeningTest, AStickerFliesIntoItsBook) {
   EXPECT_EQ(takeNotes(), Words{"opened \"\""});
 }
 
-// Another window may push the view aside at any moment.
+// The hatching view may be closed at any moment, by a box or a window that opens.
 TEST_F(BoxOpeningTest, WhatWasNotOpenedGoesBackToItsPlace) {
   const auto dog = lay("dog");
   const auto place = dog->transform->position();
@@ -354,7 +355,7 @@ TEST_F(BoxOpeningTest, WhatWasNotOpenedGoesBackToItsPlace) {
   ASSERT_TRUE(opens());
   knock();
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::NURSERY_LAMP_TAG);
-  view().Open(box);  // closes it, and is not shown
+  view().Open(box);  // closes the view instead of showing the box
   view().Close();
   run(3);
   EXPECT_FALSE(view().boxSkeleton->object->isActiveItself());
@@ -368,5 +369,5 @@ TEST_F(BoxOpeningTest, WhatWasNotOpenedGoesBackToItsPlace) {
   view().Close();
   run(3);
   EXPECT_TRUE(box->IsVisible());
-  EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "reward;");  // it is given back
+  EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "reward;");  // the price of the box is still owed to the player
 }

@@ -4,14 +4,15 @@
 
 using namespace nibbets;
 
-// A new player has seen their first baby grow up, and waits for what it does next. They do not look for it elsewhere.
+// New players have seen their first baby grow up and wait for what it does next. They do not scroll to look for it, so the kid
+// must stay in sight.
 class KidInSightTest : public CreatureHouse {
  protected:
   static bool isSeen(const Animal& kid) {
     return std::abs(Camera::main()->worldToViewport(kid.skeletonAnimation->bounds().center()).x - 0.5f) < 0.5f;
   }
 
-  // The longest time in which there is nothing but an empty room.
+  // The longest time for which the kid is out of sight.
   double longestAbsence(double duration) {
     const auto cat = house().GetAnimalObject("cat")->get<Animal>();
     double longest = 0, seen = Time::game();

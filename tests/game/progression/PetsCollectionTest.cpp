@@ -17,7 +17,7 @@ using Stage = AnimalManager::AnimalStage;
 
 class PetsCollectionTest : public PlayingTest {
  protected:
-  // Two kids live in the house.
+  // The house has two kids, a dog and an owl.
   PetsCollectionTest() {
     SavedData::Init();
     for (auto* key : {"dog", "owl"}) SavedData::SetInt(std::string(AnimalManager::AnimalPrefix) + key, Stage::Kid);
@@ -30,7 +30,7 @@ class PetsCollectionTest : public PlayingTest {
     hand.tap(thing("Eggs button"));
     run(0.5);
   }
-  // "cat baby", "?cat egg": what its place shows.
+  // The picture of a creature's tile, such as "cat baby", with a "?" in front when the player does not have the creature.
   std::string shown(const std::string& key) {
     const auto egg = thing("Tile " + key).get<EggUI>();
     const auto file = egg->mainImage->sprite()->name;
@@ -49,7 +49,7 @@ TEST_F(PetsCollectionTest, ShowsEverybodyAsFarAsTheyHaveGrown) {
   const std::map<std::string, std::string> pictures{
       {"cat", "cat"}, {"dog", "dog baby"}, {"rabbit", "rabbit baby"}, {"bear", "bear egg"}, {"mouse", "?mouse egg"}};
   for (auto& [key, picture] : pictures) EXPECT_EQ(shown(key), picture);
-  AnimalManager::Instance->SetAnimalStage("bear", Stage::Baby);  // hatched meanwhile
+  AnimalManager::Instance->SetAnimalStage("bear", Stage::Baby);  // the bear hatches while the window is open
   EXPECT_EQ(shown("bear"), "bear baby");
 }
 
@@ -57,14 +57,14 @@ TEST_F(PetsCollectionTest, ATapOnACreatureLeadsToIt) {
   const auto dog = HouseCreatures::Instance->GetAnimalObject("dog");
   dog->transform->setPosition({25, dog->transform->position().y, dog->transform->position().z});
   open();
-  hand.tap(thing("Tile mouse"));  // nobody has met it yet
+  hand.tap(thing("Tile mouse"));  // the player has no mouse yet
   run(0.5);
   ASSERT_TRUE(window().isOpen());
   const float place = dog->transform->position().x;
   hand.tap(thing("Tile dog"));
   run(1);
   EXPECT_FALSE(window().object->isActiveItself());
-  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());  // on the way
+  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());  // the camera is still on its way to the dog
   run(1);
   EXPECT_TRUE(houseIsInReach());
   EXPECT_NEAR(Camera::main()->transform->position().x, place, 1);
@@ -84,7 +84,7 @@ TEST_F(PetsCollectionTest, HastyFingersLeaveNothingHalfOpen) {
 
   hand.tap(thing("Eggs button"));
   run(0.1);
-  window().Close();  // a story begins
+  window().Close();  // a story closes the window when it begins
   run(1);
   EXPECT_TRUE(houseIsInReach());
   EXPECT_FALSE(window().object->isActiveItself());
@@ -114,7 +114,7 @@ TEST_F(PetsCollectionTest, ANewEggThatCanBePaidForIsPointedOut) {
   AnimalManager::Instance->SetAnimalStage("dog", Stage::Adult);
   EXPECT_FALSE(badge->IsHintShowing());
   EXPECT_TRUE(earn());
-  for (auto& row : AnimalManager::Instance->Data()->animalDict)  // until no bed is left
+  for (auto& row : AnimalManager::Instance->Data()->animalDict)  // fills all beds with eggs
     if (HouseCreatures::Instance->nurseryBed->GetAvailableBedSlotIndex() >= 0 && AnimalManager::Instance->IsAnimalLocked(row.Key))
       AnimalManager::Instance->UnlockAnimal(row.Key, Stage::Egg);
   EXPECT_FALSE(earn());

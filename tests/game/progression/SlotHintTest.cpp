@@ -6,7 +6,7 @@ using namespace nibbets;
 
 class SlotHintTest : public PlayingTest {};
 
-// Free places are shown by a few hints that are used again.
+// The same few hints show the free places of one thing after the other.
 TEST_F(SlotHintTest, FreePlacesAreShownAndForgotten) {
   play("House");
   auto& house = *HouseController::Instance;
@@ -29,7 +29,7 @@ TEST_F(SlotHintTest, FreePlacesAreShownAndForgotten) {
   run(0.5);
   EXPECT_EQ(first->transform->child(0)->localScale().x, 0);
   EXPECT_EQ(house.GetItemHint(), first);
-  destroy(bed);  // and those on it
+  destroy(bed);  // destroys the hints on the bed, too
   run(0.1);
   EXPECT_TRUE(house.GetItemHint());
 }

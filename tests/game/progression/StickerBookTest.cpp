@@ -22,7 +22,7 @@ class StickerBookTest : public PlayingTest {
       if (sticker->name == "sticker " + name) return sticker;
     return {};
   }
-  // Its state, and what is saved of it.
+  // The saved record of a sticker, its number and its state, or "not saved".
   static std::string state(const std::string& name) {
     const auto record = std::to_string(sticker(name)->id) + ";" + std::to_string(static_cast<int>(sticker(name)->state));
     return ("|" + SavedData::GetString("StickerStateData") + "|").find("|" + record + "|") != std::string::npos ? record : "not saved";
@@ -34,7 +34,7 @@ class StickerBookTest : public PlayingTest {
     hand.tap(thing("Sticker book button"));
     run(1);
   }
-  // As if the house had been entered with so many stickers.
+  // Replaces the book by a new one, as if the house had been entered with so many stickers.
   void replaceBook(std::size_t stickers) {
     auto& list = ItemManager::Instance->stickerList;
     list.resize(std::min(list.size(), stickers));
@@ -58,7 +58,7 @@ class StickerBookTest : public PlayingTest {
   }
 };
 
-// A child who opens its album for the first time finds the first one it got.
+// A child who opens the album for the first time must see the first sticker that it got.
 TEST_F(StickerBookTest, OpensAtTheStickersThatComeFirst) {
   sticker("moon lamp")->state = State::Viewed;
   open();
@@ -96,7 +96,7 @@ TEST_F(StickerBookTest, ANewStickerLandsAndPulsesUntilItHasBeenSeen) {
   const float before = size();
   run(0.3);
   EXPECT_NE(size(), before);
-  hand.tap(place(2));  // has no sticker yet
+  hand.tap(place(2));  // this place has no sticker yet
   run(0.7);
   EXPECT_FALSE(findObject("Preview"));
   hand.tap(place(1));
@@ -106,7 +106,7 @@ TEST_F(StickerBookTest, ANewStickerLandsAndPulsesUntilItHasBeenSeen) {
   EXPECT_EQ(thing("Card").get<UiRect>()->anchoredPosition().y, 0);
   EXPECT_EQ(size(), 1);
   hand.tap(thing("Preview"));
-  hand.tap(thing("Preview"));  // on its way down it does not hear
+  hand.tap(thing("Preview"));  // a card that is closing ignores taps
   run(0.7);
   EXPECT_FALSE(findObject("Preview"));
   EXPECT_EQ(size(), 1);
@@ -117,7 +117,7 @@ TEST_F(StickerBookTest, WhatIsInterruptedHappensTheNextTime) {
   book().ChangeStickerState(sticker("dog"), State::Waiting);
   book().Open();
   run(0.1);
-  book().ClickTab(1);  // before it has landed
+  book().ClickTab(1);  // turns the page before the sticker has landed
   run(1);
   EXPECT_EQ(state("cat"), "1;1");
   book().ClickTab(0);
@@ -130,7 +130,7 @@ TEST_F(StickerBookTest, WhatIsInterruptedHappensTheNextTime) {
   open();
   EXPECT_EQ(state("cat"), "1;2");
   EXPECT_TRUE(book().OnStickerHolderClick(sticker("cat")));
-  EXPECT_FALSE(book().OnStickerHolderClick(sticker("dog")));  // one finger was quicker
+  EXPECT_FALSE(book().OnStickerHolderClick(sticker("dog")));  // another finger has already opened a sticker
   EXPECT_EQ(state("dog"), "2;2");
   run(0.1);
   book().Close();
@@ -153,7 +153,7 @@ TEST_F(StickerBookTest, AFilmUnlocksTheStickerThatWasTapped) {
   run(1);
   EXPECT_EQ(state("kite"), "201;1");
   EXPECT_EQ(sticker("owl")->state, State::Empty);
-  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());  // the book still lies before the house
+  EXPECT_FALSE(TouchControls::Instance->touchesEnabled());  // the book still covers the house
   book().ClickTab(2);
   run(1);
   EXPECT_EQ(state("kite"), "201;2");

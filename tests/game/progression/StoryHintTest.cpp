@@ -9,10 +9,10 @@
 
 using namespace nibbets;
 
-// Stories are offered in the house, a few at a time.
+// The stars in the house that offer stories, a few at a time.
 class StoryHintTest : public PlayingTest {
  protected:
-  // Stories that can be opened at once, one beside the other.
+  // Adds so many stories that can be played at once, next to each other.
   void playWithStories(int count) {
     auto table = Json::array();
     auto rows = Json::array();
@@ -47,10 +47,10 @@ TEST_F(StoryHintTest, AsManyNewOnesAsThereAreRooms) {
   EXPECT_EQ(offered(), "12");
   stories().SetStoryTimeAsInactive("1Tale");
   EXPECT_EQ(offered(), "23");
-  stories().SetStoryTimeAsActive("1Tale");  // was offered before, but the house is full
+  stories().SetStoryTimeAsActive("1Tale");  // this story was offered before, but there is no room for a third one
   EXPECT_EQ(offered(), "23");
 
-  // The hand that points at one comes and goes with the player's purse, and stays where it is when another one is offered.
+  // A hand points at a story while the player can pay for it, and stays where it is when another story is offered.
   CurrencyManager::Instance->ChangeCurrency("reward", 1, false);
   const auto hand = TutorialManager::Instance->clickStoryActionHint;
   EXPECT_TRUE(hand);
@@ -62,7 +62,7 @@ TEST_F(StoryHintTest, AsManyNewOnesAsThereAreRooms) {
   EXPECT_FALSE(hand);
   stories().SetStoryTimeAsActive("3Tale");
 
-  changeTo("_StartScene");  // closing the house offers nothing
+  changeTo("_StartScene");  // leaving the house must not offer a story
   changeTo("House");
   EXPECT_EQ(offered(), "123");
 }
@@ -82,12 +82,12 @@ TEST_F(StoryHintTest, AStarOpensTheStory) {
   hand.tap(*hint->child);
   EXPECT_TRUE(stories().isStoryTimeStarting);
   EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
-  hints().OpenStoryInstantly("2Tale", {});    // one at a time
-  stories().SetStoryTimeAsInactive("1Tale");  // its hint goes at the worst moment
-  expectError("the story 1Tale");             // it has no flow
+  hints().OpenStoryInstantly("2Tale", {});  // ignored, since another story is opening
+  stories().SetStoryTimeAsInactive("1Tale");  // removes the hint of the story that is opening
+  expectError("the story 1Tale");  // the story has no flow
   run(6);
   EXPECT_FALSE(stories().isStoryTimeStarting);
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
-  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 1);  // as if nobody had pressed the star
+  EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 1);  // the price has been returned
   EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "");
 }

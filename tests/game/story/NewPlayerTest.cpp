@@ -8,7 +8,7 @@
 
 using namespace nibbets;
 
-// A player who has just installed the game, and nobody who could read anything to them.
+// A new player who cannot read, and has nobody who could.
 class NewPlayerTest : public FirstMinutes {
  protected:
   static Ref<Kid> kid() {
@@ -19,7 +19,7 @@ class NewPlayerTest : public FirstMinutes {
     for (int i = 0; i < 12 && !findAll<CollectibleReward>().empty(); ++i) {
       const auto star = findAll<CollectibleReward>().front();
       lookAt(star->transform->position());
-      if (star) tap(onScreen(star->transform->position()));  // else it has come by itself
+      if (star) tap(onScreen(star->transform->position()));  // a star that is gone was collected by itself
       game().run(1);
     }
     game().run(4);
@@ -45,7 +45,7 @@ class NewPlayerTest : public FirstMinutes {
     return openUntil([] { return ItemManager::Instance->GetItem("nursery_lamp")->object->isActiveInHierarchy(); });
   }
   bool watch(const std::string& story) {
-    const double longestWait = 310;  // some stars come only when the last story is a while ago
+    const double longestWait = 310;  // seconds; some stories are offered only a while after the last one
     if (!waitFor([&] { return static_cast<bool>(HintManager::Instance->GetStoryHint(story)); }, longestWait)) return false;
     const auto hint = HintManager::Instance->GetStoryHint(story);
     lookAt(hint->transform->position());
@@ -54,7 +54,7 @@ class NewPlayerTest : public FirstMinutes {
   }
 };
 
-// By the cat alone, and without a single mini-game.
+// The cat alone is enough to open all rooms, without a single mini-game.
 TEST_F(NewPlayerTest, GetsFromTheFirstEggIntoTheLastRoom) {
   begin("House");
   for (auto step : steps) ASSERT_TRUE((this->*step)());
@@ -63,12 +63,12 @@ TEST_F(NewPlayerTest, GetsFromTheFirstEggIntoTheLastRoom) {
   pickUpStars();
   ASSERT_TRUE(openTheLamp()) << rewards();
   for (auto* story : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
-    if (story == std::string("5RainyDay")) {  // it comes on another day
+    if (story == std::string("5RainyDay")) {  // this story only comes on another day
       Engine::setPaused(true, "another application");
       game().deviceMilliseconds += 31 * 3600 * 1000LL;
       Engine::setPaused(false, "another application");
     }
-    ASSERT_GE(rewards(), 1) << story;  // those that lie about hidden come on top
+    ASSERT_GE(rewards(), 1) << story;  // hidden rewards may add more
     ASSERT_TRUE(watch(story)) << story;
     game().run(2);
     pickUpStars();

@@ -14,7 +14,7 @@ using namespace nibbets;
 // What stories do with things, doors and the television.
 class ObjectUnitsTest : public TellingHouse {
  protected:
-  // What a unit gave to those behind it.
+  // Runs one unit and returns what it put out.
   template <class T>
   T given(const std::string& unit, const std::string& in, const std::string& output, std::vector<FlowVariable> variables = {}) {
     const auto story =
@@ -51,7 +51,7 @@ TEST_F(ObjectUnitsTest, ThingsAppearMoveAndGo) {
       {"Add Picture To Slot", "", 0, [] { return true; }},
       {"Activate Object Action", R"("Game Object": "$box", "Set Active": false)", 0, [&] { return !box->isActiveItself(); }},
       {"Despawn Object Action", R"("Object": "$box")", 0, [&] { return !box; }},
-      // Whoever ends a story early may come before what it takes away.
+      // A story that is skipped may reach this unit when the object is gone already.
       {"Despawn Object Action", R"("Object": "$box")", 0, [] { return true; }},
   };
   for (auto& [unit, in, seconds, done] : cases) {
@@ -87,7 +87,7 @@ TEST_F(ObjectUnitsTest, ThingsOfTheHouseAreFound) {
   given<Ref<SceneObject>>("Get House Item Object Unit", R"("Explicit Type": "Moon")", "Item");
 }
 
-// A fifth of the time it comes, a fifth it goes.
+// The card slides in during the first fifth of its time and out during the last.
 TEST_F(ObjectUnitsTest, ACardShowsWhatToDo) {
   const auto story = tellOne("Show Instructions", R"("Time": 2, "Image": "icons/egg")");
   run(1);
@@ -111,7 +111,7 @@ TEST_F(ObjectUnitsTest, TheTelevisionShowsItsPicturesAgainAndAgain) {
   show(true);
   EXPECT_EQ(television->rend->sprite, frames[0]);
   run(step * 0.5f);
-  show(true);  // goes on as it was
+  show(true);  // showing the pictures again while they run does not restart them
   run(step * 0.6f);
   EXPECT_EQ(television->rend->sprite, frames[1]);
   run(step * static_cast<float>(frames.size() - 1));
@@ -120,6 +120,6 @@ TEST_F(ObjectUnitsTest, TheTelevisionShowsItsPicturesAgainAndAgain) {
   run(step);
   show(false);
   EXPECT_FALSE(television->rend->object->isActiveInHierarchy());
-  show(true);  // from the beginning
+  show(true);  // after a pause the pictures start from the beginning
   EXPECT_EQ(television->rend->sprite, frames[0]);
 }

@@ -6,7 +6,7 @@
 using namespace nibbets;
 using Stage = AnimalManager::AnimalStage;
 
-// What players of older versions find when they come back.
+// What becomes of games that were saved by older versions.
 class OldGamesTest : public StoryHouse {
  protected:
   OldGamesTest() {
@@ -52,7 +52,7 @@ class OldGamesTest : public StoryHouse {
 
 TEST_F(OldGamesTest, ANewGameHasNothingToConvert) {
   addCurrencies();
-  SavedData::DeleteKey("ST_con");  // the player left at the start screen, and comes into the house today
+  SavedData::DeleteKey("ST_con");  // a player who once left at the start screen, and enters the house for the first time
   enterHouse();
   EXPECT_EQ(version(), "5");
   EXPECT_FALSE(SavedData::HasKey("Story_Played"));
@@ -82,11 +82,12 @@ TEST_F(OldGamesTest, OldCurrenciesBecomeRewards) {
   dropOnFloor(CollectibleType::Currency, "star", 5);
   room("Kitchen", "1Ball", 0);
   enterHouse();
-  EXPECT_EQ(rewards(), 2);  // 1.8, and not what was there before
+  EXPECT_EQ(rewards(), 2);  // the old currencies are worth 1.8 rewards; the old number of rewards does not count
   ASSERT_EQ(HouseManager::Instance->collectablesData.size(), 1u);
   EXPECT_EQ(HouseManager::Instance->collectablesData[0]->key, "MilkBottle");
-  EXPECT_EQ(HouseRecords::ReadCollectables(SavedData::GetString(HouseManager::collectableString)).size(), 1u);  // should it be killed now
-  EXPECT_EQ(SavedData::GetInt("Reward_Currency_Collected"), 5 + 1 + 2);                                         // a room, a creature, two stories
+  // a kill at this moment must not lose the change
+  EXPECT_EQ(HouseRecords::ReadCollectables(SavedData::GetString(HouseManager::collectableString)).size(), 1u);
+  EXPECT_EQ(SavedData::GetInt("Reward_Currency_Collected"), 5 + 1 + 2);  // five for the room, one for the creature, and one for each of two stories
 }
 
 TEST_F(OldGamesTest, AWholeRewardIsNotRoundedUp) {
@@ -97,7 +98,7 @@ TEST_F(OldGamesTest, AWholeRewardIsNotRoundedUp) {
   EXPECT_EQ(rewards(), 1);
 }
 
-// Were the step counted as done before, a game closed in between would lose its currencies.
+// The conversion waits for the list of currencies. If it were marked as done before, a game closed in between would lose them.
 TEST_F(OldGamesTest, TheCurrenciesMayComeLater) {
   own({{"key", 3}, {"bolt", 5}});
   comeFrom(2, "1");

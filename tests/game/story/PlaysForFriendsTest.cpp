@@ -8,7 +8,7 @@
 
 using namespace nibbets;
 
-// Plays that two grown creatures tell, whoever they are.
+// The stories for two adults work with any two creatures.
 class PlaysForFriendsTest : public CreatureHouse, public testing::WithParamInterface<const char*> {
  protected:
   static StoryTimeManager& stories() { return *StoryTimeManager::Instance; }
@@ -18,7 +18,7 @@ class PlaysForFriendsTest : public CreatureHouse, public testing::WithParamInter
     stories().InitTestStoryTime(GetParam());
     return runUntil([] { return stories().isStoryTimePlaying; }, 10);
   }
-  // Nobody holds anything any more, and both do again as they like.
+  // Both creatures hold nothing any more and choose again what they do.
   void expectHouseIsFree() {
     run(1);
     EXPECT_TRUE(TouchControls::Instance->touchesEnabled());

@@ -48,7 +48,7 @@ class PlaysTest : public Sittings {
     return keys;
   }
 
-  // A grown cat, one reward, and everything before this story.
+  // Enters the house with an adult cat, one reward, and all stories before this one played.
   void enterBefore(int story, const std::function<void()>& change = {}) {
     begin("House", [&] {
       std::string played;
@@ -61,7 +61,7 @@ class PlaysTest : public Sittings {
       SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
       SavedData::SetString("Animal_House_Data", "cat;(2, -4);90;90;90;90");
       if (story > 3) {
-        SavedData::SetInt("Unlocked_Animal_dog", AnimalManager::Adult);  // some are for friends
+        SavedData::SetInt("Unlocked_Animal_dog", AnimalManager::Adult);  // some stories need two creatures
         SavedData::SetString("Animal_House_Data", "cat;(2, -4);90;90;90;90|dog;(4, -3);90;90;90;90");
       }
       SavedData::SetInt("Currency_reward", 1);
@@ -95,7 +95,7 @@ class PlaysTest : public Sittings {
     const auto stars = findAll<CollectibleReward>();
     return static_cast<std::size_t>(std::count_if(stars.begin(), stars.end(), [](auto& star) { return star->spriteRenderer->isEnabled(); }));
   }
-  // Nothing is left of the play, and everybody can be picked up.
+  // Nothing is left of the story, and all creatures can be picked up.
   void expectHouseIsThePlayers(const std::string& when) {
     SCOPED_TRACE(when);
     game().run(2.5);
@@ -114,7 +114,7 @@ class PlaysTest : public Sittings {
     for (auto& animal : findAll<GrownAnimal>()) {
       const float x = animal->transform->position().x;
       EXPECT_NE(animal->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) << animal->object->name;
-      // Whoever has a hand on a switch finishes that first.
+      // A creature that is using a switch finishes that first.
       EXPECT_TRUE(game().runUntil([&] { return animal->IsInterruptible(true); }, 6)) << animal->object->name;
       const auto& rooms = HouseAreas::Instance->rooms;
       EXPECT_TRUE(std::any_of(rooms.begin(), rooms.end(), [x](auto& room) { return room->isActive && room->Contains(x); }))
@@ -123,7 +123,7 @@ class PlaysTest : public Sittings {
   }
 };
 
-// A fault in a graph is told while it is loaded, which the log of the test would show.
+// Faults in a graph are logged while it is loaded, and an unexpected line in the log fails the test.
 TEST_F(PlaysTest, EveryGraphLeadsFromItsStartAndFromASkipToItsEnd) {
   enterBefore(6);
   for (auto& key : livePlays()) {
@@ -172,7 +172,7 @@ TEST_F(PlaysTest, LeadFromTheStarToWhatTheyBring) {
   EXPECT_TRUE(HintManager::Instance->GetStoryHint("2SmellOfPancakes"));
 }
 
-// The lamp and the milk machine took the first two rewards.
+// The milk machine and the lamp took the first two rewards, so each story has to bring the price of the next.
 TEST_F(PlaysTest, EachPaysForTheNextOne) {
   enterBefore(1, [] { SavedData::SetInt("Reward_Currency_Collected", 3); });
   const auto door = findObject("Jumper door")->get<DoorLoadMinigame>();
@@ -190,7 +190,7 @@ TEST_F(PlaysTest, EachPaysForTheNextOne) {
   }
 }
 
-// They ask for nobody who could be too old for them.
+// No story that opens a room may need a baby or a kid, since all creatures may have grown up.
 TEST_F(PlaysTest, APlayerWhoseCreaturesAreAllGrownGetsToTheLastRoom) {
   enterBefore(1, [] {
     for (auto* key : {"dog", "rabbit", "mouse", "hamster", "owl", "parrot", "bear"})
@@ -208,7 +208,7 @@ TEST_F(PlaysTest, APlayerWhoseCreaturesAreAllGrownGetsToTheLastRoom) {
   for (auto& room : HouseAreas::Instance->rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
 }
 
-// Each by itself, since there are many moments: with NIBBETS_EVERY_SECOND, one in each second.
+// Tests that try many moments of a story, one story each. With NIBBETS_EVERY_SECOND they try each second.
 class EachPlayTest : public PlaysTest, public testing::WithParamInterface<const char*> {
  protected:
   static float between(float usual) { return std::getenv("NIBBETS_EVERY_SECOND") ? 1 : usual; }
@@ -216,7 +216,8 @@ class EachPlayTest : public PlaysTest, public testing::WithParamInterface<const 
 INSTANTIATE_TEST_SUITE_P(All, EachPlayTest,
                          testing::Values("1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "4ThePicnic", "5RainyDay", "6FirstSnow"));
 
-// Until the cover is shut the house looks as before; when it opens, the cast is there, and nothing tells of something else.
+// The house looks unchanged until the cover is shut. When the cover opens, the actors are in view, and no star of the house is
+// seen.
 TEST_P(EachPlayTest, SetsItsStageBehindTheCover) {
   enterBefore(6);
   HouseCollectables::Instance->SpawnCollectableReward({0, 0, -5}, "star", 1, false, {}, false, "", true, false);
@@ -240,7 +241,7 @@ TEST_P(EachPlayTest, SetsItsStageBehindTheCover) {
   }
 }
 
-// Its music and its happy end, too.
+// This includes the music and the sounds at the end of the story.
 TEST_P(EachPlayTest, LetsEachSoundOfItsStageBeHeard) {
   enterBefore(6);
   stories().InitTestStoryTime(GetParam());
@@ -259,14 +260,14 @@ TEST_P(EachPlayTest, LetsEachSoundOfItsStageBeHeard) {
   for (auto& name : unheard) ADD_FAILURE() << name << " is never heard";
 }
 
-// Not below a button, nor behind a present: a finger gets everything.
+// No star lies below a button or behind a present, so that a finger reaches all of them.
 TEST_P(EachPlayTest, LeavesWhatItBringsWithinReach) {
   enterBefore(6);
   skip(GetParam());
   game().run(4);
-  for (auto& animal : findAll<GrownAnimal>()) animal->object->setActive(false);  // they go away by themselves
+  for (auto& animal : findAll<GrownAnimal>()) animal->object->setActive(false);  // creatures may stand in front of a star, but walk away by themselves
   Hand hand(game());
-  for (int round = 0; round < 3; ++round)  // where two lie on top of each other, the other one comes first
+  for (int round = 0; round < 3; ++round)  // two stars may lie on top of each other
     for (auto& star : findAll<CollectibleReward>())
       if (star) hand.tap(*star->spriteRenderer->object);
   game().run(0.5);
@@ -315,7 +316,7 @@ TEST_P(EachPlayTest, KilledAtAnyMomentItCanBeToldAnew) {
 
 TEST_F(PlaysTest, WhatAStoryBringsIsThereOnceWhenTheGameIsKilledRightAfterIt) {
   enterBefore(2);
-  for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->manualDisable = true;  // or it goes back to where it was
+  for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->manualDisable = true;  // otherwise the cat may walk back to where it was
   press("2SmellOfPancakes");
   ASSERT_TRUE(game().runUntil([] { return stories().isStoryTimePlaying; }, 15));
   ASSERT_TRUE(over());
@@ -347,7 +348,7 @@ TEST_F(PlaysTest, OneThatCannotBeginGivesItsPriceBack) {
   EXPECT_FALSE(stories().IsStoryTimeFinished("1TheMoonLamp"));
 }
 
-// In bed, at the piano, on its way: the cast comes at once, and nothing calls it back in the middle of the play.
+// The actors may be in bed, at the piano or on their way. They come at once, and nothing calls them back during the story.
 TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
   enterBefore(6);
   for (auto& item : ItemManager::Instance->activeItemDict) item.second->object->setActive(true);
@@ -355,7 +356,7 @@ TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
   const auto uses = findAll<ObjectOfInterest>();
   ASSERT_GT(uses.size(), 10u);
   for (std::size_t i = 0; i < uses.size(); ++i) {
-    if (uses[i]->baseScore < 0) continue;  // nobody goes there by himself
+    if (uses[i]->baseScore < 0) continue;  // no creature chooses this by itself
     const auto what = uses[i]->object->name + "." + uses[i]->InteractionName();
     SCOPED_TRACE(what);
     cat->GetInterrupted(true, {});
@@ -375,7 +376,7 @@ TEST_F(PlaysTest, TheCastComesFromWhateverItIsDoing) {
   }
 }
 
-// The upright window shows more of the house's height, and moves the view up for that.
+// An upright window shows more of the house's height and moves the camera up for that.
 TEST_F(PlaysTest, TurningTheWindowAndBackLeavesTheViewAsItWas) {
   for (auto* key : {"1TheMoonLamp", "4ThePicnic"}) {
     SCOPED_TRACE(key);
@@ -429,7 +430,7 @@ TEST_F(PlaysTest, WildFingersChangeNothing) {
   expectHouseIsThePlayers("afterwards");
 }
 
-// In the room that the play opens, on the next day, and when it is told again.
+// The drawing hangs in the room that the story opens. It stays there when the story is played again, and after a restart.
 TEST_F(PlaysTest, ThePlayersDrawingStaysUnderTheRainbow) {
   constexpr int kUnderTheRainbow = 9;
   const auto hangs = [] { return HouseDrawingsController::Instance->GetSlotByIndex(kUnderTheRainbow)->GetData()->craftedItemID; };
@@ -446,7 +447,7 @@ TEST_F(PlaysTest, ThePlayersDrawingStaysUnderTheRainbow) {
   EXPECT_EQ(hangs(), drawing);
 }
 
-// Only whoever is carried needs to be told where he can go.
+// The arrows on the new door disappear after a moment. Later they only help while a creature is carried.
 TEST_F(PlaysTest, ADoorThatAPlayOpensPointsAtItselfForAMoment) {
   const auto arrows = [] {
     const auto hints = findAll<SlotHint>();
@@ -460,7 +461,7 @@ TEST_F(PlaysTest, ADoorThatAPlayOpensPointsAtItselfForAMoment) {
   EXPECT_EQ(arrows(), 0);
 }
 
-// It calls again as soon as the play is over.
+// An egg that is ready to hatch calls again as soon as the story is over.
 TEST_F(PlaysTest, AnEggThatCannotWaitIsQuietMeanwhile) {
   enterBefore(6, [] { SavedData::SetInt("Unlocked_Animal_rabbit", AnimalManager::Egg); });
   const auto egg = findAll<Egg>().at(0);
@@ -484,7 +485,7 @@ TEST_F(PlaysTest, AnEggThatCannotWaitIsQuietMeanwhile) {
   EXPECT_TRUE(calls(8));
 }
 
-// The kitchen was open only as long as its play.
+// The cat was saved in the kitchen, which had been open only during its story.
 TEST_F(PlaysTest, WhoeverWasLeftInAClosedRoomBeginsInTheNursery) {
   enterBefore(1, [] { SavedData::SetString("Animal_House_Data", "cat;(-24, -4);90;90;90;90"); });
   expectHouseIsThePlayers("on the next day");

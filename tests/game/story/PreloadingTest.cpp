@@ -18,7 +18,7 @@ class PreloadingTest : public StoryHouse {
 TEST_F(PreloadingTest, StoriesLoadOneByOneAndWhatIsOpenedGoesFirst) {
   for (auto* key : {"1Ball", "2Bath", "3Sea"}) manager->AddStoryTimeToPreloader(key, LoadPriority::Low);
   manager->AddStoryTimeToPreloader("4Moon", LoadPriority::High);
-  manager->AddStoryTimeToPreloader("2Bath", LoadPriority::High);  // is here already, and stays where it is
+  manager->AddStoryTimeToPreloader("2Bath", LoadPriority::High);  // this story is in the queue already and keeps its place
   EXPECT_EQ(manager->storyTimePrefabs->Get("2Bath")->State(), PreloadableState::NotStarted);
   run(0.5);
   EXPECT_EQ(notes, (Keys{"1Ball", "4Moon", "2Bath", "3Sea"}));
@@ -36,6 +36,6 @@ TEST_F(PreloadingTest, AStoryThatIsLockedAgainLeavesTheQueue) {
   EXPECT_FALSE(manager->storyTimePrefabs->Get("1Ball"));
 
   manager->AddStoryTimeToPreloader("1Ball", LoadPriority::Low);
-  destroyNow(Ref<SceneObject>(manager->object));  // the player leaves the house meanwhile
+  destroyNow(Ref<SceneObject>(manager->object));  // the player leaves the house while the story loads
   run(0.5);
 }

@@ -68,7 +68,7 @@ TEST_F(SkeletonUnitsTest, AMovementGoesOnUntilItsTrackIsReset) {
   }
 }
 
-// Grown creatures keep account of what they wear; kids and things do not.
+// Only adults keep a list of what they wear; kids and things do not.
 TEST_F(SkeletonUnitsTest, ThingsArePutOnAndTakenOff) {
   for (const std::string who : {"bear", "owl"}) {
     SCOPED_TRACE(who);
@@ -82,7 +82,7 @@ TEST_F(SkeletonUnitsTest, ThingsArePutOnAndTakenOff) {
   }
   tellOne("Swap Skin Action", R"("Skeleton Object": "$bear", "Skin Name": "animals/dog")", cast);
   EXPECT_EQ(bear->get<Animal>()->skinController->currentActiveSkinName, std::vector<std::string>{"animals/dog"});
-  // Nothing to dress, and the story goes on.
+  // An object without a skeleton cannot change its skin, and the story continues.
   EXPECT_TRUE(
       hasEnded(tellOne("Swap Skin Action", R"("Skeleton Object": "$thing", "Skin Name": "animals/dog")", {{"thing", SceneObject::create("thing")}})));
 }

@@ -34,7 +34,7 @@ TEST_F(SoundUnitsTest, EachDoesItsWorkAndThenTheStoryGoesOn) {
       {"Play Sound For Action", R"("Sound": {"name": "tick"}, "Time": 0.7)", 0.7, [&] { return playing("tick") == 0; }},
       {"Play Sound Once Action", R"("Sound": {"name": "tick"})", 0.1, [&] { return playing("tick") == 0; }},
       {"Destroy Sound Object", R"("Sound Object": "$sound")", 0, [&] { return !sound; }},
-      // It may be over before the story comes to it.
+      // The sound may have ended before the story reaches this unit.
       {"Destroy Sound Object", R"("Sound Object": "$sound")", 0, [] { return true; }},
       {"Change Volume", R"("Sound Object": "$sound")", 1, [] { return true; }},
       {"Play Sound Once Action", R"("Sound": {"name": "nowhere"})", 0, [] { return true; }},
@@ -67,7 +67,7 @@ TEST_F(SoundUnitsTest, ASoundComesFromWhereTheStorySaysUntilTheStoryIsOver) {
   EXPECT_EQ(StoryTimeManager::Instance->storyTimeSounds.size(), 3u);
 }
 
-// From "Stop" on; without a beat there is nothing to wait for.
+// The seconds count from "Stop". Without a beat the sound ends at once.
 TEST_F(SoundUnitsTest, ASoundThatGoesRoundAndRoundEndsAsTheStorySays) {
   struct Case {
     const char* how;

@@ -8,7 +8,7 @@ using Stage = AnimalManager::AnimalStage;
 
 class StoriesTest : public StoryHouse {
  protected:
-  // What the lists' changes are told as, from here on.
+  // Notes all later changes of the lists of stories.
   void listen() {
     StoryTimeManager::OnStoryTimeUnlocked.add([this](const std::string& key) { note("+" + key); });
     StoryTimeManager::OnStoryTimeLocked.add([this](const std::string& key) { note("-" + key); });
@@ -67,7 +67,7 @@ TEST_F(StoriesTest, AskForCreaturesThingsAndOtherStories) {
   unlock("dog", Stage::Kid);
   unlock("owl", Stage::Baby);
   unlock("bear", Stage::Baby);
-  layInBed(1, "owl");  // the bear found no place
+  layInBed(1, "owl");  // the owl lies in a bed, while the bear found no place
   for (auto* tag : {"lamp", "boxed"}) {
     const auto item = add<ItemBase>([&](ItemBase& thing) { thing.itemTag = tag; });
     items->AddItemReference(item);
@@ -116,7 +116,7 @@ TEST_F(StoriesTest, OpenAndCloseAsCreaturesGrow) {
   EXPECT_EQ(place("1Ball") + place("2Bath"), "AA");
   grow("dog", Stage::Kid);
   grow("cat", Stage::Adult);
-  EXPECT_EQ(place("1Ball") + place("2Bath"), "IA");  // there still is a kid
+  EXPECT_EQ(place("1Ball") + place("2Bath"), "IA");  // the dog still is a kid
   grow("dog", Stage::Adult);
   EXPECT_EQ(place("2Bath"), "I");
   EXPECT_EQ(logged(LogType::Log, "Setting story 2Bath as inactive cause of Animal growth"), 1);
@@ -182,7 +182,7 @@ TEST_F(StoriesTest, AWaitBeginsWhenAllElseIsThereAndRunsOnWhileTheGameIsClosed) 
   EXPECT_EQ(place("3Sea"), "A");
 }
 
-// Else nothing could ever open it before the house is entered again.
+// Otherwise nothing could open the story before the player enters the house again.
 TEST_F(StoriesTest, WhatIsNoLongerPossibleAfterItsWaitCanBecomePossibleAgain) {
   story("1Ball", {{Ask::Animal, "3any"}, {Ask::TimeOut, "60"}});
   enterHouse();
@@ -194,7 +194,7 @@ TEST_F(StoriesTest, WhatIsNoLongerPossibleAfterItsWaitCanBecomePossibleAgain) {
   EXPECT_EQ(place("1Ball"), "I");
   unlock("dog", Stage::Baby);
   grow("dog", Stage::Kid);
-  EXPECT_EQ(place("1Ball"), "A");  // it has waited once, and does not wait again
+  EXPECT_EQ(place("1Ball"), "A");  // the story has waited once and does not wait again
 }
 
 TEST_F(StoriesTest, TestersNeedNotWait) {

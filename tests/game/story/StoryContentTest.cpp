@@ -12,7 +12,7 @@ using namespace nibbets;
 // The stories, rooms and things that the game comes with.
 class StoryContentTest : public PlayingTest {
  protected:
-  // The key of a story, or one of the two words that stand for none.
+  // Whether an item names an existing story, or is START or END, which stand for none.
   static bool names(const StoryTimeItem& item) {
     return item.name == StoryTimeManagerData::START || item.name == StoryTimeManagerData::END ||
            StoryTimeManagerData::Instance->StoryTimeExists(item.name);
@@ -45,7 +45,7 @@ TEST_F(StoryContentTest, EveryNameInTheTablesIsKnown) {
 TEST_F(StoryContentTest, TheHouseGrowsToItsLastRoomAndIsTheSameTomorrow) {
   auto table = Content::readJson(Content::find("stories", {".json"}, "assets"));
   for (std::size_t i = 0; i < table.size(); ++i)
-    if (table[i].has("isLive")) table.item(i).set("isLive", true);  // as if all of them could be played
+    if (table[i].has("isLive")) table.item(i).set("isLive", true);  // makes all stories playable
   Content::put("assets/stories.json", table.dump());
   play("House");
   const auto open = [] {

@@ -13,7 +13,7 @@
 using namespace nibbets;
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
-// What stories mean for the creatures that are called, and for those that are not.
+// What stories do to the creatures that act in them, and to all others.
 class StoryGuestsTest : public CreatureHouse {
  protected:
   static StoryTimeManager& stories() { return *StoryTimeManager::Instance; }
@@ -36,11 +36,12 @@ TEST_F(StoryGuestsTest, TheGuideRestsAndBeginsAnew) {
   tellMoonLamp();
   run(8);
   EXPECT_EQ(cat->behaviourState, Behaviour::Manual);
-  EXPECT_LT(cat->transform->position().x, 0);  // on its stage
+  EXPECT_LT(cat->transform->position().x, 0);  // the stage of the story
   ASSERT_TRUE(untilItIsOver());
   const auto stage = cat->transform->position();
   run(25);
-  EXPECT_LT(glm::distance(cat->transform->position(), stage), 4);  // nobody is left alone at the end of a play
+  // the cat stays for a while at the end of a story, so that the player is not left alone
+  EXPECT_LT(glm::distance(cat->transform->position(), stage), 4);
   EXPECT_TRUE(
       runUntil([&] { return glm::distance(cat->transform->position(), guide->tutorialDestination) < TutorialAIS::MinPositionCheckDistance; }, 60));
   EXPECT_EQ(cat->behaviourState, Behaviour::Tutorial);
@@ -78,7 +79,7 @@ TEST_F(StoryGuestsTest, BabiesLieWhereTheyBelongAfterwards) {
   }
 }
 
-// They would stand in front of the actors.
+// Kids that ask for milk would stand in front of the actors.
 TEST_F(StoryGuestsTest, HungryKidsWaitWithTheirQuestionForMilk) {
   putMilkMachine();
   adult("cat", {-3, 0, -2});
@@ -92,12 +93,12 @@ TEST_F(StoryGuestsTest, HungryKidsWaitWithTheirQuestionForMilk) {
   EXPECT_TRUE(runUntil(asks, 40));
 }
 
-// It calls again when the story is over.
+// A kid that is ready to grow up calls the player again when the story is over.
 TEST_F(StoryGuestsTest, NobodyAsksToGrowUpDuringAStory) {
   adult("cat", {-3, 0, -2});
   SavedData::SetInt("Growth_Cycle_mouse", 9);
   const auto mouse = kid("mouse", {6, 0, -2});
-  mouse->EndStoryTime();  // looks whether it is old enough
+  mouse->EndStoryTime();  // lets the kid check whether it is ready to grow up
   ASSERT_TRUE(mouse->readyToGrowUp() && mouse->dialogController->GetBubble()->isShowing);
   tellMoonLamp();
   run(1);

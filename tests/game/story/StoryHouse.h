@@ -17,7 +17,7 @@
 
 namespace nibbets {
 
-// A test in a small house with just what stories ask for. The player has been there before.
+// A small house with only the things that stories need, and a player who has been there before.
 class StoryHouse : public GameTest {
  protected:
   using Ask = StoryTimeRequirementType;
@@ -44,7 +44,7 @@ class StoryHouse : public GameTest {
     json.set("name", name);
     return DataAssets::add(json).template as<T>();
   }
-  // One object with one component, whose fields are set before its hooks run.
+  // Creates an object with one component and sets its fields before its hooks run.
   template <class T>
   static Ref<T> add(const std::function<void(T&)>& set = {}) {
     const auto object = SceneObject::create(typeOf<T>().name);
@@ -63,7 +63,7 @@ class StoryHouse : public GameTest {
     return made;
   }
 
-  // What is always there, and then the house, in the order of the real scenes.
+  // Creates the managers and then the house, in the order of the real scenes.
   void enterHouse() {
     if (!AnimalManager::Instance) add<AnimalManager>([&](AnimalManager& manager) { manager.data = creatures; });
     add<HouseManager>();
@@ -83,7 +83,7 @@ class StoryHouse : public GameTest {
   void layInBed(std::size_t place, const std::string& animal) {
     bed->bedSlots[place].activeBabyAnimal = add<Baby>([&](Baby& baby) { baby.animalKey = animal; });
   }
-  // Which of the three lists it is in, or "-".
+  // The list that holds the story: "A" for active, "I" for inactive, "F" for finished, or "-" for none.
   std::string place(const std::string& key) const {
     std::string places;
     const auto look = [&](const Keys& keys, const char* name) { places += std::string(std::count(keys.begin(), keys.end(), key), *name); };

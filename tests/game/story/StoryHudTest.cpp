@@ -31,13 +31,13 @@ class StoryHudTest : public CreatureHouse {
     run(0.6);
   }
 
-  // Nothing is locked, hidden, sounding or slow, and its hero can be picked up.
+  // The story has left nothing locked, hidden, sounding or slow, and its hero can be picked up.
   void expectOrdinaryHouse(Adult& hero) {
     EXPECT_EQ(hero.behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
     EXPECT_TRUE(hero.spawnedShadow->isActiveItself());
     EXPECT_TRUE(hero.skinController->activeAttachments.empty());
     run(3);
-    EXPECT_TRUE(hero.animalAI->currentAction());  // it has found something to do
+    EXPECT_TRUE(hero.animalAI->currentAction());  // the creature has found something to do
     EXPECT_EQ(Time::scale(), 1);
     EXPECT_FALSE(isPauseShown());
     EXPECT_FALSE(window().object->isActiveItself());
@@ -52,7 +52,7 @@ TEST_F(StoryHudTest, APausedHouseAllButStandsStill) {
   adult("bear", {2, 0, -4});
   begin("3MuddyPaws");
   EXPECT_TRUE(isPauseShown());
-  press("Pause");  // behind the cover
+  press("Pause");  // the cover still hides the story
   EXPECT_FALSE(window().object->isActiveItself());
   ASSERT_TRUE(isUncovered());
   press("Pause");
@@ -70,7 +70,7 @@ TEST_F(StoryHudTest, APausedHouseAllButStandsStill) {
   expectOrdinaryHouse(*findAll<Adult>().at(0));
 }
 
-// A pause that is still open when the story covers its last picture leaves nobody in the dark.
+// A story may cover its last picture while the pause window is open. The cover must open again.
 TEST_F(StoryHudTest, ACoverEndsThePause) {
   adult("bear", {2, 0, -4});
   begin("5RainyDay");
@@ -82,7 +82,7 @@ TEST_F(StoryHudTest, ACoverEndsThePause) {
   expectOrdinaryHouse(*findAll<Adult>().at(0));
 }
 
-// In the bath, and with the television on.
+// The stories are skipped while the bear bathes, and while the television is on.
 TEST_F(StoryHudTest, WhatAStoryHasChangedIsPutBackWhenItIsSkipped) {
   const auto hero = adult("bear", {2, 0, -4});
   for (auto& [story, moment] : {std::pair("3MuddyPaws", 29), std::pair("5RainyDay", 12)}) {
@@ -96,12 +96,12 @@ TEST_F(StoryHudTest, WhatAStoryHasChangedIsPutBackWhenItIsSkipped) {
   }
 }
 
-// Whatever is wrong with it, a child is not left in a story without end.
+// Whatever is wrong with a story, a child can always leave it.
 TEST_F(StoryHudTest, AStoryThatHangsCanBeSkipped) {
   const auto hero = adult("bear", {2, 0, -4});
   begin("3MuddyPaws");
   ASSERT_TRUE(isUncovered());
-  window().flowMachine = nullptr;  // as if its way out led nowhere
+  window().flowMachine = nullptr;  // the "Skip" button cannot reach the story any more
   expectError("The story 3MuddyPaws was skipped and did not end");
   press("Pause");
   press("Skip");
@@ -112,7 +112,7 @@ TEST_F(StoryHudTest, AStoryThatHangsCanBeSkipped) {
   EXPECT_EQ(hero->behaviourState, GrownAnimal::ANIMAL_BEHAVIOUR_STATE::AI);
 }
 
-// The file's own mistakes are told, and its player gets on.
+// Faults of the story's file are logged, and the player gets back into the house.
 TEST_F(StoryHudTest, AStoryWithoutABeginningOpensItsCover) {
   adult("bear", {2, 0, -4});
   auto graph = Content::readJson(Content::find("MuddyPaws", {".json"}, "flows"));

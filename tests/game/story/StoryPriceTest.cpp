@@ -35,7 +35,7 @@ class StoryPriceTest : public PlayingTest {
   }
   static int rewards() { return CurrencyManager::Instance->GetCurrencyAmount("reward"); }
   static std::size_t places() { return findAll<MovingUIInventoryItemSlot>().size(); }
-  // As the button does; only the house can tell a finger on it from one beside it.
+  // Presses the "Pay" button without a touch: only the real house can tell a touch on the button from one beside it.
   void pay() { thing("Pay").get<Button>()->onClick.invoke(); }
   void expectClosed() {
     run(1);
@@ -68,8 +68,8 @@ TEST_F(StoryPriceTest, WhoeverCannotPayAllOfItKeepsWhatHeHas) {
   run(1.5);
   EXPECT_TRUE(notes.empty());
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
-  EXPECT_EQ(rewards(), 0);  // the first unit lies in its place
-  hand.tap({60, 60});       // beside the bubble
+  EXPECT_EQ(rewards(), 0);  // the first reward lies in its slot
+  hand.tap({60, 60});  // a tap beside the bubble
   EXPECT_EQ(takeNotes(), std::vector<std::string>{"not paid"});
   expectClosed();
   EXPECT_EQ(rewards(), 1);

@@ -13,7 +13,7 @@ using namespace nibbets;
 // What stories can tell creatures, things and the camera to do.
 class StoryUnitsTest : public CreatureHouse {
  protected:
-  // Plays a graph. A node "done" says that the story has come so far.
+  // Plays a graph. Its nodes "half" and "done" note that the story has reached them.
   void tell(std::vector<FlowVariable> variables, const std::string& nodes) {
     const auto story = SceneObject::create("story");
     story->setActive(false);
@@ -51,7 +51,7 @@ TEST_F(StoryUnitsTest, CreaturesGetToTheirPlaces) {
   }
 }
 
-// Only a walk that can be seen takes its time.
+// A creature that is out of sight does not walk, but is moved there at once.
 TEST_F(StoryUnitsTest, WhoeverIsOutOfSightIsThereAtOnce) {
   const auto bear = adult("bear", {30, -1, -3});
   bear->GetReadyForStoryTime(SceneObject::create("stay")->add<EmptyAction>(), {});
@@ -74,7 +74,7 @@ TEST_F(StoryUnitsTest, BabiesAreCarriedButDoNotJump) {
   EXPECT_NEAR(cat->transform->position().y, 0.18f, 0.01f);
 }
 
-// Whichever of the two moments comes first.
+// The order to stop may also come before the order to follow.
 TEST_F(StoryUnitsTest, EyesFollowUntilTheyAreToldToStop) {
   const auto bear = adult("bear", {0, -1, -3});
   const std::string follow =
@@ -150,10 +150,10 @@ TEST_F(StoryUnitsTest, TheCameraComesCloserAndIsGivenBack) {
   EXPECT_NEAR(Camera::main()->size, CameraController::Instance->maxZoomOut, 0.01f);
 }
 
-// Sizes that were meant for the upright window would show half of the house in the wide one.
+// Sizes that fit the upright window would show half of the house in the wide one.
 TEST_F(StoryUnitsTest, TheCameraKeepsItsViewWhenTheWindowIsTurned) {
   const auto& camera = *CameraController::Instance;
-  for (const double moment : {0.5, 3.0}) {  // during the zoom, and after it
+  for (const double moment : {0.5, 3.0}) {  // the window is turned during the zoom, and after it
     SCOPED_TRACE(moment);
     Screen::setSize(390, 844);
     run(0.1);
@@ -167,7 +167,7 @@ TEST_F(StoryUnitsTest, TheCameraKeepsItsViewWhenTheWindowIsTurned) {
   }
 }
 
-// The house does the same when two creatures are carried about.
+// The house follows two creatures in the same way while the player carries them.
 TEST_F(StoryUnitsTest, TheCameraFollowsAGroup) {
   const auto left = SceneObject::create("left"), right = SceneObject::create("right");
   left->transform->setPosition({14, 0, 0});
@@ -188,7 +188,7 @@ TEST_F(StoryUnitsTest, TheCameraFollowsAGroup) {
   EXPECT_LT(view(), 8);
 }
 
-// A face that somebody was making would keep its eyes open when the play puts it to sleep.
+// A face that a creature was making would keep its eyes open when the story puts the creature to sleep.
 TEST_F(StoryUnitsTest, NobodyBringsAFaceIntoAPlay) {
   const auto bear = adult("bear", {2, 0, -4});
   bear->PlayAnimation("emotions/facePositive01", true, TrackFace);

@@ -19,14 +19,14 @@ class TellingHouse : public CreatureHouse {
     return machine;
   }
 
-  // One unit alone, with what it is given.
+  // Runs a single unit with these inputs, followed by a node that notes its end.
   Ref<FlowMachine> tellOne(const std::string& unit, const std::string& in, std::vector<FlowVariable> variables = {}) {
     return tell(R"({"start": {"unit": "Start", "out": {"Out": "it"}}, "it": {"unit": ")" + unit + R"(", "in": {)" + in +
                     R"(}, "out": {"OnComplete": "end"}}, "end": {"unit": "Set Variable", "name": "ended", "in": {"Value": true}}})",
                 std::move(variables));
   }
   static bool hasEnded(const Ref<FlowMachine>& story) { return !story->variable("ended")->value.isNone(); }
-  // Seconds from now until the story goes on; -1 when it does not.
+  // The seconds from now until the story continues, or -1 when it does not.
   double secondsTillEnd(const Ref<FlowMachine>& story, double limit = 10) {
     const double start = Time::game();
     return runUntil([&] { return hasEnded(story); }, limit) ? Time::game() - start : -1;

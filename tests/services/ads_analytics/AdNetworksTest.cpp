@@ -22,7 +22,7 @@
 
 namespace nibbets {
 
-// Writes down the load reports.
+// Notes all reports of loaded advertisements.
 class LoadReports : public IKivoPulseBaseListener {
  public:
   explicit LoadReports(std::vector<std::string>& notes) : notes(notes) {}
@@ -41,7 +41,7 @@ class LoadReports : public IKivoPulseBaseListener {
 
 class AdNetworksTest : public GameTest {
  protected:
-  // One network with a video under this key, and the real ad manager in front of it.
+  // Starts the real ad manager with one network, which offers a video under this key.
   void start(int network, const std::string& key, const std::string& settingsText = "") {
     settings().configurationMirrors = {"https://one.example/"};
     const auto id = std::to_string(network);
@@ -58,7 +58,7 @@ class AdNetworksTest : public GameTest {
     SceneObject::create("host")->add<Zelkaro>();
     run(3);
   }
-  // How a show ends: one word for each answer.
+  // Shows an advertisement and returns the answers: "seen" or "not seen" for each, or "refused".
   std::string watch() {
     std::string answers;
     if (!AdServices::ShowAd(AdLocation::KEYWORD_REWARD_COINS, [&](bool seen) { answers += seen ? "seen " : "not seen "; })) return "refused";
@@ -83,7 +83,7 @@ TEST_P(EachNetworkTest, AnswersEveryShowOnceWhateverItsLibraryDoes) {
   library.seconds = 3;
   GetParam().add();
   start(GetParam().id, "1");
-  // Who wanted to see one that never came is not the one to lose by it.
+  // A player who asked for an advertisement that never came still gets the reward.
   const std::pair<AdScript, const char*> scripts[] = {
       {AdScript::Completed, "seen "}, {AdScript::Aborted, "not seen "}, {AdScript::Refused, GetParam().whenRefused}, {AdScript::Silent, "seen "}};
   for (auto& [script, answer] : scripts) {
@@ -94,7 +94,7 @@ TEST_P(EachNetworkTest, AnswersEveryShowOnceWhateverItsLibraryDoes) {
       return watch();
     };
     const auto first = ask();
-    EXPECT_EQ(first == "refused" ? ask() : first, answer) << static_cast<int>(script);  // after a failure there may be none left
+    EXPECT_EQ(first == "refused" ? ask() : first, answer) << static_cast<int>(script);  // after a failure the next video may not have loaded yet
     EXPECT_EQ(AdServices::state(), AdServices::STATE_ENABLED);
   }
 }

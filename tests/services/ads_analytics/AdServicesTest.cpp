@@ -16,7 +16,7 @@
 
 namespace nibbets {
 
-// A network whose advertisements load and end when the test says so.
+// An advertising network whose videos load and end when the test says so.
 class ToyNetwork : public AdService {
  public:
   using AdService::AdService;
@@ -103,7 +103,7 @@ TEST_F(AdServicesTest, ForcedAdsKeepTheirDistanceRewardedOnesDoNot) {
 TEST_F(AdServicesTest, AShowWithoutEndIsAbandonedAndStillAnswered) {
   start();
   ASSERT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
-  for (int i = 0; i < 10; ++i) toys[7]->Update();  // the network's own safeguard is not what is tried here
+  for (int i = 0; i < 10; ++i) toys[7]->Update();  // the network's own time limit is not tested here
   toys[7]->state = AdService::STATE_SHOWING_AD;
   for (int second = 0; second < 70 && notes.empty(); ++second) {
     toys[7]->ShowAd(toys[7]->ads.front());
@@ -119,7 +119,7 @@ TEST_F(AdServicesTest, HoweverAShowEndsItsAnswerComesOnceAndNoNewShowBeginsWithi
       {"the configuration is read anew", [] { AdServices::SetState(AdServices::STATE_LOADING_CONFIG); }},
       {"the network never ends", [&] {
          for (int second = 0; second < 70 && notes.empty(); ++second) {
-           toys[7]->ShowAd(toys[7]->ads.front());  // its own safeguard is not what is tried here
+           toys[7]->ShowAd(toys[7]->ads.front());  // the network's own time limit is not tested here
            run(1);
          }
        }}};
@@ -129,7 +129,7 @@ TEST_F(AdServicesTest, HoweverAShowEndsItsAnswerComesOnceAndNoNewShowBeginsWithi
     })) << name;
     end();
     run(1);
-    toys[7]->Finish(true);  // too late for some
+    toys[7]->Finish(true);  // an answer that comes after the show was given up
     run(1);
     EXPECT_EQ(takeNotes(), std::vector<std::string>{"refused"}) << name;
     EXPECT_EQ(AdServices::state(), AdServices::STATE_ENABLED) << name;
@@ -162,7 +162,7 @@ TEST_F(AdServicesTest, WithoutATestCardTheRealNetworksGoOn) {
   start();
   expectError("there is no TestAdsController in the scene");
   AdServices::SetupTestAds();
-  AdServices::AddInGameAdUnit(SceneObject::create("poster")->add<InGameAdUnit>());  // told to all networks that there are
+  AdServices::AddInGameAdUnit(SceneObject::create("poster")->add<InGameAdUnit>());  // all networks are told about the new advertising space
   EXPECT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
 }
 
@@ -175,7 +175,7 @@ TEST_F(AdServicesTest, ANetworkThatDeclinesMakesRoomForTheNext) {
 
 TEST_F(AdServicesTest, ListedNetworksGoFirstOnceWhateverBecomesOfTheList) {
   start(R"(,"ad_priorities":[{"type":"video","ad_networks":[17]}])");
-  AppConfig::Data().settings->ad_priorities.reset();  // another configuration is about to come
+  AppConfig::Data().settings->ad_priorities.reset();  // as when another configuration is about to be read
   for (const int network : {17, 7}) {
     ASSERT_TRUE(show(AdLocation::KEYWORD_REWARD_COINS));
     EXPECT_EQ(toys[network]->state, AdService::STATE_SHOWING_AD) << network;

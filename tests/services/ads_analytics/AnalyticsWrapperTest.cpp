@@ -24,7 +24,7 @@ class AnalyticsWrapperTest : public GameTest {
     web->answer("GET", "https://one.example/*",
                 {200, R"({"info":{"title":"t"},"ads":[],"ad_networks":[],"settings":{"ga_disabled_countries":"none"}})"});
     SavedData::Init();
-    SavedData::Save();  // a player of long ago, whose advertisements nobody else counts
+    SavedData::Save();  // an old player, whose advertisements were counted by no other service
     AdHosting::Register();
     SoomlaWrapper::Init();
     SceneObject::create("files")->add<FileWrapper>();
@@ -39,7 +39,7 @@ class AnalyticsWrapperTest : public GameTest {
     hub = SceneObject::create("hub")->add<AnalyticsWrapper>();
     frame();
   }
-  // As after a long frame.
+  // Advances the play time to this second, as one long frame would.
   void playUntil(double seconds) {
     SavedData::total_play_time = seconds;
     frame();
@@ -62,7 +62,7 @@ TEST_F(AnalyticsWrapperTest, TheFirstHourEndsOnceHoweverLongItsLastFrame) {
   EXPECT_TRUE(service.calls().empty());
 }
 
-// Play time is saved in whole seconds, so that 3600 may mean just before the end of the hour, and just after it.
+// Play time is saved in whole seconds, so a saved 3600 may stand for a moment just before the end of the hour or just after it.
 TEST_F(AnalyticsWrapperTest, TheFirstHourEndsOnceHoweverCloseToItTheGameIsKilled) {
   for (const double killedAt : {3599.4, 3599.6, 3599.99}) {
     SavedData::DeleteKey("tracked in_60_mins_collected_free_reward");
@@ -88,7 +88,7 @@ TEST_F(AnalyticsWrapperTest, HalfAnHourAfterTheLastNewMinigameItIsToldWhatWasPla
   hub->MinigameUnlocked("PetsRacing");
   EXPECT_EQ(SavedData::GetInt("golf time"), 0);
   SavedData::SetInt("golf time", 60);
-  destroyNow(hub->object);  // the next day
+  destroyNow(hub->object);  // the game is closed and started again later
   begin(2000);
   playUntil(2799);
   EXPECT_TRUE(service.calls().empty());

@@ -17,7 +17,7 @@ namespace nibbets {
 
 using Texts = std::vector<std::string>;
 
-// The library's front over a device that writes down each call.
+// `KivoAds` in front of a simulated device that notes each call.
 class HouseAdsFrontTest : public GameTest {
  protected:
   HouseAdsFrontTest() {
@@ -115,7 +115,7 @@ TEST_F(HouseAdsFrontTest, TheFirstFrontStays) {
   EXPECT_EQ(KivoAds::instance.get(), front.get());
 }
 
-// The maker's own advertisements behind the real ad manager.
+// The publisher's own advertisements behind the real ad manager.
 class HouseAdsNetworkTest : public GameTest {
  protected:
   void start(const std::string& type, const std::string& keyword = "reward_coins") {

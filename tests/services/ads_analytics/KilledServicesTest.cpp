@@ -9,7 +9,7 @@
 
 using namespace nibbets;
 
-// What the services learn of a game that its device ends without a warning, and that is played again afterwards.
+// What analytics services hear of a game that the device kills and the player starts again.
 class KilledServicesTest : public Sittings {
  protected:
   KilledServicesTest() {
@@ -28,7 +28,7 @@ class KilledServicesTest : public Sittings {
     };
   }
   void play(const std::function<void()>& change = {}) { begin("House", change); }
-  // Who the pulse service takes this installation for, as soon as it hears of it.
+  // The player's number in the first report to the pulse service, and the saved percentage that decides which events are sent.
   std::string firstHeardOf() {
     std::string user;
     game().runUntil(
@@ -40,7 +40,7 @@ class KilledServicesTest : public Sittings {
         10);
     return user + " " + SavedData::GetString(KivoPulseUser::PERCENTAGE_KEY);
   }
-  // How often each of these was told until now.
+  // Adds how often each of these events was reported since the last call.
   static void count(std::map<std::string, int>& reports) {
     for (auto& call : dynamic_cast<SimulatedFirebase&>(Firebase::current()).takeCalls())
       for (auto& [name, times] : reports) times += call.starts_with("logEvent(\"" + name);

@@ -20,7 +20,7 @@ namespace nibbets {
 class OutsideServicesTest : public PlayingTest {
  protected:
   OutsideServicesTest() { device->bridge = makeDeviceLibraries(); }
-  // What testers read, with a mark before what is not as it should be.
+  // The lines that testers read, with a "!" or more in front of warnings and errors.
   static std::vector<std::string> lines(IntegrationTest& test) {
     std::vector<std::string> lines;
     for (auto& [text, result] : test.TestIntegration()) lines.push_back(std::string(static_cast<std::size_t>(result), '!') + text);
@@ -68,7 +68,7 @@ TEST_F(OutsideServicesTest, TestersSeeTheTestCardAtEveryPlaceTwiceAndThenTheReal
   AdServices::SetupTestAds();
   run(1);
   for (auto& place : *AppConfig::ads()) {
-    if (place.ad->front().type == AdData::TYPE_PANEL) continue;  // has no card
+    if (place.ad->front().type == AdData::TYPE_PANEL) continue;  // panels have no test card
     for (int time = 0; time < 2; ++time) {
       AdServices::forced_ads_timeout = -1;
       ASSERT_TRUE(AdServices::ShowAd(AdLocationKeyword(place.keyword), [this](bool seen) { note(seen ? "seen" : "not seen"); })) << place.keyword;
@@ -118,7 +118,7 @@ TEST_F(OutsideServicesTest, PackagesThatAPublisherMayNotHaveFailTheirTests) {
   using Lines = std::vector<std::string>;
   play("_StartScene");
   run(2);
-  EXPECT_EQ(outcome<SingularTest>(), "!!Singular");  // it has no key
+  EXPECT_EQ(outcome<SingularTest>(), "!!Singular");  // the package has no key
   IronSourceTest mediation;
   EXPECT_EQ(lines(mediation).front(), "Iron Source");
   IronSourceTest another;

@@ -23,7 +23,7 @@ class PulseTest : public GameTest {
     KivoPulseWrapper::Register();
     BasePackageConnector::Register();
   }
-  // An event that may always be sent, but for what `limits` says.
+  // An event without any restrictions except those in `limits`.
   static std::string event(const std::string& name, const std::string& limits = "") {
     return R"({"ev":")" + name + R"(","en":true,"mts":-1,"mp":-1,"p":1)" + (limits.empty() ? "" : "," + limits) + "}";
   }
@@ -38,7 +38,7 @@ class PulseTest : public GameTest {
     KivoTools::onReceivedInstallReferer(InstallRefererData());
     if (delay == 0) run(0.5);
   }
-  // All events of the last request, read as strictly as the service does.
+  // The events of the last request.
   std::vector<Json> sent() const {
     std::vector<Json> events;
     if (web->requests.empty() || web->requests.back().method != "POST") return events;
@@ -171,7 +171,7 @@ TEST_F(PulseTest, TheTestersPageListsTheEventsOnceTheyAreKnown) {
   EXPECT_EQ(KivoPulseWrapper::UserPercentage(), 1);
   tab->OnClickUserId();
   EXPECT_EQ(tab->userIDText->text(), "User ID copied");
-  destroy(page);  // before the text would change back
+  destroy(page);  // closes the page before the text changes back
   run(2);
 }
 

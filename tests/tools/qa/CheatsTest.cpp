@@ -18,7 +18,7 @@
 
 using namespace nibbets;
 
-// A tester who has the whole game in hand, beginning as a new player.
+// A tester who uses all cheats of the debug tab, starting as a new player.
 class CheatsTest : public FirstMinutes {
  protected:
   static NibbetsDebugTab& tab() { return *find<NibbetsDebugTab>(Inactive::Include); }
@@ -71,7 +71,7 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
       if (object) EXPECT_EQ(object->name, row.Key + endings[stage]);
     }
   }
-  EXPECT_TRUE(ItemManager::Instance->activeEggBoxList.empty());  // or they would become eggs once more
+  EXPECT_TRUE(ItemManager::Instance->activeEggBoxList.empty());  // a box that is left would give its egg a second time
   std::vector<int> numbers;
   for (auto& row : creatures) numbers.push_back(AnimalManager::Instance->GetAnimalNumber(row.Key));
   std::ranges::sort(numbers);
@@ -95,7 +95,7 @@ TEST_F(CheatsTest, TheFirstEggMayHatchInTheList) {
   EXPECT_EQ(stage(), AnimalManager::Baby);
 }
 
-// Before the first egg has hatched everything else happens; then the player goes on from there.
+// A tester uses all other cheats before the first egg has hatched. The first minutes must still work after that.
 TEST_F(CheatsTest, TheFirstMinutesComeAfterEverythingElse) {
   begin("House");
   game().run(1);
@@ -119,7 +119,7 @@ TEST_F(CheatsTest, TheFirstMinutesComeAfterEverythingElse) {
   for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
 }
 
-// Stories and games do not wait for the first egg, and it waits for them.
+// Stories and games can be played before the first egg has hatched, and the egg is still there afterwards.
 TEST_F(CheatsTest, TheFirstEggComesAfterAllStoriesAndGames) {
   begin("House");
   game().run(1);
@@ -127,7 +127,7 @@ TEST_F(CheatsTest, TheFirstEggComesAfterAllStoriesAndGames) {
   for (auto& row : rows<PetsTestItem>())
     if (row->object->name != "cat") row->adultButton->onClick();
   tab().PressMiscButton(NibbetsDebugTab::UnlockAllMinigames);
-  rows<StoryTimeTestItem>().front()->finishedButton->onClick();  // the only one that needs the cat
+  rows<StoryTimeTestItem>().front()->finishedButton->onClick();  // the only story that needs the cat
   const auto& stories = *StoryTimeManager::Instance;
   for (std::size_t story = 1; story < rows<StoryTimeTestItem>().size(); ++story) {
     openTab();
@@ -141,7 +141,7 @@ TEST_F(CheatsTest, TheFirstEggComesAfterAllStoriesAndGames) {
     EXPECT_EQ(stage(), AnimalManager::Egg);
   }
   for (const char* minigame : {"Jumper", "PetsRacing", "Golf", "Constructor", "HatDecoration", "Drawing"}) {
-    if (HatchingUI::IsOpen()) {  // as whenever the house is entered; a story closes it, too
+    if (HatchingUI::IsOpen()) {  // the first egg opens the hatching view whenever the house is entered; a story closes it, too
       HatchingUI::Instance->Close();
       UIManager::Instance->ShowUI(true, false);
       game().run(2);
@@ -169,7 +169,7 @@ TEST_F(CheatsTest, EggsAreReadyAtOnce) {
   EXPECT_TRUE(egg("dog")->isReady() && egg("owl")->isReady());
 }
 
-// The lists stay as they are while the tab is open, whatever becomes of the house.
+// The rows of the debug tab still work when the player leaves the house while the tab is open.
 TEST_F(CheatsTest, RowsOutliveTheHouse) {
   isFirst = true;
   begin("House");

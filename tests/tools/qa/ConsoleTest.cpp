@@ -25,7 +25,7 @@
 
 using namespace nibbets;
 
-// A tester with the open console, whose fingers find the buttons by themselves.
+// A tester who opens the console and taps its buttons by their names.
 class ConsoleTest : public PlayingTest {
  protected:
   ConsoleTest() { play("_StartScene"); }
@@ -93,7 +93,7 @@ TEST_F(ConsoleTest, AChildThatTapsTheEggButtonDoesNotKnockAtTheConsole) {
     const auto button = findObject("Eggs button")->get<UiRect>();
     const auto canvas = button->object->getInParents<Canvas>();
     const auto corner = canvas->toScreen(button->worldCorners()[1]), middle = Hand::pointOf(*button->object);
-    hand.tap(middle + 0.65f * (corner - middle));  // the button is round
+    hand.tap(middle + 0.65f * (corner - middle));  // just inside the round button, near the corner of its rectangle
     run(0.5);
     EXPECT_EQ(*ActionButton::actions_couted, 0) << shape.x << " x " << shape.y;
   }
@@ -119,7 +119,7 @@ TEST_F(ConsoleTest, WhoeverLogsInIsToldWhatCameOfIt) {
 TEST_F(ConsoleTest, SnapshotsAreSorted) {
   for (const char* name : {"b", "c", "a"}) {
     GameSnapshotController::CreateSnapshotLocal(name);
-    std::this_thread::sleep_for(std::chrono::milliseconds(5));  // files know the machine's own time
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the files' times come from the real clock, and must differ
   }
   open("Saved Data");
   const auto order = [&] {
@@ -138,7 +138,7 @@ TEST_F(ConsoleTest, SnapshotsAreSorted) {
   EXPECT_EQ(order(), "cba");
 }
 
-// Whatever is red there is a fault of this build.
+// A red row is a fault of this build.
 TEST_F(ConsoleTest, AllPackagesOfThisBuildAreWell) {
   open("Integration tests");
   EXPECT_EQ(textOf("Status").substr(0, 24), "Time till next attempt: ");
@@ -174,7 +174,7 @@ TEST_F(ConsoleTest, AdvertisementsComeSoonerOnDemand) {
   EXPECT_LE(*AdServices::forced_ads_timeout, 5);
   EXPECT_EQ(AdServices::unique_ads->front()->ad_service->service_id, AdService::SERVICE_TEST_ADS);
 
-  // Whoever waits for an advertisement is answered, whatever the tester presses meanwhile.
+  // A running advertisement still gets its answer, whatever the tester presses meanwhile.
   AdServices::SetState(AdServices::STATE_SHOWING_AD);
   DebugConsole::Panel()->content_stats->SetInterstitialTimer();
   DebugConsole::Panel()->content_ads->EnableAds();
@@ -228,7 +228,8 @@ TEST_F(ConsoleTest, ThePopUpStaysOverTheGame) {
   EXPECT_NEAR(popUp->transform->position().y - before.y, 90, 1);
 }
 
-// On all tabs while scenes change and advertisements come; ten minutes of it with NIBBETS_DAYS. Then the house answers again.
+// Careless fingers use all tabs while scenes change and advertisements come: for one minute, or for ten with NIBBETS_DAYS.
+// Afterwards the house works.
 TEST_F(ConsoleTest, CarelessFingersFindNoFault) {
   const int minutes = std::getenv("NIBBETS_DAYS") ? 10 : 1;
   const char* tabs[] = {"Ads",        "Versions", "Logs", "Stats",  "SDK Debugging", "SDK Debugging Logs", "Integration tests",

@@ -12,7 +12,7 @@ class PerformanceMonitorTest : public GameTest {
 TEST_F(PerformanceMonitorTest, FramesAreAsHighAsTheyTookTime) {
   place();
   frame();
-  place();  // in a later scene
+  place();  // a later scene has a monitor of its own, which must remove itself
   run(0.1);
   ASSERT_EQ(findAll<PerformanceMonitor>().size(), 1u);
   const auto heightOf = [&](double seconds) {

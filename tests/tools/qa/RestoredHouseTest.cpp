@@ -17,7 +17,7 @@
 
 using namespace nibbets;
 
-// A tester who goes back to an earlier day in the real house, and plays on from there.
+// A tester who loads a snapshot of an earlier day in the real house, and plays on from there.
 class RestoredHouseTest : public PlayingTest {
  protected:
   static int rewards() { return CurrencyManager::Instance->GetCurrencyAmount("reward"); }

@@ -45,7 +45,7 @@ class SnapshotsTest : public GameTest {
     for (auto& path : Files::listFiles(folder, "*", Files::Depth::Recursive)) files.push_back(path.substr(folder.size() + 1));
     return files;
   }
-  // A second to read the notice, and the logo.
+  // Waits for the new start, which leaves testers a second to read the notice.
   void startAnew() { run(1.1); }
 };
 
@@ -68,7 +68,7 @@ TEST_F(SnapshotsTest, TheGameComesBackAsItWas) {
   write("app_config.json", "newer");
   Controller::Load(*snapshot);
   EXPECT_EQ(takeNotes(), (Texts{"Saved data resetted", "Loaded 'before the picnic'"}));
-  SavedData::SetInt("stars", 99);  // the old game goes on for a moment
+  SavedData::SetInt("stars", 99);  // the old game goes on until the new start
   SavedData::Save();
   write("CraftedItems/late.png", "too late");
   startAnew();
@@ -101,7 +101,7 @@ TEST_F(SnapshotsTest, AResetMakesANewPlayerAndKeepsTheSnapshots) {
   EXPECT_EQ(names(), Texts{"a"});
 }
 
-// What is below a folder that happens to be called so is the player's all the same.
+// Snapshots leave out files such as `cache`. A folder of that name above the data folder must not count.
 TEST_F(SnapshotsTest, TheDataFolderMayLieAnywhere) {
   Folders::moveTo(folder / "app_config/cache/game");
   write("CraftedItems/one.png", "first");
@@ -124,7 +124,7 @@ TEST_F(SnapshotsTest, ASecondOneOfTheSameNameReplacesTheFirst) {
   EXPECT_FALSE(std::ranges::count(files, "old.txt"));
   EXPECT_TRUE(Files::listFolders(Folders::data(), "game_snapshots_*").empty());
 
-  // A folder that cannot be read stands for everything that may go wrong while copying.
+  // A broken link stands for anything that may go wrong while copying.
   std::filesystem::create_symlink(file("nowhere"), file("broken"));
   expectError("Failed creating 'a'");
   Controller::CreateSnapshotLocal("a");
@@ -167,8 +167,8 @@ TEST_F(SnapshotsTest, RemovingTellsHowItWent) {
   EXPECT_EQ(SavedData::GetInt("stars"), 3);
 }
 
-// Plays, keeps each day under two names and comes back to it, until it is killed. All files of a day hold its number. It
-// runs in a process of its own, which the next test starts.
+// Plays for ever: saves each day under two names and loads it again. All files of a day hold its number. The next test runs this
+// in a process of its own, which it kills.
 TEST_F(SnapshotsTest, DISABLED_PlaysOnForEver) {
   const auto root = std::getenv("NIBBETS_KILLED_PLAY");
   ASSERT_TRUE(root);
@@ -318,7 +318,7 @@ TEST_F(OnlineSnapshotsTest, ADownloadBecomesTheGame) {
   EXPECT_FALSE(Files::exists(file("mine.txt")));
 }
 
-// Whatever arrives in place of a good archive leaves the present game alone.
+// A bad archive from the server leaves the present game unchanged.
 TEST_F(OnlineSnapshotsTest, ABadDownloadChangesNothing) {
   logIn();
   Controller::CreateSnapshotLocal("kept");
