@@ -1,3 +1,5 @@
+#include <array>
+
 #include "engine/data/Content.h"
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
@@ -164,7 +166,8 @@ struct Photographer : Component {
   Ref<Camera> other;
   char seen() {
     const auto pixel = object->get<Camera>()->target->read()->pixel(50, 50);
-    return pixel.r > 128 ? 'r' : pixel.g > 128 ? 'g' : '-';
+    if (pixel.r > 128) return 'r';
+    return pixel.g > 128 ? 'g' : '-';
   }
   void onBeforeRender() override { notes->push_back(std::string("before ") + seen()); }
   void onAfterRender() override {
@@ -418,10 +421,10 @@ TEST_F(DrawTest, MaterialsAreReadWithTheirPicturesAndHowOftenTheyRepeat) {
 }
 
 TEST_F(DrawTest, ManySpritesOfFewPicturesNeedFewCalls) {
-  const auto a = square(kRed, 10), b = square(kBlue, 12), c = square(kGreen, 14);
-  for (int i = 0; i < 600; ++i) {
+  const std::array pictures{square(kRed, 10), square(kBlue, 12), square(kGreen, 14)};
+  for (std::size_t i = 0; i < 600; ++i) {
     auto renderer = SceneObject::create("sprite")->add<SpriteRenderer>();
-    renderer->sprite = i % 3 == 0 ? a : i % 3 == 1 ? b : c;
+    renderer->sprite = pictures[i % 3];
     renderer->transform->setPosition({0, 0, static_cast<float>(i % 7)});
   }
   frame();

@@ -79,6 +79,6 @@ TEST_F(ZipTest, GivesNamesAsTheyAreStored) {
   Files::write(source + "/zzzzzzzz", "evil");
   Zip::create(source, archive, Zip::Level::None);
   auto bytes = Files::read(archive);
-  for (std::size_t at; (at = bytes.find("zzzzzzzz")) != std::string::npos;) bytes.replace(at, 8, "../../zz");
+  for (auto at = bytes.find("zzzzzzzz"); at != std::string::npos; at = bytes.find("zzzzzzzz")) bytes.replace(at, 8, "../../zz");
   EXPECT_EQ(Zip::fromMemory(bytes).entries().back().name, "../../zz");
 }

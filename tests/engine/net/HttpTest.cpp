@@ -179,7 +179,8 @@ TEST_F(WireTest, CarriesManyAtOnce) {
   int waiting = 0;
   const LoopbackServer server([&](const std::string&) {  // answers only when all 20 requests have arrived
     std::unique_lock lock(mutex);
-    if (++waiting == 20) allHere.notify_all();
+    ++waiting;
+    if (waiting == 20) allHere.notify_all();
     allHere.wait_for(lock, std::chrono::seconds(5), [&] { return waiting == 20; });
     return LoopbackServer::answer(200, std::to_string(waiting));
   });

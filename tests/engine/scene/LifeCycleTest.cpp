@@ -111,8 +111,16 @@ TEST_F(LifeCycleTest, AnObjectMayEndOrSwitchOffItselfInItsFirstHooks) {
     auto object = SceneObject::create("x");
     object->setActive(false);
     auto a = object->add<A>();
-    auto end = [&] { c.destroys ? destroy(object) : object->setActive(false); };
-    (c.inCreated ? a->whenCreated : a->whenStarted) = end;
+    auto end = [&] {
+      if (c.destroys)
+        destroy(object);
+      else
+        object->setActive(false);
+    };
+    if (c.inCreated)
+      a->whenCreated = end;
+    else
+      a->whenStarted = end;
     object->setActive(true);
     frame();
     EXPECT_EQ(takeNotes(), c.expected) << c.what;

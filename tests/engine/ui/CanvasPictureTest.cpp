@@ -38,7 +38,9 @@ class CanvasPictureTest : public UiTest {
     frame();
     const auto pixel = Window::screenshot()->pixel(x, y);
     if (pixel.r > 128 && pixel.g > 128 && pixel.b > 128) return 'w';
-    return pixel.r > 128 ? 'r' : pixel.g > 128 ? 'g' : pixel.b > 128 ? 'b' : '-';
+    if (pixel.r > 128) return 'r';
+    if (pixel.g > 128) return 'g';
+    return pixel.b > 128 ? 'b' : '-';
   }
   const glm::vec4 red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
   Ref<Camera> camera;

@@ -276,7 +276,7 @@ TEST_F(ScrollTest, PositionsCountFromTheLowerEnd) {
 TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   press({500, 200});
   for (int i = 1; i <= 10; ++i) moveTo({500.0f + i, 200.0f + 10 * i});  // the list ignores sideways movement
-  EXPECT_NEAR(top(), 440, 0.01f);  // the 10 pixels before the drag began do not count
+  EXPECT_NEAR(top(), 440, 0.01f);                                       // the 10 pixels before the drag began do not count
   lift({510, 300});
   const float released = top();
   run(0.2);

@@ -63,7 +63,10 @@ class CarelessFingers {
   }
   void lift(int finger) {
     down.erase(finger);
-    number(8) ? Input::fingerUp(finger, places[finger]) : Input::fingerCancel(finger);
+    if (number(8))
+      Input::fingerUp(finger, places[finger]);
+    else
+      Input::fingerCancel(finger);
   }
   void disturb() {
     static constexpr glm::ivec2 shapes[] = {{1480, 680}, {1024, 768}, {800, 800}, {1280, 720}};

@@ -47,7 +47,9 @@ class FramesTest : public PlayingTest {
   static std::string hanging(int index) {
     auto& slot = frame(index);
     const auto& sprite = slot.spriteRend->sprite;
-    return std::to_string(slot.GetData()->craftedItemID) + (!sprite ? " hidden" : sprite == slot.defaultSprite ? " empty" : "");
+    const auto id = std::to_string(slot.GetData()->craftedItemID);
+    if (!sprite) return id + " hidden";
+    return sprite == slot.defaultSprite ? id + " empty" : id;
   }
   static std::vector<int> offered() {
     std::vector<int> ids;

@@ -6,6 +6,12 @@ using namespace nibbets;
 
 constexpr Pixel kWhite(255), kBlack(0, 0, 0, 255), kRed(255, 0, 0, 255);
 
+static Pixel colourOf(char letter) {
+  if (letter == 'w') return kWhite;
+  if (letter == 'b') return kBlack;
+  return letter == 'r' ? kRed : Pixel(0);
+}
+
 // A picture from rows of letters, the lowest row last: white, black, red, and clear for any other letter.
 static std::shared_ptr<Texture> picture(const std::vector<std::string>& rows) {
   const int width = static_cast<int>(rows[0].size()), height = static_cast<int>(rows.size());
@@ -13,7 +19,7 @@ static std::shared_ptr<Texture> picture(const std::vector<std::string>& rows) {
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
       const char letter = rows[static_cast<std::size_t>(height - 1 - y)][static_cast<std::size_t>(x)];
-      texture->setPixel(x, y, letter == 'w' ? kWhite : letter == 'b' ? kBlack : letter == 'r' ? kRed : Pixel(0));
+      texture->setPixel(x, y, colourOf(letter));
     }
   return texture;
 }

@@ -184,7 +184,12 @@ TEST_F(CarryingTest, AStoryTakesItOutOfTheHand) {
     bear->OnDragStart({});
     if (flies)
       bear->DropInto(
-          {5, 3, 0}, [&](bool success) { ++(success ? arrived : missed); }, 50);
+          {5, 3, 0},
+          [&](bool success) {
+            arrived += success;
+            missed += !success;
+          },
+          50);
     bear->GetReadyForStoryTime({}, [&] { ++ready; });
     EXPECT_EQ(ready, 1);
     EXPECT_EQ(missed, flies);

@@ -163,7 +163,10 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   void lift(int finger) { lift(finger, anywhere()); }
   void lift(int finger, glm::vec2 point) {
     if (!down.erase(finger)) return;
-    number(4) ? Input::fingerUp(finger, point) : Input::fingerCancel(finger);
+    if (number(4))
+      Input::fingerUp(finger, point);
+    else
+      Input::fingerCancel(finger);
   }
   void changeMind(const Ref<GrownAnimal>& animal) { animal->SetNeedValue(static_cast<ANIMAL_NEEDS>(number(4)), number(2) * 100); }
   void interrupt(const Ref<GrownAnimal>& animal) {

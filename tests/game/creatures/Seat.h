@@ -21,7 +21,8 @@ class Seat : public ItemBase {
   }
   void Leave(bool success) {
     const auto who = std::exchange(sitting, {});
-    if (const auto tell = std::exchange(done, {})) tell(who, success);
+    const auto tell = std::exchange(done, {});
+    if (tell) tell(who, success);
   }
 
   bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override {

@@ -60,7 +60,8 @@ TEST_F(BedTest, AnAdultBouncesAFewTimesAndJumpsBack) {
   ASSERT_TRUE(runUntil([&] {
     const auto movement = bed->skeletonAnimation->state()->current(kTrack);
     const auto name = movement ? movement->animation->name : "";
-    if (name != std::exchange(shown, name) && name == "bounce 0") ++bounces;
+    if (name != shown && name == "bounce 0") ++bounces;
+    shown = name;
     return reports[bear].all() > 0;
   }));
   EXPECT_EQ(reports[bear].good, 1);

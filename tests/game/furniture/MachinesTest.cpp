@@ -211,10 +211,17 @@ class MassageChairTest : public MachinesTest {
 TEST_F(MassageChairTest, TwoHaveTheirRoundAgainAndAgain) {
   const int before = allStars();
   for (int round = 1; round <= 2; ++round) {
-    round == 1 ? drive() : sit();
+    const bool runnerComesFirst = round == 1;
+    if (runnerComesFirst)
+      drive();
+    else
+      sit();
     run(3);
     EXPECT_FALSE(kneads());
-    round == 1 ? sit() : drive();
+    if (runnerComesFirst)
+      sit();
+    else
+      drive();
     ASSERT_TRUE(runUntil([&] { return kneads(); }, 3));
     EXPECT_NE(chair->timerText->text().find("00:52"), std::string::npos);
     ASSERT_TRUE(runUntil([&] { return reports[sitter].good == round && reports[runner].good == round; }, 60));

@@ -38,7 +38,7 @@ TEST_P(SavedNurseryTest, EverybodyLiesWhereItLayAndTheOthersWhereThereIsRoom) {
 INSTANTIATE_TEST_SUITE_P(Nursery, SavedNurseryTest,
                          testing::Values(SavedNursery{";cat;", {"cat"}, ";cat;"},       //
                                          SavedNursery{"", {"cat", "dog"}, "cat;dog;"},  // a damaged text
-                                         SavedNursery{";;;cat", {"cat"}, ";;;cat"},  // the last place is a basket beside the bed
+                                         SavedNursery{";;;cat", {"cat"}, ";;;cat"},     // the last place is a basket beside the bed
                                          SavedNursery{"mouse;cat;", {"cat"}, ";cat;"},  // the mouse has grown up meanwhile
                                          SavedNursery{"dog;cat;owl;bear", {"cat", "dog", "owl", "bear"}, "dog;cat;owl;bear"}));
 

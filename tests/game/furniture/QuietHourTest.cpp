@@ -19,14 +19,19 @@ class QuietHourTest : public FurnishedHouse {
     for (auto& row : creatures().data->animalDict) {
       const glm::vec3 place{x, HouseFloor::GetFloorYFromZStatic(-4), -4};
       const bool isKid = row.Key == "mouse" || row.Key == "parrot";
-      isKid ? everybody.push_back(kid(row.Key, {-x / 5, place.y, place.z})) : everybody.push_back(adult(row.Key, place));
+      if (isKid)
+        everybody.push_back(kid(row.Key, {-x / 5, place.y, place.z}));
+      else
+        everybody.push_back(adult(row.Key, place));
       x += 12;
     }
   }
 
   void feed(const Ref<GrownAnimal>& kid) {
     constexpr int kLetsItAsk = 40;  // checks, two a second
-    if (kid->GetNeedValue(HUNGER) > 0 || ++asked[kid] < kLetsItAsk) return;
+    if (kid->GetNeedValue(HUNGER) > 0) return;
+    ++asked[kid];
+    if (asked[kid] < kLetsItAsk) return;
     kid->SetNeedValue(HUNGER, 100);
     asked[kid] = 0;
   }

@@ -27,7 +27,7 @@ class RandomInterruptionsTest : public FurnishedHouse {
     animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
     const int told = reports[animal].all();
     use->action.invoke(animal, nibbets::Slot::Completed([this](Ref<GrownAnimal> who, bool success) {
-                         ++(success ? reports[who].good : reports[who].bad);
+                         reports[who].count(success);
                          who->animalAI->FinishActionSequence(success);
                        }));
     if (animal->interactingItem || reports[animal].all() > told) ++stays[animal];
@@ -47,7 +47,9 @@ class RandomInterruptionsTest : public FurnishedHouse {
     switch (Random::range(0, 7)) {
       case 0:
       case 1:
-      case 2: return isHeld ? letGo(animal) : sendSomewhere(animal);
+      case 2:
+        if (isHeld) return letGo(animal);
+        return sendSomewhere(animal);
       case 3:
         if (isHeld) return letGo(animal);
         held.insert(animal);

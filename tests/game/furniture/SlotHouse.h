@@ -16,6 +16,10 @@ class SlotHouse : public CreatureHouse {
   struct Reports {
     int good = 0, bad = 0;
     int all() const { return good + bad; }
+    void count(bool success) {
+      good += success;
+      bad += !success;
+    }
   };
 
   SlotHouse() : bed(thing("Bed").get<Bed>()), nursery(house().nurseryBed) {}
@@ -29,7 +33,7 @@ class SlotHouse : public CreatureHouse {
   void use(const Ref<Thing>& thing, Activate activate, const Ref<GrownAnimal>& animal) {
     animal->behaviourState = GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
     ((*thing).*activate)(animal, [this](Ref<GrownAnimal> who, bool success) {
-      ++(success ? reports[who].good : reports[who].bad);
+      reports[who].count(success);
       who->animalAI->FinishActionSequence(success);
     });
   }

@@ -46,7 +46,10 @@ TEST_P(GrownUpsEverywhereTest, ASumLeadsToThePrivacyPolicy) {
     ask();
     answer(true);
     ASSERT_TRUE(findObject("PrivacyPolicyPopup"));
-    way == std::string("PrivacyPolicyPopupBackground") ? hand.tap({30, 30}) : hand.tap(thing(way));
+    if (way == std::string("PrivacyPolicyPopupBackground"))
+      hand.tap({30, 30});
+    else
+      hand.tap(thing(way));
     run(1);
     EXPECT_FALSE(findObject("PrivacyPolicyPopup")) << way;
     EXPECT_EQ(Browser::isOpen(), way == std::string("PrivacyPolicyPopupBtnTryAgain"));

@@ -185,7 +185,10 @@ TEST_F(RestartsTest, AnEggThatHasNotHatchedIsGivenOnce) {
       HatchingUI::Instance->OnClick();
       game().run(1);
     }
-    start % 2 ? close() : kill();
+    if (start % 2)
+      close();
+    else
+      kill();
   }
   begin("House");
   AnimalManager::Instance->UnlockAnimal("dog", AnimalManager::Egg);
@@ -217,7 +220,10 @@ TEST_P(TwoHoursTest, ThePlayerFindsEverythingAsItWasLeft) {
     const auto& left = lastSecond.back();
     const auto how = Random::range(0, 3);
     if (how == 2) game().putAway();
-    how == 0 ? close() : kill();
+    if (how == 0)
+      close();
+    else
+      kill();
     const int away = Random::range(10, 1500);
     pass(away);
     passed += away + 10;

@@ -46,8 +46,12 @@ class RoomsTest : public StoryHouse {
   // The first letter of each room's name, followed by "!" when the room belongs to the player and by "+" when it is only shown.
   std::string openness() const {
     std::string text;
-    for (auto& room : house->rooms) text += room->GetRoomKey().substr(0, 1) + (room->isActive ? "! " : room->object->isActiveItself() ? "+ " : " ");
+    for (auto& room : house->rooms) text += room->GetRoomKey().substr(0, 1) + markOf(*room) + " ";
     return text;
+  }
+  static std::string markOf(const RoomData& room) {
+    if (room.isActive) return "!";
+    return room.object->isActiveItself() ? "+" : "";
   }
   std::string thingsThere() {
     frame();  // removed things are gone after this frame

@@ -94,7 +94,7 @@ class Sittings : public testing::Test {
   std::function<void()> surroundings;  // sets up the services that each sitting finds
   std::string expectedError;
   std::vector<std::string> told;  // the warnings and errors of this sitting
-  bool isFirst = true;  // the first `begin` saves that the first egg has hatched; set this to false for a new player
+  bool isFirst = true;            // the first `begin` saves that the first egg has hatched; set this to false for a new player
 
  private:
   static void copy(const std::string& from, const std::string& to) {

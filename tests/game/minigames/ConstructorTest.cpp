@@ -249,7 +249,10 @@ TEST(BlockTurns, CountAsFarAsTheShapeShowsThem) {
 // A block that lands shakes the others, which must not make their outlines sound again.
 TEST_F(ConstructorTest, AnOutlineRingsOnceForItsBlock) {
   for (const char* building : {"castle", "robot", "crane"}) {
-    Game::Instance ? changeTo("Constructor") : open();
+    if (Game::Instance)
+      changeTo("Constructor");
+    else
+      open();
     place(building).SetState(LevelState::Available);
     begin(building);
     auto& rings = static_cast<SilentOutput&>(Audio::output()).starts["outline-filled"];

@@ -39,6 +39,12 @@ class GolfTest : public PlayingTest {
     if (lastWon >= 0) SavedData::SetInt(Game::completedLevelSaveData, lastWon);
     play("Golf");
   }
+  void openLevel(int level) {
+    SavedData::Init();
+    if (!Game::Instance) return open(level - 1);
+    SavedData::SetInt(Game::completedLevelSaveData, level - 1);
+    changeTo("Golf");
+  }
   void openAndWait(int lastWon) {
     open(lastWon);
     ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
@@ -128,8 +134,7 @@ INSTANTIATE_TEST_SUITE_P(WithoutABridge, GolfChildTest, testing::Range(0, 12)); 
 // In these levels the ball lies on a spring, and only the spring can move it on.
 TEST_F(GolfTest, TheShortestTapsStillThrowTheBall) {
   for (const int level : {2, 8, 10}) {
-    SavedData::Init();
-    Game::Instance ? (SavedData::SetInt(Game::completedLevelSaveData, level - 1), changeTo("Golf")) : open(level - 1);
+    openLevel(level);
     ASSERT_EQ(game().loadedLevel, level);
     EXPECT_TRUE(TappingChild(*this, 1, 0.05).wins()) << level;
   }
@@ -145,7 +150,10 @@ TEST_F(GolfTest, GoesOnAfterTheLastWonLevelWhateverWasSaved) {
   for (auto& [saved, level] : cases) {
     SavedData::Init();
     SavedData::SetInt("Unlocked_Animal_cat", AnimalManager::Adult);
-    saved ? SavedData::SetString(Game::completedLevelSaveData, saved) : SavedData::DeleteKey(Game::completedLevelSaveData);
+    if (saved)
+      SavedData::SetString(Game::completedLevelSaveData, saved);
+    else
+      SavedData::DeleteKey(Game::completedLevelSaveData);
     if (!Game::Instance)
       play("Golf");
     else
@@ -294,8 +302,7 @@ TEST_F(GolfTest, ABallIsLostOnceAndReplacedAfterAnAdvertisement) {
 // The button that opens a gate also brings the bridge behind it.
 TEST_F(GolfTest, WhateverOpensAGateBringsTheBridgeBehindIt) {
   for (const int level : {12, 13}) {
-    SavedData::Init();
-    Game::Instance ? (SavedData::SetInt(Game::completedLevelSaveData, level - 1), changeTo("Golf")) : open(level - 1);
+    openLevel(level);
     ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
     for (int balls = 0; balls < 2; ++balls) {
       run(6);
@@ -314,8 +321,7 @@ TEST_F(GolfTest, WhateverOpensAGateBringsTheBridgeBehindIt) {
 // The ball lies below one of the course's arms, which gives way to a ball that falls hard.
 TEST_F(GolfTest, ABallBelowAnArmIsLost) {
   for (const auto [level, x] : {std::pair(1, 2.0f), {5, 2.0f}, {6, -2.0f}}) {
-    SavedData::Init();
-    Game::Instance ? (SavedData::SetInt(Game::completedLevelSaveData, level - 1), changeTo("Golf")) : open(level - 1);
+    openLevel(level);
     ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
     ball()->transform->setPosition({x, -4.7f, 0});
     EXPECT_TRUE(runUntil([] { return game().loseUI->isOpen(); }, 8)) << level;

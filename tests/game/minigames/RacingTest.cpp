@@ -37,6 +37,12 @@ class RacingTest : public PlayingTest {
     SavedData::Init();
     for (auto& key : adults) SavedData::SetInt("Unlocked_Animal_" + key, AnimalManager::Adult);
   }
+  void openRace() {
+    if (Game::Instance)
+      changeTo("PetsRacing");
+    else
+      play("PetsRacing");
+  }
   void begin(const std::vector<std::string>& adults = {"cat", "dog", "rabbit"}) {
     owns(adults);
     play("PetsRacing");
@@ -92,8 +98,9 @@ TEST_F(RacingTest, RaftsThatMeetExchangeTheirSpeedsOnce) {
                            MeetingCase{"a friend is rushed to the finish", 20, 2, true, false, 2, 1}}) {
     const auto [behind, ahead] = twoRafts(each.behind, each.ahead);
     behind->SetSpeed(each.behind, each.catchesUp);
-    (each.aheadHearsFirst ? ahead : behind)->HitPlatform(each.aheadHearsFirst ? behind : ahead);
-    (each.aheadHearsFirst ? behind : ahead)->HitPlatform(each.aheadHearsFirst ? ahead : behind);
+    const auto first = each.aheadHearsFirst ? ahead : behind, second = each.aheadHearsFirst ? behind : ahead;
+    first->HitPlatform(second);
+    second->HitPlatform(first);
     EXPECT_FLOAT_EQ(behind->GetPlatformSpeed(), each.behindAfter) << each.what;
     EXPECT_FLOAT_EQ(ahead->GetPlatformSpeed(), each.aheadAfter) << each.what;
     course().DestroyPlatform(behind);
@@ -174,7 +181,10 @@ TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
 // The hand shows a hop onto a raft that has drifted past when the child copies it.
 TEST_F(RacingTest, WhoeverCopiesTheHandLateHopsOntoALaterRaft) {
   for (int race = 0; race < 6; ++race) {
-    Game::Instance ? changeTo("PetsRacing") : begin({"cat"});
+    if (Game::Instance)
+      changeTo("PetsRacing");
+    else
+      begin({"cat"});
     ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
     for (int tries = 0; tries < 12 && !game().playerHasHopped; ++tries) {
       ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Hint hand")); }, 30)) << race;
@@ -367,7 +377,7 @@ TEST_F(RacingTest, AFriendKeepsItsRaftWhenThePlayerIsPulledOut) {
 TEST_F(RacingTest, AllWhoRideOneRaftHaveAPlaceOfTheirOwn) {
   owns({"cat", "dog", "rabbit", "owl", "mouse", "parrot", "hamster", "bear"});
   for (int race = 0; race < 4; ++race) {
-    Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
+    openRace();
     ASSERT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
     const auto friends = course().GetEnemies();
     ASSERT_TRUE(runUntil([&] { return friends[0]->IsAtTheEndOfPlatform() && friends[1]->IsAtTheEndOfPlatform(); }, 20));
@@ -459,7 +469,7 @@ TEST_F(RacingTest, EachPlaceBringsItsPrizeAndOnlyTheFirstTheNextCourse) {
   for (const auto& [before, prize, opens] : {PlaceCase{0, 3, true}, PlaceCase{1, 2, false}, PlaceCase{2, 1, false}}) {
     owns({"cat", "dog", "rabbit"});
     SavedData::DeleteKey(Game::completedLevelSaveData);
-    Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
+    openRace();
     ASSERT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
     run(5);
     for (int i = 0; i < before; ++i) course().GetEnemies()[static_cast<std::size_t>(i)]->FinishLevel();
@@ -564,7 +574,7 @@ TEST_F(RacingTest, NobodyStandsOnNothingAndEveryRaceEnds) {
     SCOPED_TRACE("race " + std::to_string(race));
     PairNotices::tellSecondFirst(race % 2);
     owns({"cat", "dog", "rabbit", "owl"});
-    Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
+    openRace();
     Random::seed(static_cast<std::uint64_t>(seed));
     std::map<const Nibbet*, int> lost;  // frames in a row without a raft
     for (int i = 0; i < 60 * 240 && !game().winUI->isOpen(); ++i) {
@@ -613,11 +623,13 @@ TEST_F(RacingTest, CarelessFingersAlwaysFindAWay) {
     if (game().LosePanel->isOpen() && race % 4 < 2) {
       retry();
     } else {
-      const char* window = game().LosePanel->isOpen() ? "Lose window/Home"
-                           : game().winUI->isOpen()   ? (race % 4 < 2 ? "Win window/Next" : "Win window/Home")
-                                                      : "Home button";
-      hand.tap(thing(window));
-      EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 2)) << window;
+      const char* button = "Home button";
+      if (game().LosePanel->isOpen())
+        button = "Lose window/Home";
+      else if (game().winUI->isOpen())
+        button = race % 4 < 2 ? "Win window/Next" : "Win window/Home";
+      hand.tap(thing(button));
+      EXPECT_TRUE(runUntil([] { return SceneTransitionManager::Instance->IsTransitionActive(); }, 2)) << button;
     }
     ASSERT_TRUE(runUntil(settled, 90));
   }

@@ -53,7 +53,10 @@ TEST_P(SmallClimbersTest, GetToTheTop) {
   for (int i = 0; i < towers.count; ++i) {
     SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, level - 1);
     SavedData::DeleteKey(Game::BOOSTERS_KEY);
-    Game::Instance ? changeTo("JumperV3") : play("JumperV3");
+    if (Game::Instance)
+      changeTo("JumperV3");
+    else
+      play("JumperV3");
     won += Climbs(child);
   }
   Rounds::tell(child.name, ", tower ", level, ": ", won, " of ", towers.count);

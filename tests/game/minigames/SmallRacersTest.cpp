@@ -21,7 +21,10 @@ class SmallRacersTest : public PlayingTest, public testing::WithParamInterface<i
     SavedData::Init();
     for (const char* key : {"cat", "dog", "rabbit"}) SavedData::SetInt(std::string("Unlocked_Animal_") + key, AnimalManager::Adult);
     SavedData::DeleteKey(Game::completedLevelSaveData);
-    Game::Instance ? changeTo("PetsRacing") : play("PetsRacing");
+    if (Game::Instance)
+      changeTo("PetsRacing");
+    else
+      play("PetsRacing");
     ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
   }
   // A child that looks hops to the side where there is a raft.

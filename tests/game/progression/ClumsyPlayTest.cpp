@@ -27,8 +27,10 @@ class SmallHand {
     for (int i = 0; i < kFingers; ++i) move(i, fingers[i]);
   }
   void lift() {
-    for (int i = 0; i < kFingers; ++i)
-      if (std::exchange(fingers[i].frames, 0) > 0) Input::fingerUp(kFirst + i, fingers[i].at);
+    for (int i = 0; i < kFingers; ++i) {
+      if (fingers[i].frames > 0) Input::fingerUp(kFirst + i, fingers[i].at);
+      fingers[i].frames = 0;
+    }
   }
 
  private:
@@ -47,7 +49,11 @@ class SmallHand {
       return Input::fingerDown(kFirst + number, finger.at);
     }
     finger.at += (finger.to - finger.at) / static_cast<float>(finger.frames);
-    --finger.frames ? Input::fingerMove(kFirst + number, finger.at) : Input::fingerUp(kFirst + number, finger.at);
+    --finger.frames;
+    if (finger.frames > 0)
+      Input::fingerMove(kFirst + number, finger.at);
+    else
+      Input::fingerUp(kFirst + number, finger.at);
   }
 
   // Mostly a place where something can be touched, since children tap what looks interesting.

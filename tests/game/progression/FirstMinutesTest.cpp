@@ -24,7 +24,9 @@ TEST_P(FirstMinutesTest, LeadFromTheEggToAKid) {
   int count = 0;
   for (const auto step : steps) {
     ASSERT_TRUE((this->*step)()) << "step " << count;
-    if (count++ != killedAfter) continue;
+    const bool isKilled = count == killedAfter;
+    ++count;
+    if (!isKilled) continue;
     game().run(later);
     kill();
     pass(30);

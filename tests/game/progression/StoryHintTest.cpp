@@ -82,9 +82,9 @@ TEST_F(StoryHintTest, AStarOpensTheStory) {
   hand.tap(*hint->child);
   EXPECT_TRUE(stories().isStoryTimeStarting);
   EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
-  hints().OpenStoryInstantly("2Tale", {});  // ignored, since another story is opening
+  hints().OpenStoryInstantly("2Tale", {});    // ignored, since another story is opening
   stories().SetStoryTimeAsInactive("1Tale");  // removes the hint of the story that is opening
-  expectError("the story 1Tale");  // the story has no flow
+  expectError("the story 1Tale");             // the story has no flow
   run(6);
   EXPECT_FALSE(stories().isStoryTimeStarting);
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());

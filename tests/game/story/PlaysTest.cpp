@@ -265,7 +265,7 @@ TEST_P(EachPlayTest, LeavesWhatItBringsWithinReach) {
   enterBefore(6);
   skip(GetParam());
   game().run(4);
-  for (auto& animal : findAll<GrownAnimal>()) animal->object->setActive(false);  // creatures may stand in front of a star, but walk away by themselves
+  for (auto& animal : findAll<GrownAnimal>()) animal->object->setActive(false);  // creatures in front of a star walk away by themselves
   Hand hand(game());
   for (int round = 0; round < 3; ++round)  // two stars may lie on top of each other
     for (auto& star : findAll<CollectibleReward>())
@@ -424,7 +424,10 @@ TEST_F(PlaysTest, WildFingersChangeNothing) {
   Hand hand(game());
   for (int i = 0; i < 400 && !stories().IsStoryTimeFinished("2SmellOfPancakes"); ++i) {
     const auto place = [] { return glm::vec2(Random::range(0, Screen::width()), Random::range(0, Screen::height())); };
-    i % 3 ? hand.tap(place()) : hand.drag(place(), place(), 0.2f);
+    if (i % 3)
+      hand.tap(place());
+    else
+      hand.drag(place(), place(), 0.2f);
   }
   ASSERT_TRUE(stories().IsStoryTimeFinished("2SmellOfPancakes"));
   expectHouseIsThePlayers("afterwards");

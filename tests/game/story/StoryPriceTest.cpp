@@ -69,7 +69,7 @@ TEST_F(StoryPriceTest, WhoeverCannotPayAllOfItKeepsWhatHeHas) {
   EXPECT_TRUE(notes.empty());
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
   EXPECT_EQ(rewards(), 0);  // the first reward lies in its slot
-  hand.tap({60, 60});  // a tap beside the bubble
+  hand.tap({60, 60});       // a tap beside the bubble
   EXPECT_EQ(takeNotes(), std::vector<std::string>{"not paid"});
   expectClosed();
   EXPECT_EQ(rewards(), 1);
