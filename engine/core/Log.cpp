@@ -15,7 +15,7 @@ namespace {
 
 struct Announcement {
   LogRecord record;
-  int writtenBy = 0;  // the listener that wrote this record while it heard another one, else 0
+  int writtenBy = 0;  // the listener that wrote this record while it was receiving another one, else 0
 };
 
 struct Subscription {

@@ -71,8 +71,8 @@ void drawTriangles(std::size_t first, std::size_t count) {
                    reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
 }
 
-// The range in painting order from the first to the last item that is turned, so that its sides do not run along the
-// picture's.
+// The range in painting order from the first to the last item whose sides are oblique, not parallel to those of the
+// screen.
 struct Stretch {
   std::size_t begin = 0, end = 0;
   bool isEdge(std::size_t place) const { return place > 0 && (place == begin || place == end); }

@@ -21,7 +21,7 @@ struct Report {
 struct Finger {
   int id;
   std::int64_t source;
-  bool lifted = false;         // the next press of the same source becomes another finger
+  bool lifted = false;         // true after the release: a new press of the same source then gets a new `Finger`
   std::deque<Report> reports;  // changes that the game has not been told of yet
   Touch touch;
   bool begun = false;

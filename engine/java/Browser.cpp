@@ -62,7 +62,7 @@ void loadFromWeb(int page, const std::string& address) {
     if (answer.result == HttpResult::Success) return show(page, answer.text());
     if (answer.result == HttpResult::ProtocolError) {
       tell("onBrowserHttpResponse", {address, std::to_string(answer.status)});
-      return show(page, answer.text());  // shows the server's own error page
+      return show(page, answer.text());  // for an error status such as 404, the server sends a page of its own
     }
     const bool offline = platform().reachability() == Reachability::None;
     fail(page, offline ? "net::ERR_INTERNET_DISCONNECTED" : "net::ERR_CONNECTION_ABORTED");

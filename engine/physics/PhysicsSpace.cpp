@@ -100,8 +100,8 @@ void PhysicsSpace::sortFromLeft() {
   for (const auto place : fromLeft_) boundsFromLeft_.push_back(bounds_[place]);
 }
 
-// Pairs of colliders whose boxes overlap and of which at least one has a body. That one comes first; pairs are sorted
-// by their places in `entries_`.
+// Pairs of colliders whose boxes overlap and of which at least one has a body. A collider with a body comes first in its
+// pair; pairs are sorted by their places in `entries_`.
 const std::vector<PhysicsSpace::Pair>& PhysicsSpace::neighbours() {
   sortFromLeft();
   auto& pairs = neighbours_;

@@ -53,7 +53,7 @@ class Space3D::Library {
   explicit Library(Space3D& space) : dispatcher(&configuration), world(&dispatcher, &broadphase, &solver, &configuration) {
     self = &space;
     dispatcher.setNearCallback(&nearCallback);
-    world.setForceUpdateAllAabbs(false);  // moving every wall's box in each step is needless, since `hasMoved` does it
+    world.setForceUpdateAllAabbs(false);  // `hasMoved` updates the boxes of walls that have moved; the others need no update in each step
     world.getSolverInfo().m_leastSquaresResidualThreshold = kSettled * kSettled;
     world.getSolverInfo().m_warmstartingFactor = 1;  // the solver starts from the forces of the last step, so that resting objects settle at once
   }

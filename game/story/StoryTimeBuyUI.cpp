@@ -128,7 +128,7 @@ void StoryTimeBuyUI::FillWithNewDrawing() {
     if (place.made && !creations.empty()) place.made->PopulateSlot(std::to_string(creations.front()), ItemType::Drawing, place.price.drawingTemplate);
 }
 
-// Handles a tap on an empty place: opens the selection of drawings, or the mini-game in which hats are made.
+// Handles a tap on a place for a drawing or hat that the story still needs: opens the selection of drawings, or the mini-game in which hats are made.
 void StoryTimeBuyUI::GoAndMake(const Place& place) {
   const bool isDrawing = place.price.type == ItemType::Drawing;
   auto& minigames = *MinigameManager::Instance;

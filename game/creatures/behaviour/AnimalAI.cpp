@@ -118,7 +118,8 @@ void AnimalAI::Roam() {
     if (!spot || !HouseAreas::Instance || !HouseAreas::Instance->CheckHouseAreaAccessibility(self, spot->point)) continue;
     return RoamTo(spot->point);
   }
-  // The player may have carried the creature far into rooms that are closed to it.
+  // No place was found, since the player has carried the creature far into rooms that are closed to it: it walks back to where
+  // the first creature arrived.
   if (HouseAreas::Instance && !HouseAreas::Instance->CheckHouseAreaAccessibility(self, from)) return RoamTo(*HouseCreatures::defaultAnimalSpawnPos);
   Log::error("AnimalAI - Random destination selection has failed too many times.");
 }

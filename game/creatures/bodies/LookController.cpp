@@ -7,7 +7,7 @@ namespace {
 
 struct Turn {
   int body, mixed;
-  float away;  // degrees between the wanted direction and that of an even mixture of the two
+  float away;  // degrees between the wanted direction and the one in which `body` and `mixed` show half and half
 };
 
 Turn turnTowards(float angle) {
