@@ -38,10 +38,6 @@ class Single : Resettable {
   }
   // For data assets, which decide by themselves which of them is the instance.
   void set(T* instance) { instance_ = instance; }
-  // Gives the place up while `leaving` lives on; does nothing when another instance holds the place.
-  void release(T* leaving) {
-    if (instance_ == Ref<T>(leaving)) instance_ = nullptr;
-  }
 
   T* get() const { return instance_.get(); }
   T* operator->() const { return instance_.operator->(); }

@@ -12,7 +12,6 @@ struct Manager : Component {
   void onCreated() override {
     if (Instance.claim(this, policy)) ++woken;
   }
-  void onDestroyed() override { Instance.release(this); }
 };
 
 class SingleTest : public GameTest {};
