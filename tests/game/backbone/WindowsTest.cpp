@@ -112,6 +112,13 @@ TEST_F(WindowsTest, TheWayBackComesWithTheSettings) {
   const auto layer = [&](const char* name) { return thing(name).transform->siblingIndex(); };
   EXPECT_EQ(layer("Settings veil") + 1, layer("Settings"));
   EXPECT_GT(layer("Back button"), layer("Settings veil"));
+  hand.tap(thing("For grown-ups"));
+  run(0.6);
+  hand.tap(thing("Back button"));
+  run(4);
+  EXPECT_EQ(Scenes::active(), "House") << "the question for grown-ups lies over the way back";
+  hand.tap(thing("Close question"));
+  run(0.6);
   hand.tap(thing("Close"));
   run(0.6);
   EXPECT_FALSE(findObject("Back button"));
