@@ -35,8 +35,9 @@ void Application::start(const GameSettings& settings, const std::string& scene) 
   DataAssets::loadAll();
   Scenes::setList(settings.scenes);
   if (!settings.bootstrap.empty()) Scenes::openBootstrap(settings.bootstrap);
-  const auto first = scene.empty() && !settings.scenes.empty() ? settings.scenes.front() : scene;
-  if (!first.empty()) Scenes::open(first);
+  if (!scene.empty()) Scenes::open(scene);
+  const bool isOpen = !Scenes::active().empty();
+  if (!isOpen && !settings.scenes.empty()) Scenes::open(settings.scenes.front());
 }
 
 void Application::startAnew(double seconds) {

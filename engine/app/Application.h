@@ -20,7 +20,7 @@ struct GameSettings {
 // there, and opens the scene.
 class Application {
  public:
-  // Without `scene` the first one of the list opens.
+  // The first scene of the list opens when `scene` is empty, or when there is no such scene.
   static void start(const GameSettings& settings, const std::string& scene = "");
 
   // Call this after the player's saved files were replaced. The game stands still after this frame, for so many

@@ -6,7 +6,8 @@
 namespace nibbets::Golf {
 
 // A door with two wings that swing apart while its button is held, towards the top of the door. Turned upside down it is a
-// trapdoor.
+// trapdoor. Small children tap buttons very briefly, so the door opens for at least `kShortestOpening` seconds; after a shorter time the
+// ball would still lie on the wings.
 class DoubleDoor : public Interactable {
  public:
   float power = 3000;
@@ -16,6 +17,7 @@ class DoubleDoor : public Interactable {
   void OnButtonDown() override {
     Interactable::OnButtonDown();
     isPressed = true;
+    openFor = 0;
   }
   void OnButtonUp() override {
     Interactable::OnButtonUp();
@@ -26,7 +28,9 @@ class DoubleDoor : public Interactable {
     Interactable::onStarted();
   }
   void onPhysicsStep() override {
-    const float opening = isPressed ? power : -power;
+    openFor += Time::kPhysicsStep;
+    const bool isOpening = isPressed || openFor < kShortestOpening;
+    const float opening = isOpening ? power : -power;
     rotatingRigidBodyLeft->addTorque(opening);
     rotatingRigidBodyRight->addTorque(-opening);
   }
@@ -37,7 +41,10 @@ class DoubleDoor : public Interactable {
   }
 
  private:
+  static constexpr float kShortestOpening = 0.2f;
+
   bool isPressed = false;
+  float openFor = kShortestOpening;  // seconds since the button was pressed
 };
 
 }  // namespace nibbets::Golf

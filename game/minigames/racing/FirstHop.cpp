@@ -3,6 +3,11 @@
 #include "game/minigames/racing/GameManager.h"
 
 namespace nibbets::PetsRacing {
+namespace {
+
+constexpr float kSecondsBetweenHints = 4;
+
+}  // namespace
 
 void FirstHop::onFrame() {
   const auto& game = *GameManager::Instance;
@@ -17,7 +22,10 @@ void FirstHop::onFrame() {
   Show(upwards, downwards);
   const bool wasInReach = isInReach;
   isInReach = upwards || downwards;
-  if (isInReach && !wasInReach) OnRaftInReach();
+  sinceHint += Time::delta();
+  if (!isInReach || (wasInReach && sinceHint < kSecondsBetweenHints)) return;
+  sinceHint = 0;
+  OnRaftInReach();
 }
 
 void FirstHop::Show(bool upwards, bool downwards) {

@@ -6,7 +6,7 @@
 namespace nibbets::PetsRacing {
 
 // Keeps the player's first hop from ending in the water. Until that hop, the buttons for hopping up or down are shown only while
-// a raft can be reached on that side. `OnRaftInReach` lets the scene show how to swipe.
+// a raft can be reached on that side. `OnRaftInReach` lets the scene show how to swipe, again and again while a raft stays in reach.
 class FirstHop : public Component {
  public:
   BoundEvent<> OnRaftInReach;
@@ -19,6 +19,7 @@ class FirstHop : public Component {
  private:
   void Show(bool upwards, bool downwards);
   bool isInReach = false;
+  float sinceHint = 0;  // seconds
 };
 
 }  // namespace nibbets::PetsRacing

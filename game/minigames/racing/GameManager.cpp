@@ -145,10 +145,22 @@ void GameManager::Board(Ref<Nibbet> nibbet, Ref<Platform> platform, bool isPlaye
 
 void GameManager::CreateEnemies() {
   auto keys = GetAvailableNibbets();
-  TryCreateRandomEnemy(keys, 0, -kRivalsStart);
-  TryCreateRandomEnemy(keys, 2, -kSecondRivalsStart);
+  if (!TryCreateRandomEnemy(keys, 0, -kRivalsStart)) SendOffEmptyRaft(0);
+  if (!TryCreateRandomEnemy(keys, 2, -kSecondRivalsStart)) SendOffEmptyRaft(2);
   progressSlider->handle->transform->moveToBack();  // drawn last, so that the player's mark lies over the others
   gameStarted = true;
+}
+
+// The rafts that other creatures board soon catch up with the player's raft, and are the first that the player can hop to. A raft that
+// no creature boards does the same, so that a player who has no other creatures yet need not wait longer.
+void GameManager::SendOffEmptyRaft(int lane) {
+  const float bridge = levelStartLine->GetPosition(lane)->position().x;
+  Ref<Platform> waiting;
+  for (auto& platform : levelGenerator->GetPlatformsInLane(lane)) {
+    const float x = platform->transform->position().x;
+    if (!waiting || std::abs(x - bridge) < std::abs(waiting->transform->position().x - bridge)) waiting = platform;
+  }
+  if (waiting) waiting->SetSpeed(kRivalsFirstSpeed, false);
 }
 
 std::vector<std::string> GameManager::GetAvailableNibbets() {

@@ -97,6 +97,7 @@ class GameManager : public BaseMinigameController {
   void CreatePlayer();
   void StartGame();
   void CreateEnemies();
+  void SendOffEmptyRaft(int lane);
   static std::vector<std::string> GetAvailableNibbets();
   bool TryCreateRandomEnemy(std::vector<std::string>& keys, int startPosIndex, float startXOffset);
   void UpdateProgressBar();

@@ -78,7 +78,10 @@ void PlayerNibbet::onLate() {
   const auto button = std::exchange(buttonRegisteredJump, JumpDirection::NONE);
   const auto swipe = std::exchange(swipeRegisteredJump, JumpDirection::NONE);
   const auto direction = swipe != JumpDirection::NONE ? swipe : button;
-  if (direction != JumpDirection::NONE) Hop(direction);
+  if (direction != JumpDirection::NONE)
+    Hop(direction);
+  else if (firstHop != JumpDirection::NONE)
+    Hop(firstHop);
   if (Input::isPressed(Key::Up))
     OnPressButton(JumpDirection::UP);
   else if (Input::isPressed(Key::Down))
@@ -86,10 +89,13 @@ void PlayerNibbet::onLate() {
 }
 
 // The hand that shows a new player how to hop goes on while the raft that it was shown for drifts by. A player who copies the hand
-// late would begin in the water; a first hop without a raft therefore does not count, and the hand comes again with the next raft.
+// late would begin in the water; a first hop therefore waits until a raft comes within reach.
 void PlayerNibbet::Hop(JumpDirection direction) {
   auto& game = *GameManager::Instance;
-  if (!IsRacing() || !CanJump() || (!game.playerHasHopped && !CanReachRaft(direction))) return;
+  if (!IsRacing() || !CanJump()) return;
+  const bool mustWait = !game.playerHasHopped && !CanReachRaft(direction);
+  firstHop = mustWait ? direction : JumpDirection::NONE;
+  if (mustWait) return;
   jumpTimer = 0;
   game.OnPlayerJump();
   TryJump(direction);

@@ -34,6 +34,7 @@ class PlayerNibbet : public Nibbet {
   float jumpTimer = 0;
   std::optional<glm::vec2> startPosition;  // where a swipe began; none if it began while the race was paused
   JumpDirection buttonRegisteredJump = JumpDirection::NONE, swipeRegisteredJump = JumpDirection::NONE;
+  JumpDirection firstHop = JumpDirection::NONE;  // the player's first hop, while it waits for a raft
 };
 
 }  // namespace nibbets::PetsRacing

@@ -1,5 +1,6 @@
 #include "engine/scene/Scenes.h"
 
+#include "engine/app/Application.h"
 #include "engine/data/Content.h"
 #include "engine/scene/DataAsset.h"
 #include "engine/scene/Templates.h"
@@ -137,4 +138,13 @@ TEST_F(SceneTest, AnUnknownSceneLeavesThePresentOneAndCompletes) {
   auto load = Scenes::load("Atlantis");
   EXPECT_TRUE(runUntil([&] { return load->isDone(); }, 1));
   EXPECT_TRUE(findObject("old"));
+}
+
+// Such as after a misspelt scene on the command line: a black window would not say what is wrong.
+TEST_F(SceneTest, AGameThatIsStartedInAnUnknownSceneBeginsWithItsFirstOne) {
+  Content::put("scenes/Meadow.json", R"({"objects": [{"name": "grass"}]})");
+  expectError("no scene \"Atlantis\"");
+  Application::start({{"Meadow"}, ""}, "Atlantis");
+  EXPECT_EQ(Scenes::active(), "Meadow");
+  EXPECT_TRUE(findObject("grass"));
 }

@@ -131,9 +131,9 @@ TEST_P(GolfChildTest, WinsByTapping) {
 
 INSTANTIATE_TEST_SUITE_P(WithoutABridge, GolfChildTest, testing::Range(0, 12));  // a tap at the wrong moment takes a bridge away
 
-// In these levels the ball lies on a spring, and only the spring can move it on.
-TEST_F(GolfTest, TheShortestTapsStillThrowTheBall) {
-  for (const int level : {2, 8, 10}) {
+// In these levels the ball lies on a spring or on a trapdoor, and nothing else can move it on.
+TEST_F(GolfTest, TheShortestTapsStillMoveTheBall) {
+  for (const int level : {2, 7, 8, 10}) {
     openLevel(level);
     ASSERT_EQ(game().loadedLevel, level);
     EXPECT_TRUE(TappingChild(*this, 1, 0.05).wins()) << level;

@@ -161,7 +161,7 @@ TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
 
 // A child taps every arrow it sees, and must not fall into the water with its first hop.
 TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
-  begin({"cat"});
+  begin({"cat", "dog", "rabbit"});
   int alone = 0, wrong = 0;
   for (int i = 0; i < 600; ++i) {
     frame();
@@ -178,27 +178,24 @@ TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
   EXPECT_TRUE(findObject("UpArrow") && findObject("DownArrow"));
 }
 
-// The hand shows a hop onto a raft that has drifted past when the child copies it.
-TEST_F(RacingTest, WhoeverCopiesTheHandLateHopsOntoALaterRaft) {
-  for (int race = 0; race < 6; ++race) {
+// The hand shows a hop onto a raft that has drifted past when the child copies it. The hop then waits for the next raft, also for a
+// player who has no other creatures yet.
+TEST_F(RacingTest, WhoeverCopiesTheHandLateHopsOntoTheNextRaft) {
+  for (int race = 0; race < 12; ++race) {
     if (Game::Instance)
       changeTo("PetsRacing");
     else
       begin({"cat"});
-    ASSERT_TRUE(runUntil([] { return game().gameStarted; }, 10));
-    for (int tries = 0; tries < 12 && !game().playerHasHopped; ++tries) {
-      ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Hint hand")); }, 30)) << race;
-      run(1);
-      if (race % 2) {
-        hand.drag({300, 300}, {300, 400});
-      } else {
-        Input::keyDown(Key::Up);
-        frame();
-        Input::keyUp(Key::Up);
-      }
-      run(0.1);
+    ASSERT_TRUE(runUntil([] { return static_cast<bool>(findObject("Hint hand")); }, 30)) << race;
+    run(1);
+    if (race % 2) {
+      hand.drag({300, 300}, {300, 400});
+    } else {
+      Input::keyDown(Key::Up);
+      frame();
+      Input::keyUp(Key::Up);
     }
-    EXPECT_TRUE(game().playerHasHopped) << race;
+    EXPECT_TRUE(runUntil([] { return game().playerHasHopped; }, 5)) << race;
     run(1);
     EXPECT_FALSE(player().IsInWater() || player().IsOut()) << race;
   }
