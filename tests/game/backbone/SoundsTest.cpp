@@ -87,16 +87,19 @@ TEST_F(SoundsTest, EveryButtonAnswersTheFinger) {
   play("House");
   deviceMilliseconds += 3'600'000;  // by now the shop has a new gift
   run(2);
+  // The answer comes last, because a right one opens a page over the settings.
   for (const auto& [button, clip] : std::vector<std::pair<std::string, std::string>>{{"Minigames button", "tap"},
                                                                                      {"Minigames/Close", "tap"},
+                                                                                     {"Shop button", "tap"},
+                                                                                     {"Take", "prize"},
+                                                                                     {"Shop/Close", "tap"},
                                                                                      {"Settings button", "tap"},
                                                                                      {"For grown-ups", "tap"},
                                                                                      {"Close question", "tap"},
-                                                                                     {"For grown-ups", "tap"},
-                                                                                     {"Answer 1", "tap"},
                                                                                      {"Settings/Close", "tap"},
-                                                                                     {"Shop button", "tap"},
-                                                                                     {"Take", "prize"}}) {
+                                                                                     {"Settings button", "tap"},
+                                                                                     {"For grown-ups", "tap"},
+                                                                                     {"Answer 1", "tap"}}) {
     const int before = Ear::startsOf(clip);
     ASSERT_TRUE(findObject(button)) << button;
     hand.tap(*findObject(button));
