@@ -7,9 +7,8 @@ endif()
 
 function(add_entry name filter cost)
   add_test("${name}" "${TESTS_PROGRAM}" "--gtest_filter=${filter}")
-  # The software renderer keeps some of its pointers at odd places, where the leak check would not look for them. Its threads
-  # would only wait for each other, since there is a test on each core.
-  set_tests_properties("${name}" PROPERTIES COST ${cost} ENVIRONMENT "LSAN_OPTIONS=use_unaligned=1;LP_NUM_THREADS=1")
+  # The software renderer's threads would only wait for each other, since there is a test on each core.
+  set_tests_properties("${name}" PROPERTIES COST ${cost} ENVIRONMENT LP_NUM_THREADS=1)
 endfunction()
 
 set(list "${TESTS_PROGRAM}.json")

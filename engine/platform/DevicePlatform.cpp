@@ -83,13 +83,4 @@ void DevicePlatform::copyToClipboard(const std::string& text) {
   if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
 }
 
-void DevicePlatform::setScreenSleep(ScreenSleep sleep) {
-  Platform::setScreenSleep(sleep);
-  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-  if (sleep == ScreenSleep::Never)
-    SDL_DisableScreenSaver();
-  else
-    SDL_EnableScreenSaver();
-}
-
 }  // namespace engine

@@ -13,7 +13,6 @@ class DevicePlatform : public Platform {
   int usedMemory() const override;
   int totalMemory() const override;
   void copyToClipboard(const std::string& text) override;
-  void setScreenSleep(ScreenSleep sleep) override;
   JavaBridge& java() override;
 
   // Returns "German" for "de_DE.UTF-8".

@@ -8,7 +8,6 @@
 namespace engine {
 
 enum class Reachability { None, Mobile, Wifi };
-enum class ScreenSleep { System, Never };
 
 // What the device under the game knows and can do. DevicePlatform is the real one; tests use a ScriptedPlatform.
 class Platform {
@@ -26,14 +25,7 @@ class Platform {
   virtual void copyToClipboard(const std::string& text) = 0;
   virtual JavaBridge& java() = 0;
 
-  // Whether the screen may go dark by itself.
-  virtual void setScreenSleep(ScreenSleep sleep) { screenSleep_ = sleep; }
-  ScreenSleep screenSleep() const { return screenSleep_; }
-
   static void use(std::unique_ptr<Platform> platform);
-
- private:
-  ScreenSleep screenSleep_ = ScreenSleep::System;
 };
 
 // The platform in use; a DevicePlatform unless `Platform::use` has set another.

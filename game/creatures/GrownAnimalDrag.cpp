@@ -3,7 +3,6 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Physics3D.h"
-#include "game/backbone/camera/CameraController.h"
 #include "game/backbone/camera/DraggableCameraSubscriptionHandler.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/GrownAnimal.h"

@@ -89,7 +89,6 @@ class AdServices {
   static inline Static<double> forced_location_branch_end_timeout;
 
  private:
-  friend class AdSelectionTest;
   using Locations = std::vector<std::shared_ptr<AdLocation>>;
 
   static void UpdateShowingTimer(double delta);

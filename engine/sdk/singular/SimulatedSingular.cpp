@@ -31,8 +31,4 @@ void SimulatedSingular::stopTracking() {
   stopped_ = true;
 }
 
-void SimulatedSingular::updateConversionValue(int value) {
-  later([this, value] { conversionValueUpdated(value); });
-}
-
 }  // namespace engine

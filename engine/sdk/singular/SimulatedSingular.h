@@ -18,8 +18,6 @@ class SimulatedSingular : public Singular, public SimulatedSdk {
   void event(const std::string& name, const Json& attributes) override { record("event", name, attributes); }
   void revenue(const SingularRevenue& revenue) override { record("revenue", revenue); }
 
-  void updateConversionValue(int value);  // raises the event that the library raises after some events of the game
-
  private:
   bool stopped_ = false;
 };

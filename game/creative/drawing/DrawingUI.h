@@ -52,7 +52,6 @@ class DrawingUI : public UserInterfaceBase {
   bool IsAdLocked(PaletteType type, int group, int item) const;
   void SetGameUIActive(bool active) { GameUI->setActive(active); }
 
-  const std::vector<AdCoverInfo>& AdCovers() const { return adCoverInfos; }
   void onStarted() override;
   static void describe(Type<DrawingUI>& type);
 

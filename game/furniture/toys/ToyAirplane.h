@@ -39,8 +39,8 @@ class ToyAirplane : public SlotItem {
   void Fly(const Stay& stay);
   void LandAll();
 
-  std::set<const Slot*>
-      inTheAir;  // seats of flying kids; the kid's parent object cannot tell, because it changes as soon as the player picks the kid up
+  // Seats of flying kids. The kid's parent object cannot tell, because it changes as soon as the player picks the kid up.
+  std::set<const Slot*> inTheAir;
   std::set<const Slot*> boarding;  // seats into which a kid is getting
   Ref<SoundObject> flightSoundObject;
 };

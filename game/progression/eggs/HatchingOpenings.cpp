@@ -1,5 +1,4 @@
 #include "engine/motion/TweenMaker.h"
-#include "framework/saving/SavedData.h"
 #include "game/backbone/sounds/Hush.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
