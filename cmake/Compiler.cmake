@@ -20,6 +20,8 @@ endif()
 if(NIBBETS_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
+  # With the sanitizers, GCC 12 takes parts of <regex> for uninitialised. These files use it.
+  set_source_files_properties(engine/draw/Texture.cpp game/creative/CraftedItemFile.cpp PROPERTIES COMPILE_OPTIONS -Wno-maybe-uninitialized)
 endif()
 
 # To save disk space, debug information is compressed, and libraries only list their objects instead of copying them.

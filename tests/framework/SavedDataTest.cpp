@@ -78,8 +78,12 @@ TEST_F(SavedDataTest, EveryTextComesBackFromTheFile) {
   startAgain();
   number = 0;
   for (auto& text : texts) {
-    if (!text.starts_with("{")) EXPECT_EQ(SavedData::GetString("text " + std::to_string(number)), text);
-    if (text != "\\\"") EXPECT_EQ(SavedData::GetJSON("json " + std::to_string(number)), text) << text;
+    if (!text.starts_with("{")) {
+      EXPECT_EQ(SavedData::GetString("text " + std::to_string(number)), text);
+    }
+    if (text != "\\\"") {
+      EXPECT_EQ(SavedData::GetJSON("json " + std::to_string(number)), text) << text;
+    }
     ++number;
   }
   EXPECT_EQ(SavedData::GetString("odd \"key\"\n"), "x");

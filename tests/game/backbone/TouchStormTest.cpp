@@ -40,8 +40,9 @@ class TouchStormTest : public CreatureHouse, public testing::WithParamInterface<
     EXPECT_FALSE(findObject("Iris"));
     for (auto& window : findAll<UserInterfaceBase>()) EXPECT_FALSE(window->isOpen() || window->isMoving()) << window->object->name;
     for (auto& button : findAll<UIButtonScaler>())
-      if (button->object->name != "Play button" && !button->idleAnimationEnabled)
+      if (button->object->name != "Play button" && !button->idleAnimationEnabled) {
         EXPECT_NEAR(button->transform->localScale().x, 1, 0.001f) << button->object->path();
+      }
     if (Scenes::active() == "House") expectHouseAtRest();
   }
   static void expectHouseAtRest() {

@@ -278,7 +278,9 @@ class HouseDayTest : public CreatureHouse, public testing::WithParamInterface<in
   }
   void expectKeptPromises() {
     for (auto& made : promises)
-      if (made.creature && made.isBinding && (made.thing || !made.thing.id())) EXPECT_EQ(made.kept, 1) << made.what;
+      if (made.creature && made.isBinding && (made.thing || !made.thing.id())) {
+        EXPECT_EQ(made.kept, 1) << made.what;
+      }
   }
   // No bed or nursery place is kept for a creature that is not there.
   void expectFreePlaces() {

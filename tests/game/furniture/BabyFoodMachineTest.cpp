@@ -183,7 +183,9 @@ TEST_F(BabyFoodMachineTest, NoEndOfTheGameStopsItsProduction) {
     deviceMilliseconds += secondsAway * 1000;
     comeBack();
     EXPECT_EQ(bottles(), before + 1 + (secondsAway > 13));
-    if (bottles() < 3) EXPECT_TRUE(runs(house().GetAnimalObject("bear")->get<Adult>()));
+    if (bottles() < 3) {
+      EXPECT_TRUE(runs(house().GetAnimalObject("bear")->get<Adult>()));
+    }
   }
 }
 

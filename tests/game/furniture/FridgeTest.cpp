@@ -126,7 +126,9 @@ TEST_F(FridgeTest, TheRunnerMayBeCalledAwayAtAnyMoment) {
       run(moment);
       bear->GetInterrupted(instant, {});
       ASSERT_TRUE(runUntil([&] { return !fridge().QPMSlot.activeAnimal && !bear->interactingItem; }, 5));
-      if (!instant) EXPECT_NEAR(bear->transform->position().y, HouseFloor::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
+      if (!instant) {
+        EXPECT_NEAR(bear->transform->position().y, HouseFloor::GetFloorYFromZStatic(bear->transform->position().z), 0.01f);
+      }
       const int made = stored();
       run(16);
       EXPECT_LE(stored(), made + 1);

@@ -320,7 +320,9 @@ TEST_P(DamageTest, OneRecordTakesNothingWithIt) {
     EXPECT_LE(lost.size(), 1u) << testing::PrintToString(lost);
     game().run(0.5);
     EXPECT_LE(lines("\"" + record + "\""), 1);
-    if (GetParam() == "some") EXPECT_GE(lines("damaged") + lines("impossible") + lines("cannot be read") + lines("Couldn't parse"), 1);
+    if (GetParam() == "some") {
+      EXPECT_GE(lines("damaged") + lines("impossible") + lines("cannot be read") + lines("Couldn't parse"), 1);
+    }
     forget();
   }
 }

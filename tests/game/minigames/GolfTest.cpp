@@ -320,7 +320,7 @@ TEST_F(GolfTest, WhateverOpensAGateBringsTheBridgeBehindIt) {
 
 // The ball lies below one of the course's arms, which gives way to a ball that falls hard.
 TEST_F(GolfTest, ABallBelowAnArmIsLost) {
-  for (const auto [level, x] : {std::pair(1, 2.0f), {5, 2.0f}, {6, -2.0f}}) {
+  for (const auto& [level, x] : {std::pair(1, 2.0f), {5, 2.0f}, {6, -2.0f}}) {
     openLevel(level);
     ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
     ball()->transform->setPosition({x, -4.7f, 0});

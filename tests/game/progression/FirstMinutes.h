@@ -103,6 +103,13 @@ class FirstMinutes : public Sittings {
   static constexpr Step steps[] = {&FirstMinutes::hatchTheEgg, &FirstMinutes::collectTheStars,     &FirstMinutes::openTheBox,
                                    &FirstMinutes::feedTheBaby, &FirstMinutes::waitUntilItHasSlept, &FirstMinutes::letItGrow,
                                    &FirstMinutes::seeItWalk};
+  void playAllSteps() {
+    int count = 0;
+    for (const auto step : steps) {
+      ASSERT_TRUE((this->*step)()) << "step " << count;
+      ++count;
+    }
+  }
 };
 
 }  // namespace nibbets

@@ -60,7 +60,7 @@ class FirstMinutesShapesTest : public FirstMinutesTest {};
 TEST_P(FirstMinutesShapesTest, LeadToAKidInEveryWindow) {
   const auto [height, aspect] = GetParam();
   begin("House", [&] { Screen::setSize(static_cast<int>(static_cast<float>(height) * aspect), height); });
-  for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
+  ASSERT_NO_FATAL_FAILURE(playAllSteps());
   expectWhatTheyBring(2);
 }
 

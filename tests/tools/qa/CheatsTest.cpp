@@ -68,7 +68,9 @@ TEST_F(CheatsTest, CreaturesAreAsOldAsTheTesterLikes) {
       const auto object = house().GetAnimalObject(row.Key);
       ASSERT_EQ(static_cast<bool>(object), stage != AnimalManager::Locked) << row.Key << " " << stage;
       const std::array endings{"", "_EGG", "_BABY", "_KID", "_ADULT"};
-      if (object) EXPECT_EQ(object->name, row.Key + endings[stage]);
+      if (object) {
+        EXPECT_EQ(object->name, row.Key + endings[stage]);
+      }
     }
   }
   EXPECT_TRUE(ItemManager::Instance->activeEggBoxList.empty());  // a box that is left would give its egg a second time
@@ -116,7 +118,7 @@ TEST_F(CheatsTest, TheFirstMinutesComeAfterEverythingElse) {
   closeTab();
   for (auto& room : house().rooms) EXPECT_TRUE(room->isActive) << room->GetRoomKey();
   EXPECT_TRUE(ItemManager::Instance->activeItemBoxList.empty());
-  for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
+  ASSERT_NO_FATAL_FAILURE(playAllSteps());
 }
 
 // Stories and games can be played before the first egg has hatched, and the egg is still there afterwards.
@@ -152,7 +154,7 @@ TEST_F(CheatsTest, TheFirstEggComesAfterAllStoriesAndGames) {
     press("Home button");
     ASSERT_TRUE(waitFor([] { return Scenes::active() == "House" && isUncovered(); })) << minigame;
   }
-  for (std::size_t step = 0; step < std::size(steps); ++step) ASSERT_TRUE((this->*steps[step])()) << "step " << step;
+  ASSERT_NO_FATAL_FAILURE(playAllSteps());
   EXPECT_EQ(TutorialManager::Instance->tutorialStage, TutorialManager::PlayFirstMinigame);
 }
 
