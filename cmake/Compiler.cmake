@@ -11,9 +11,10 @@ if(MOLD)
 endif()
 
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -fno-omit-frame-pointer)
-# In optimised code, GCC 12 raises these three for faults that are not there. The test build keeps them.
-add_compile_options($<$<CONFIG:Release>:-Wno-stringop-overflow> $<$<CONFIG:Release>:-Wno-array-bounds>
-  $<$<CONFIG:Release>:-Wno-maybe-uninitialized>)
+# In optimised code, GCC 12 raises these for faults that are not there. The test build keeps them.
+foreach(warning array-bounds maybe-uninitialized restrict stringop-overflow stringop-overread)
+  add_compile_options($<$<CONFIG:Release>:-Wno-${warning}>)
+endforeach()
 if(CCACHE)
   add_compile_options(-fpch-preprocess)
 endif()
