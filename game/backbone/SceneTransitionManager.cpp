@@ -8,6 +8,7 @@
 #include "framework/saving/SavedData.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/backbone/JumperDropTracker.h"
+#include "game/backbone/sounds/Hush.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "services/ads_analytics/AdServices.h"
@@ -38,6 +39,7 @@ bool SceneTransitionManager::LoadScene(const std::string& sceneName) {
   if (isTransitionActive) return false;
   isTransitionActive = true;
   startTime = Time::real();
+  Hush::BeginEverywhere(this);  // what runs in the old scene fades out while the cover closes
   start(Load(Scenes::active(), sceneName));
   animationRoutine.stop();  // an earlier `AnimateTransition` may still be running
   animationRoutine = start(Cover([this, sceneName] { OnSceneBlackOut(sceneName); }));
@@ -61,6 +63,7 @@ Routine SceneTransitionManager::Load(std::string currentScene, std::string scene
 
 // Also uncovers the screen when the scene does not exist; then the old scene is still there.
 void SceneTransitionManager::OnLoaded(const std::string& sceneName) {
+  Hush::End();
   if (Scenes::active() == sceneName) OnSceneLoadedEvent(sceneName);
   start(Uncover({}));
 }

@@ -1,5 +1,6 @@
 #include "game/story/StoryTimePopUp.h"
 
+#include "game/backbone/sounds/Hush.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "game/story/StoryTimeUI.h"
@@ -7,7 +8,9 @@
 namespace nibbets {
 namespace {
 constexpr float kPausedTimeScale = 0.1f;
-}
+constexpr const char* kSounds = "SFXVolume";
+constexpr float kSilent = -80;  // decibels
+}  // namespace
 
 void StoryTimePopUp::describe(Type<StoryTimePopUp>& type) {
   using P = StoryTimePopUp;
@@ -23,7 +26,7 @@ void StoryTimePopUp::onStarted() {
 }
 
 void StoryTimePopUp::onDestroyed() {
-  if (isOpen()) Time::setScale(1);
+  if (isOpen()) Pause(false);
 }
 
 void StoryTimePopUp::OnStoryTimeStarted(const std::string&) { flowMachine = StoryTimeManager::Instance->activeFlowMachine; }
@@ -37,17 +40,39 @@ void StoryTimePopUp::OnCoverChanged(TransitionState state) {
 
 void StoryTimePopUp::setOpen(bool open) {
   UserInterfaceBase::setOpen(open);
-  if (open) Time::setScale(kPausedTimeScale);
+  if (open) Pause(true);
 }
 
 void StoryTimePopUp::TweenClose() {
-  Time::setScale(1);
+  Pause(false);
   UserInterfaceBase::TweenClose();
 }
 
 void StoryTimePopUp::TweenCloseInMotion() {
-  Time::setScale(1);
+  Pause(false);
   UserInterfaceBase::TweenCloseInMotion();
+}
+
+void StoryTimePopUp::Pause(bool pause) {
+  Time::setScale(pause ? kPausedTimeScale : 1);
+  MuteSounds(pause);
+  if (pause)
+    Hush::BeginEverywhere(this);  // the machines of the house
+  else
+    Hush::End();
+}
+
+// Rain and running water are silent during the pause; the music goes on.
+void StoryTimePopUp::MuteSounds(bool mute) {
+  if (!SoundManager::Instance) return;
+  auto& mixer = *SoundManager::Instance->GetStoryMixer();
+  if (mute) {
+    soundsBefore = mixer.get(kSounds);
+    mixer.set(kSounds, kSilent);
+  } else if (soundsBefore) {
+    mixer.set(kSounds, *soundsBefore);
+    soundsBefore.reset();
+  }
 }
 
 // ---- The buttons

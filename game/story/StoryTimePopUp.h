@@ -33,6 +33,10 @@ class StoryTimePopUp : public UserInterfaceBase {
  private:
   void OnStoryTimeStarted(const std::string&);
   void OnCoverChanged(TransitionState state);
+  void Pause(bool pause);
+  void MuteSounds(bool mute);
+
+  std::optional<float> soundsBefore;  // volume of the story's sounds before the pause, in decibels
 };
 
 }  // namespace nibbets

@@ -13,7 +13,7 @@ void HushedSound::Begin() {
 }
 
 void HushedSound::onLate() {
-  const float step = Time::delta() / kFadeSeconds;
+  const float step = Time::unscaledDelta() / kFadeSeconds;  // a paused story slows the game's time down
   const float share = std::clamp(presence + (Hush::Covers(*transform) ? -step : step), 0.0f, 1.0f);
   if (share != presence) SetPresence(share);
 }

@@ -5,8 +5,8 @@
 
 namespace nibbets {
 
-// Fades a sound out while a view hides its place, and in again after that. The sound goes on playing unheard, so that
-// it is at the right point when the view closes.
+// Fades a sound out while its place must be quiet, and in again after that. The sound goes on playing unheard, so that
+// it is at the right point then.
 class HushedSound : public Component {
  public:
   void Begin();  // call this after the source has got its rolloff

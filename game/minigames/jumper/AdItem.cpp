@@ -12,8 +12,9 @@ void AdItem::Init(Ref<GridTile> gridTile) {
 }
 
 bool AdItem::Collect(bool playerActivated) {
-  if (playerActivated) JumperUI::Instance->OpenWatchAd();
-  return playerActivated;
+  if (!playerActivated || GameManager::Instance->IsGameCompleted()) return false;
+  JumperUI::Instance->OpenWatchAd();
+  return true;
 }
 
 }  // namespace nibbets::JumperV3

@@ -4,7 +4,8 @@
 
 namespace nibbets::JumperV3 {
 
-// An item that offers boosters for watching an advertisement. The offer opens only when the creature lands on the item's leaf.
+// An item that offers boosters for watching an advertisement. The offer opens only when the creature lands on the item's leaf,
+// and no longer once the tower is won.
 class AdItem : public IconItem {
  public:
   AdItem() : IconItem(PlatformItemType::AdForBooster) {}

@@ -5,6 +5,7 @@
 #include "engine/input/Screen.h"
 #include "game/backbone/JumperDropTracker.h"
 #include "game/backbone/saving/SavedDataHelper.h"
+#include "game/backbone/sounds/Hush.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/creative/HatController.h"
@@ -88,8 +89,10 @@ void GameManager::DebugLevelPlay(int levelNumber) {
 }
 
 void GameManager::OnWinGame() {
-  isGameRunning = false;
+  SetRunning(false);
   gameWon = true;
+  isMagnetActive = isCoinGeneratorActive = false;
+  OnWon();
   Log::info("WIN!");
   if (loadedLevel == 0) JumperDropTracker::TrackJumperDropEventOnce(finishedJumperEventSO);
   SaveData(loadedLevel + 1);
@@ -114,8 +117,17 @@ bool GameManager::ExitMiniGame() {
 // A window that closes does not end the pause while another window is open.
 void GameManager::PauseGame(bool pause) {
   if (!pause && (JumperUI::Instance->IsBoosterUIOpen() || JumperUI::Instance->IsWatchAdUIOpen())) return;
-  isGameRunning = !pause && !gameWon;
+  SetRunning(!pause && !gameWon);
   OnPause(pause);
+}
+
+// A rocket and a magnet are silent as long as the game does not run; the music goes on.
+void GameManager::SetRunning(bool runs) {
+  isGameRunning = runs;
+  if (runs)
+    Hush::End();
+  else
+    Hush::BeginEverywhere(this);
 }
 
 void GameManager::ClickScreen(TouchInput& touch) {

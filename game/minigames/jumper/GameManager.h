@@ -29,6 +29,7 @@ class GameManager : public BaseMinigameController {
 
   Event<bool> OnUseMagnet;
   Event<bool> OnPause;
+  Event<> OnWon;
 
   // ---- Settings
   nibbets::CurrencyItem finalReward;  // lies on the leaves at the finish
@@ -89,6 +90,7 @@ class GameManager : public BaseMinigameController {
 
  private:
   void DressPlayer();
+  void SetRunning(bool runs);
   bool AreAnimationsPlaying() const;
   const BoosterSprite* PictureOf(Booster booster) const;  // none if `boosterSprites` has no entry for it
 

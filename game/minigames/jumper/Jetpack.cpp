@@ -25,7 +25,7 @@ void Jetpack::Use() {
   if (!player.FlyUp(from, rowsToFly, [this] { Expire(); })) return;
   rocketOnPlayer->setActive(true);
   SoundManager::Play(&rocketStartSound);
-  inUse = SoundManager::Play(&rocketInUseSound, true);
+  inUse = SoundManager::Play(Ref<Transform>(rocketOnPlayer->transform), &rocketInUseSound, true);
   jetpackParticleOnPlayer->play();
   game.OnUseJetPack();
   game.ChangeBoosterAmount(Booster::JetPack, -1);

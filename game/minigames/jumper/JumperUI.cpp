@@ -87,8 +87,11 @@ void JumperUI::OpenBoosterReward() {
   OpenNextWindow();
 }
 
+// Testers can win a tower while the creature is in the air; what it still lands on must not open a window over `winGameUI`. A full
+// bar of tokens opens the prize wheel in the next tower.
 void JumperUI::OpenNextWindow() {
-  if (IsBoosterUIOpen() || IsWatchAdUIOpen()) return;
+  if (GameManager::Instance->IsGameCompleted()) offerWaits = false;
+  if (IsBoosterUIOpen() || IsWatchAdUIOpen() || IsShown(*winGameUI)) return;
   if (std::exchange(rewardWaits, false)) {
     boosterRewardUI->wheel->SetupWheelParts(GameManager::Instance->wheelPartsData);
     boosterRewardUI->Open();

@@ -9,6 +9,7 @@ void RewardsMagnet::onCreated() {
   auto& player = *GameManager::Instance->player;
   player.OnJump.add(this, &RewardsMagnet::OnJump);
   player.OnFlownRows.add(this, &RewardsMagnet::AddJumps);
+  GameManager::Instance->OnWon.add(this, &RewardsMagnet::SwitchOff);
   player.GetMagnetCollider()->setRadius(magnetEffectiveDistance);
   magnetParticleOnPlayer->setActive(false);
 }
@@ -17,9 +18,9 @@ void RewardsMagnet::Use() {
   auto& game = *GameManager::Instance;
   if (!game.isGameRunning || game.isMagnetActive || game.GetBoosterAmount(Booster::Magnet) < 1) return;
   SoundManager::Play(&magnetStartSound);
-  inUse = SoundManager::Play(&magnetInUseSound, true);
-  game.UseMagnet(true);
   magnetParticleOnPlayer->setActive(true);
+  inUse = SoundManager::Play(Ref<Transform>(magnetParticleOnPlayer->transform), &magnetInUseSound, true);
+  game.UseMagnet(true);
   game.ChangeBoosterAmount(Booster::Magnet, -1);
   usedJumps = 0;
 }
@@ -31,9 +32,13 @@ void RewardsMagnet::AddJumps(int rows) {
 }
 
 void RewardsMagnet::Expire() {
-  if (inUse) inUse->Stop();
+  SwitchOff();
   SoundManager::Play(&magnetEndSound);
   GameManager::Instance->UseMagnet(false);
+}
+
+void RewardsMagnet::SwitchOff() {
+  if (inUse) inUse->Stop();
   magnetParticleOnPlayer->setActive(false);
 }
 

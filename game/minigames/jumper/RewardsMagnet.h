@@ -5,7 +5,7 @@
 
 namespace nibbets::JumperV3 {
 
-// The booster that pulls items around the creature, for `activeTime` rows.
+// The booster that pulls items around the creature, for `activeTime` rows or until the tower is won.
 class RewardsMagnet : public Component {
  public:
   static constexpr int activeTime = 25;  // rows; the magnet ends with the last one
@@ -22,6 +22,7 @@ class RewardsMagnet : public Component {
 
  private:
   void OnJump(int) { AddJumps(1); }
+  void SwitchOff();  // ends the hum and the glow
   int usedJumps = 0;
   Ref<SoundObject> inUse;
 };

@@ -13,9 +13,10 @@
 namespace nibbets::PetsRacing {
 namespace {
 
-constexpr float kInFront = -0.5f;        // z of a creature on its raft; negative is in front
-constexpr float kLandsAhead = 0.2f;      // units that a creature lands ahead of the point where its jump met the raft
-constexpr float kLeastApart = 0.8f;      // units between two creatures on one raft
+constexpr float kInFront = -0.5f;    // z of a creature on its raft; negative is in front
+constexpr float kLandsAhead = 0.2f;  // units that a creature lands ahead of the point where its jump met the raft
+constexpr float kLeastApart = 0.8f;  // units between two creatures on one raft
+constexpr float kRounding = 0.01f;
 constexpr float kSecondsInWater = 1.5f;  // spent in the water before `OnNibbetLose` is called
 constexpr float kSpringSecondsPerUnit = 0.05f;
 
@@ -67,17 +68,38 @@ void Nibbet::Move() {
 // Near the front end; the first creature on a raft stands foremost, and a spring there is run onto. Creatures differ in width, so that
 // places which only depend on the own width might coincide: each creature also keeps its distance from the one that boarded before it,
 // and leaves as much room on the raft for those behind it.
-glm::vec3 Nibbet::StoppingPlace() const {
+float Nibbet::StoppingPlace() const {
+  if (IsPaddling()) return transform->localPosition().x;
   const auto& raft = *currentPlatform;
   const int index = raft.AttachedIndex(*this), behind = raft.NibbetsAttached() - 1 - index;
   const float room = width * transform->localScale().x * ((raft.HasSpring() ? 0.5f : 2) + static_cast<float>(index));
   float x = std::max(raft.GetWalkableExtents() - room, kLeastApart * static_cast<float>(behind) - raft.GetWalkableExtents());
-  if (const auto before = raft.BoardedBefore(*this)) x = std::min(x, before->StoppingPlace().x - kLeastApart);
-  return {x, raft.GetYOffset(), transform->localPosition().z};
+  if (const auto before = raft.BoardedBefore(*this)) x = std::min(x, before->StoppingPlace() - kLeastApart);
+  return NearestFreePlace(x);
+}
+
+// A creature that paddles stays wherever it was when it began, which may be where another one would stand, or so far back that nobody
+// has room behind it. The others then make way for it.
+float Nibbet::NearestFreePlace(float wanted) const {
+  std::vector<float> taken, places{wanted};
+  bool isBefore = true;
+  for (auto& rider : currentPlatform->Riders()) {
+    if (rider.get() == this) isBefore = false;
+    if (!rider || rider.get() == this || !(isBefore || rider->IsPaddling())) continue;
+    taken.push_back(rider->StoppingPlace());
+    places.insert(places.end(), {taken.back() - kLeastApart, taken.back() + kLeastApart});
+  }
+  const auto isTaken = [&](float place) {
+    const auto isNear = [place](float other) { return std::abs(place - other) < kLeastApart - kRounding; };
+    return std::abs(place) > currentPlatform->GetWalkableExtents() + kRounding || std::ranges::any_of(taken, isNear);
+  };
+  std::erase_if(places, isTaken);
+  const auto isNearer = [wanted](float one, float other) { return std::abs(one - wanted) < std::abs(other - wanted); };
+  return places.empty() ? wanted : *std::ranges::min_element(places, isNearer);
 }
 
 void Nibbet::RunOn() {
-  const auto to = StoppingPlace();
+  const glm::vec3 to{StoppingPlace(), currentPlatform->GetYOffset(), transform->localPosition().z};
   const auto here = transform->localPosition();
   const float way = to.x - here.x, step = 2 * runSpeed * Time::delta();
   atTheEnd = std::abs(way) <= step;

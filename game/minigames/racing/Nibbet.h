@@ -88,7 +88,8 @@ class Nibbet : public Component {
   void Fly();
   void Land();
   void RunOn();
-  glm::vec3 StoppingPlace() const;
+  float StoppingPlace() const;  // x on the raft, counted from its middle
+  float NearestFreePlace(float wanted) const;
   void TakeOff(glm::vec3 to, float seconds, float height, JumpDirection direction);
   void JumpIntoWater(JumpDirection direction);
   bool LastChance();

@@ -37,12 +37,16 @@ void Platform::OnNibbetAttached(bool attach, Ref<Nibbet> nibbet) {
     nibbets.push_back(nibbet);
     if (nibbet.as<PlayerNibbet>()) SoundManager::PlayRandom(jumpOnSounds);
   } else {
-    for (auto& other : nibbets) other->SetAtTheEnd(false);  // the others move up to the front
+    FindPlacesAnew();
   }
 }
 
 void Platform::PutSpring() {
   hasSpring = true;
+  FindPlacesAnew();
+}
+
+void Platform::FindPlacesAnew() {
   for (auto& nibbet : nibbets)
     if (nibbet) nibbet->SetAtTheEnd(false);
 }

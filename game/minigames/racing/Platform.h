@@ -47,14 +47,16 @@ class Platform : public Component {
   float GetYOffset() const { return offset; }
 
   // ---- Creatures on the raft
-  void PutSpring();  // lets the creatures on the raft run onto the new spring
+  void PutSpring();
+  void FindPlacesAnew();  // lets the creatures on the raft run to the places that they should have now
   bool HasSpring() const { return hasSpring; }
   void OnNibbetAttached(bool attach, Ref<Nibbet> nibbet);
   bool IsNibbetOn() const { return NibbetsAttached() > 0; }
   bool IsNeeded() const { return dontDestroy || IsNibbetOn(); }
   int NibbetsAttached() const;
-  int AttachedIndex(const Nibbet& nibbet) const;  // in the order of boarding; -1 if the creature is not on this raft
-  Ref<Nibbet> BoardedBefore(const Nibbet& nibbet) const;  // none for the first one
+  int AttachedIndex(const Nibbet& nibbet) const;                      // in the order of boarding; -1 if the creature is not on this raft
+  Ref<Nibbet> BoardedBefore(const Nibbet& nibbet) const;              // none for the first one
+  const std::vector<Ref<Nibbet>>& Riders() const { return nibbets; }  // in the order of boarding; some may be destroyed
 
   // ---- Meetings
   void HitPlatform(Ref<Platform> other);

@@ -14,6 +14,7 @@ bool RacingPaddleBooster::Use() {
   isActive = true;
   activeTimer = BOOSTER_TIME_LIMIT;
   SoundManager::Play(&activationSFX);
+  player->currentPlatform->FindPlacesAnew();
   start(SpeedUp(player->currentPlatform));
   return true;
 }
@@ -38,6 +39,7 @@ void RacingPaddleBooster::onFrame() {
 void RacingPaddleBooster::Expire() {
   isActive = false;
   SoundManager::Play(&endSFX);
+  if (const auto platform = GameManager::Instance->GetPlayerNibbet()->currentPlatform) platform->FindPlacesAnew();
 }
 
 void RacingPaddleBooster::describe(Type<RacingPaddleBooster>& type) {

@@ -24,7 +24,6 @@ class ActionHint : public PressableHint {
   // False once one of the things that the hand points at has been destroyed.
   bool HasTarget() const { return startTransform && (endTransform || !endTransform.id()); }
   bool StartsAt(const Ref<Transform>& thing) const { return startTransform == thing; }
-  MoveState GetMoveState() const { return currentMoveState; }
 
   void Hide() override;
   void Show() override;

@@ -198,6 +198,45 @@ TEST_F(JumperTest, TheRocketLandsOnALeafAndAtTheTopItWins) {
   EXPECT_EQ(game().GetBoosterAmount(Booster::JetPack), 0);
 }
 
+TEST_F(JumperTest, BoostersAreSilentWhileTheGameStandsAndAfterIt) {
+  SavedData::Init();
+  SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 9);
+  SavedData::SetString(Game::BOOSTERS_KEY, "1|1");
+  begin();
+  const auto expectHeard = [this](bool heard, const char* when) {
+    run(0.6);
+    for (auto* clip : {"rocket-flies", "magnet-pulls"}) EXPECT_EQ(Ear::volumeOf(clip) > 0, heard) << clip << ", " << when;
+  };
+  screen().OnPressBooster(1);
+  screen().OnPressBooster(0);
+  expectHeard(true, "in flight");
+  screen().OpenBoosterReward();
+  expectHeard(false, "below the prize wheel");
+  ASSERT_TRUE(runUntil([] { return game().isGameRunning; }, 15));
+  expectHeard(true, "after the prize wheel");
+  game().EndGame(true);
+  EXPECT_FALSE(game().isMagnetActive || findObject("Pull"));
+  expectHeard(false, "when the tower is won");
+  ASSERT_TRUE(settles());
+  expectHeard(false, "below the window");
+}
+
+// Testers can win a tower while the creature jumps onto a gift. The gift's window would close that of the win, and lead home.
+TEST_F(JumperTest, AWonTowerOffersNothingMore) {
+  begin();
+  jump(Side::Left);
+  prepare(PlatformType::Normal, PlatformItemType::AdForBooster);
+  player().PLayerInput(Side::Left);
+  run(0.2);
+  MinigameManager::Instance->OnSetMinigameDebugComplete();
+  ASSERT_TRUE(settles());
+  screen().AddBoosterProgress(1);
+  run(2);
+  EXPECT_FALSE(screen().IsWatchAdUIOpen() || screen().IsBoosterUIOpen());
+  EXPECT_TRUE(screen().winGameUI->isOpen());
+  EXPECT_EQ(game().GetBoosterTokenAmount(), 1);  // the next tower begins with the prize wheel
+}
+
 TEST_F(JumperTest, FourTokensAreSpentWhenTheirPrizeHasArrived) {
   begin();
   for (int i = 0; i < 4; ++i) screen().AddBoosterProgress(0.25f);

@@ -396,6 +396,42 @@ TEST_F(RacingTest, AllWhoRideOneRaftHaveAPlaceOfTheirOwn) {
   }
 }
 
+// The player's creature stays where it is while it paddles, also on the way to its place or to a spring.
+TEST_F(RacingTest, FriendsMakeWayForACreatureThatPaddles) {
+  owns({"cat", "owl", "mouse"});
+  SavedData::SetString(BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY, "99");
+  play("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
+  const auto friends = course().GetEnemies();
+  ASSERT_TRUE(runUntil([&] { return friends[0]->IsAtTheEndOfPlatform() && friends[1]->IsAtTheEndOfPlatform(); }, 20));
+  course().PauseEnemies(true);
+  constexpr int kShortestRaft = 2;
+  const auto raft = course().SpawnPlatform(kShortestRaft, 0, 0, 50.f, false);
+  ASSERT_TRUE(raft);
+  const auto board = [&](Nibbet& nibbet, float x) { nibbet.AttachToPlatform(raft, {x, raft->GetYOffset()}, true, JumpDirection::DOWN); };
+  for (const bool hasSpring : {false, true}) {
+    if (hasSpring) raft->PutSpring();
+    for (int before = 0; before <= 2; ++before)
+      for (const float x : {-2.4f, -1.2f, 0.f, 1.2f, 2.4f}) {
+        raft->transform->setPosition({50, raft->transform->position().y, 0});
+        for (int i = 0; i < before; ++i) board(*friends[static_cast<std::size_t>(i)], 0);
+        run(before ? 2 : 0.1);
+        board(player(), x);
+        game().boosterController->UsePaddleBooster();
+        for (int i = before; i < 2; ++i) board(*friends[static_cast<std::size_t>(i)], x);
+        run(3);
+        std::vector<float> places{player().transform->localPosition().x};
+        EXPECT_FLOAT_EQ(places[0], x);
+        for (auto& each : friends) places.push_back(each->transform->localPosition().x);
+        std::sort(places.begin(), places.end());
+        const auto what = std::to_string(before) + " before, at " + std::to_string(x) + (hasSpring ? " with a spring" : "");
+        EXPECT_GE(std::min(places[1] - places[0], places[2] - places[1]), 0.78f) << what;
+        EXPECT_LE(std::max(-places[0], places[2]), raft->GetWalkableExtents() + 0.02f) << what;
+        game().boosterController->DisableActiveBooster(Boosters::Paddle);
+      }
+  }
+}
+
 TEST_F(RacingTest, WhoeverLandsTooFarAheadRunsBack) {
   begin({"cat"});
   ASSERT_TRUE(runUntil([] { return player().IsAtTheEndOfPlatform(); }, 10));

@@ -6,6 +6,7 @@
 #include "game/story/StoryTimePopUp.h"
 #include "game/story/StoryTimeUI.h"
 #include "game/story/TVShow.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/story/TellingHouse.h"
 
 using namespace nibbets;
@@ -75,6 +76,13 @@ TEST_F(StoryHudTest, ACoverEndsThePause) {
   adult("bear", {2, 0, -4});
   begin("5RainyDay");
   ASSERT_TRUE(isUncovered());
+  const float rain = Ear::volumeOf("rain"), music = Ear::volumeOf("rainy-tune");
+  EXPECT_GT(rain, 0.1f);
+  press("Pause");
+  EXPECT_LT(Ear::volumeOf("rain"), 0.001f);
+  EXPECT_FLOAT_EQ(Ear::volumeOf("rainy-tune"), music);
+  press("Go on");
+  EXPECT_FLOAT_EQ(Ear::volumeOf("rain"), rain);
   press("Pause");
   StoryTimeManager::Instance->activeFlowMachine->triggerCustomEvent(StoryTimePopUp::SKIP_EVENT);
   EXPECT_EQ(Time::scale(), 1);
