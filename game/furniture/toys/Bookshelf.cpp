@@ -62,7 +62,7 @@ void Bookshelf::Hang(const Stay& stay) {
   }));
 }
 
-// Plays one cry after the other, at most one for each swing.
+// Plays one cry after the other, with a creak each. The cries of content last as long as a swing.
 void Bookshelf::SingWhileSwinging(const Stay& stay, int swings) {
   swingSoundCoroutine.stop();
   if (swings <= 0 || stay.IsOver() || swingingAnimalSounds.empty()) return;

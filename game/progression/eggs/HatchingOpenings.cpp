@@ -54,6 +54,7 @@ void HatchingUI::Appear(float alpha) {
   eventKey.clear();
   posForPlaceParticle.reset();
   for (auto& image : {backgroundImage, spotLightImage}) image->setColour(WithAlpha(image->colour(), alpha));
+  backgroundImage->receivesHits = true;
   transform->setLocalScale(1);
   // All of the house, except for the egg in the spotlight and the baby that comes out of it.
   Hush::Begin(this, [this](const Transform& place) {

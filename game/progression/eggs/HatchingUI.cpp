@@ -201,6 +201,7 @@ void HatchingUI::FadeAway() {
   if (idleParticles) idleParticles->get<ParticleSystem>()->stop();
   Show(shadowImage, false);
   Fade(1, 0, FADE_OUT_TIME, [this] {
+    backgroundImage->receivesHits = false;  // the house is seen again, so it also gets the taps
     if (posForPlaceParticle) SpawnEndSmoke(*posForPlaceParticle);
   });
   tween(Ref<SceneObject>(object)).value(1.0f, 0.0f, kClosing, [](float) {}).onComplete([this] { Vanish(); });

@@ -251,6 +251,10 @@ TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   EXPECT_EQ(machine->renderer->sortingLayer(), "Default");
   EXPECT_EQ(CurrencyManager::Instance->GetLostCurrencyString(), "");
   EXPECT_TRUE(ItemManager::Instance->isOpeningItem);
+  run(1);
+  hand.tap(thing("Settings button"));  // the house is seen again, so it answers, though the view is still closing
+  EXPECT_TRUE(HatchingUI::IsOpen());
+  EXPECT_TRUE(UIManager::Instance->GetActiveWindow());
   ASSERT_TRUE(runUntil([] { return !HatchingUI::IsOpen(); }, 5));
   EXPECT_FALSE(ItemManager::Instance->isOpeningItem);
 }
