@@ -132,12 +132,12 @@ uniform sampler2D _MaskTex;
 void main() { result = texture(_MainTex, uv) * tint * texture(_MaskTex, place).a; })"},
       {"tiled", R"(
 uniform sampler2D _TiledTex;
-uniform vec4 _TiledTex_Scale;
+uniform vec4 _TiledTex_Scale, _Origin;
 uniform float _IsImageStatic;
 void main() {
-  // The pattern is fixed to the world, so that neighbouring stamps join. A button shows the pattern once at a scale
-  // of 100.
-  vec2 at = (_IsImageStatic > 0.5 ? place * 0.01 : world) * _TiledTex_Scale.xy;
+  // The pattern is fixed to a place in the world, so that neighbouring stamps join. A button shows the pattern once at
+  // a scale of 100.
+  vec2 at = (_IsImageStatic > 0.5 ? place * 0.01 : world - _Origin.xy) * _TiledTex_Scale.xy;
   result = tile(_TiledTex, at) * tint * texture(_MainTex, uv);
 })"},
       {"wall", std::string(kReveal) + R"(

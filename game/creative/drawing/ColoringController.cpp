@@ -95,6 +95,13 @@ void ColoringController::PlacePicture() { MovePictureTo(Ref<Transform>(picture->
 void ColoringController::MovePictureTo(Ref<Transform> moved, glm::vec3 position) {
   moved->setPosition({position.x, 0, 0});
   if (frameGO->object->isActiveItself()) frameGO->transform->setPosition({position.x, 0, kFrameDepth});
+  PutPatternsOn(*moved);
+}
+
+// The patterns move with the picture, so that new paint joins the old one after the window has changed its shape.
+void ColoringController::PutPatternsOn(const Transform& moved) {
+  for (auto& group : effectsPalette->effects)
+    for (auto& pattern : group.effects) pattern->setNumbers("_Origin", {moved.position(), 0});
 }
 
 // Ends the stroke, because the picture moves under the finger and the next dab would draw a line across it.

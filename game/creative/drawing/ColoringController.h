@@ -90,6 +90,7 @@ class ColoringController : public BaseMinigameController {
  private:
   // The picture
   void PlacePicture();
+  void PutPatternsOn(const Transform& moved);
   void OnScreenSizeChanged();
   glm::vec2 ShownSize() const;  // in units, with the frame
 

@@ -33,6 +33,30 @@ class DrawingTest : public PlayingTest {
     const auto pixel = part.texture->size() / 2.0f + at * 100.0f;
     return part.rt->read()->pixel(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
   }
+  // The part whose paint is seen at each place of the picture, on a grid finer than its lines; null where a line is.
+  static constexpr int kColumns = 256, kRows = 192;
+  static std::vector<const ColoringPart*> paintedParts(const Picture& picture) {
+    std::vector<const ColoringPart*> seen(std::size_t{kColumns} * kRows);
+    for (auto& part : picture.object->getAllInChildren<ColoringPart>()) {
+      const auto& lines = *part->texture;
+      const glm::vec2 middle(part->transform->position() - picture.transform->position());
+      const auto corner = glm::ivec2(glm::round((picture.CanvasSize - lines.size()) / 2.0f + middle * ColoringPart::PIXELS_PER_UNIT));
+      for (int i = 0; i < kColumns * kRows; ++i) {
+        const auto at = glm::ivec2(i % kColumns, i / kColumns) * 4 - corner;
+        if (at.x < 0 || at.y < 0 || at.x >= lines.width() || at.y >= lines.height()) continue;
+        const auto pixel = lines.pixel(at.x, at.y);
+        if (pixel.a > 127) seen[static_cast<std::size_t>(i)] = pixel.g > 180 ? &*part : nullptr;
+      }
+    }
+    return seen;
+  }
+  static int gapsInLines(const Picture& picture) {
+    const auto seen = paintedParts(picture);
+    int gaps = 0;
+    for (std::size_t i = kColumns; i < seen.size(); ++i)
+      for (const auto* neighbour : {seen[i - 1], seen[i - kColumns]}) gaps += i % kColumns && seen[i] && neighbour && seen[i] != neighbour;
+    return gaps;
+  }
   void openCat() {
     window().ClickPicture(0, 0);
     run(0.2);
@@ -105,6 +129,23 @@ TEST_F(DrawingTest, NothingIsPaintedBelowButtonsAndInResizedWindowsTheFingerStil
   }
 }
 
+TEST_F(DrawingTest, APatternJoinsWhatWasPaintedBeforeTheWindowChangedItsShape) {
+  openCat();
+  const auto& paper = part("Sheet");
+  window().OnClickPaletteItem(PaletteType::Effect, 0, 1, true);
+  const auto paintedIn = [&](glm::ivec2 size) {
+    Screen::setSize(size.x, size.y);
+    run(0.1);
+    swipe(onScreen(paper, {-4.5f, 3}), onScreen(paper, {-3, 3}));
+    std::vector<int> greens;
+    for (float x = -4.4f; x < -3.1f; x += 0.05f) greens.push_back(paint(paper, {x, 3}).g);
+    return greens;
+  };
+  const auto before = paintedIn({740, 340}), after = paintedIn({400, 400});
+  EXPECT_NE(*std::ranges::min_element(before), *std::ranges::max_element(before)) << "a pattern, not one colour";
+  for (std::size_t i = 0; i < before.size(); ++i) EXPECT_NEAR(before[i], after[i], 3) << i;
+}
+
 TEST_F(DrawingTest, AFinishedPictureIsKeptAndPaidAtOnce) {
   openCat();
   const auto& head = part("Head");
@@ -133,7 +174,7 @@ TEST_F(DrawingTest, BackKeepsNothing) {
   EXPECT_TRUE(Input::isMultiTouch());
 }
 
-TEST_F(DrawingTest, EveryPictureOpensWithAllItsParts) {
+TEST_F(DrawingTest, EveryPictureOpensWithAllItsPartsAndALineWhereverTwoMeet) {
   const auto& templates = game().templatesSO->templates;
   for (int i = 0; i < static_cast<int>(templates.size()); ++i) {
     game().OpenPicture(i, false);
@@ -141,6 +182,7 @@ TEST_F(DrawingTest, EveryPictureOpensWithAllItsParts) {
     const auto picture = find<Picture>();
     EXPECT_GE(picture->transform->childCount(), 6);
     for (auto& surface : picture->object->getAllInChildren<ColoringPart>()) EXPECT_TRUE(surface->rt) << surface->object->path();
+    EXPECT_EQ(gapsInLines(*picture), 0) << picture->pictureFrame->name;
     destroyNow(picture->object);
   }
 }
