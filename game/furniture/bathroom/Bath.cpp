@@ -164,10 +164,6 @@ void Bath::End(const Stay& stay, bool success) {
   SoloItem::End(stay, success);
 }
 
-void Bath::InterruptAll(bool, const std::string&, Callback callback) {
-  if (callback) callback();
-}
-
 // ---- The shower
 
 void Bath::OnTap() {

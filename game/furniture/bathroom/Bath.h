@@ -33,7 +33,6 @@ class Bath : public SoloItem, public Tappable {
 
   void ActivateBath(Ref<GrownAnimal> animal, Slot::Completed onComplete);  // bound in content
   bool IsItemInUse() const { return !bathSlot.IsEmpty(); }
-  void InterruptAll(bool instant, const std::string& target, Callback callback) override;  // no story needs the bath
   Transform* GetTransform() override { return transform; }
 
   void onCreated() override;

@@ -52,10 +52,6 @@ std::pair<float, float> BenchHall::GetSlotPositionOffset(Ref<GrownAnimal> animal
 
 bool BenchHall::InvitesCarried() const { return HouseCreatures::Instance->isNibbetBeingDragged; }
 
-void BenchHall::InterruptAll(bool, const std::string&, Callback callback) {
-  if (callback) callback();
-}
-
 // ---- Sleeping on the bench
 
 void BenchHall::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {

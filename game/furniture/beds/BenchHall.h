@@ -23,7 +23,6 @@ class BenchHall : public PlayThing {
   void ActivateHideInside(Ref<GrownAnimal> animal, Slot::Completed onComplete);
   void ActivateHideBehind(Ref<GrownAnimal> animal, Slot::Completed onComplete);
 
-  void InterruptAll(bool, const std::string&, Callback callback) override;
   bool CanInterrupt(Ref<GrownAnimal>, bool isDrag) override { return isDrag; }
   std::pair<float, float> GetSlotPositionOffset(Ref<GrownAnimal> animal, const std::string& target) override;
   void onCreated() override;

@@ -95,8 +95,4 @@ void Cradle::Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback)
   if (callback) callback();
 }
 
-void Cradle::InterruptAll(bool, const std::string&, Callback callback) {
-  if (callback) callback();
-}
-
 }  // namespace nibbets

@@ -21,7 +21,6 @@ class Cradle : public SlotItem, public Tappable {
   void ActivateSwing(Ref<GrownAnimal> animal, Slot::Completed onComplete);
 
   void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
-  void InterruptAll(bool, const std::string&, Callback callback) override;
   Transform* GetTransform() override { return transform; }
   int GetPriority() override { return 51; }
   void onCreated() override;

@@ -56,3 +56,20 @@ TEST_F(FurnitureTest, WhoeverIsCalledAwayIsFreeAtOnce) {
       run(0.1);
     }
 }
+
+// Stories lock the things on their stage. A sleeper who stayed there would wake up in the middle of the play.
+TEST_F(FurnitureTest, WhoeverSleepsOnAThingThatAStoryLocksLeavesSoon) {
+  const auto chair = find<Armchair>();
+  const auto bench = find<BenchHall>();
+  const auto dog = kid("dog", before(*chair));
+  const auto bear = adult("bear", before(*bench));
+  use(chair, &Armchair::ActivateSleep, dog);
+  use(bench, &BenchHall::ActivateSleep, bear);
+  ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping && bear->bodyState() == Body::Sleeping; }, 5));
+  for (const auto& thing : {chair->object, bench->object}) ObjectOfInterest::LockAllOf(*thing);
+  run(4);
+  for (const Ref<GrownAnimal>& animal : {Ref<GrownAnimal>(dog), Ref<GrownAnimal>(bear)}) {
+    EXPECT_EQ(reports[animal].all(), 1);
+    expectFree(animal);
+  }
+}
