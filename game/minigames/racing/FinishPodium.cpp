@@ -11,6 +11,7 @@ namespace {
 constexpr float kBetweenPrizes = 0.7f;
 constexpr float kRunningSpeed = 3;
 constexpr float kThere = 0.05f;
+constexpr float kApart = 0.8f;  // units between two creatures that run to the podium
 constexpr float kBehindTheWinner = 0.4f;
 constexpr float kSecondsOfJoy = 2;  // time on the podium before the win window opens
 
@@ -72,10 +73,18 @@ void FinishPodium::StartRunning(std::size_t place) {
   body.UpdateWalking();
 }
 
+// Creatures that finish together land on the same spot; each one lets those before it run ahead, so that all are seen.
+bool FinishPodium::HasToWait(std::size_t place) const {
+  const glm::vec2 here(finishedNibbets[place].nibbet->transform->position());
+  return std::any_of(finishedNibbets.begin(), finishedNibbets.begin() + static_cast<std::ptrdiff_t>(place), [here](auto& before) {
+    return before.isRunning && before.nibbet && glm::distance(glm::vec2(before.nibbet->transform->position()), here) < kApart;
+  });
+}
+
 void FinishPodium::onFrame() {
   for (std::size_t place = 0; place < finishedNibbets.size(); ++place) {
     auto& [nibbet, isRunning] = finishedNibbets[place];
-    if (!isRunning || !nibbet) continue;
+    if (!isRunning || !nibbet || HasToWait(place)) continue;
     const auto here = nibbet->transform->position();
     const glm::vec3 way = glm::vec3(jumpOnPodiumCollider->closestPoint(here), here.z) - here;
     const float step = kRunningSpeed * Time::delta();

@@ -40,6 +40,7 @@ class FinishPodium : public Component {
   };
   void JumpOnFinishPlatform(std::size_t place);
   void StartRunning(std::size_t place);
+  bool HasToWait(std::size_t place) const;
   void JumpOnFinishPodium(std::size_t place);
   void Celebrate(std::size_t place);
   void WaitForNextButton();

@@ -19,8 +19,9 @@ class PetsRacingLoseUI;
 class PetsRacingUI;
 class PetsRacingWinUI;
 
-// Leads the race over the water: three lanes of rafts, the player's creature and up to two other creatures. A creature that falls
-// into the water comes out again and goes on. All that finish climb the podium; with the first place the next course opens.
+// Leads the race over the water: three lanes of rafts, the player's creature and up to two other creatures. If the player's
+// creature falls into the water, the race waits; then all that have fallen come out again and go on. All that finish climb the
+// podium; with the first place the next course opens.
 class GameManager : public BaseMinigameController {
  public:
   static constexpr const char* completedLevelSaveData = "Pets_Racing_Completed_Levels";

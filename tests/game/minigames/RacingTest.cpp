@@ -539,6 +539,19 @@ TEST_F(RacingTest, WhoeverArrivesTogetherRunsBesideEachOther) {
     ASSERT_NEAR(player().transform->position().y - dog->transform->position().y, between, 0.1f);
 }
 
+// Two creatures of one raft land on the same spot of the landing stage.
+TEST_F(RacingTest, WhoeverArrivesFromOneRaftRunsOneBehindTheOther) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  dog->transform->setPosition(player().transform->position());
+  player().FinishLevel();
+  dog->FinishLevel();
+  ASSERT_TRUE(runUntil([] { return static_cast<bool>(player().finishPodium); }, 30));
+  EXPECT_FALSE(dog->finishPodium);
+  EXPECT_GT(glm::distance(glm::vec2(player().transform->position()), glm::vec2(dog->transform->position())), 0.7f);
+}
+
 // ---- What is saved
 
 class DamagedRaceTest : public RacingTest, public testing::WithParamInterface<const char*> {};
