@@ -79,6 +79,19 @@ TEST_F(StoryGuestsTest, BabiesLieWhereTheyBelongAfterwards) {
   }
 }
 
+// They would hide the actors, also while they get off a thing that the story needs.
+TEST_F(StoryGuestsTest, WhoeverStandsOnTheStageIsAsideWhenTheCurtainOpens) {
+  const auto cat = adult("cat", {3, 0, -2});
+  const auto owl = adult("owl", {-4.3f, 0, -4.5f});
+  const auto mouse = kid("mouse", {-6, 0, -4});
+  tellMoonLamp();
+  ASSERT_TRUE(runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInStart; }, 10));
+  ASSERT_LT(cat->transform->position().x, 0);
+  for (int second = 0; second < 6; ++second, run(1))
+    for (const Ref<GrownAnimal>& guest : {Ref<GrownAnimal>(owl), Ref<GrownAnimal>(mouse)})
+      EXPECT_GT(std::abs(guest->transform->position().x - cat->transform->position().x), 5) << guest->animalKey << ", second " << second;
+}
+
 // Kids that ask for milk would stand in front of the actors.
 TEST_F(StoryGuestsTest, HungryKidsWaitWithTheirQuestionForMilk) {
   putMilkMachine();

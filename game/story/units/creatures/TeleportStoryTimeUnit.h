@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/story/BaseUnit.h"
+#include "game/story/units/creatures/ClearStage.h"
 #include "game/story/units/creatures/PutOnFloor.h"
 
 namespace nibbets {
@@ -16,7 +17,9 @@ class TeleportStoryTimeUnit : public BaseUnit {
 
  private:
   const ControlOutput* Enter(Flow& flow) override {
-    PutOnFloor(AnimalInput(flow), Target(flow));
+    const auto animal = AnimalInput(flow);
+    ClearStage(animal, Target(flow));
+    PutOnFloor(animal, Target(flow));
     return OnComplete;
   }
   ValueInput<Ref<Animal>> AnimalInput;
