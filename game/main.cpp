@@ -57,10 +57,12 @@ Options readOptions(const std::vector<std::string>& arguments) {
   return options;
 }
 
-// The content lies beside an installed program, else in the project that the program was built from.
+// The content lies beside an installed program, or in the project around the folder of the build. It is looked for from the program on
+// upwards, since the project may have been moved after the build.
 std::string contentFolder(const char* program) {
-  const auto beside = std::filesystem::absolute(program).parent_path() / "content";
-  return std::filesystem::exists(beside) ? beside.string() : projectFolder() + "/content";
+  for (auto folder = std::filesystem::absolute(program).parent_path(); folder != folder.root_path(); folder = folder.parent_path())
+    if (std::filesystem::exists(folder / "content" / "game.json")) return (folder / "content").string();
+  return projectFolder() + "/content";
 }
 
 // Two games with the same saved files would undo each other's progress. The process keeps the lock over all its engines.

@@ -40,6 +40,7 @@ void StandAside(const Ref<GrownAnimal>& animal, glm::vec3 stage) {
     PutOnFloor(animal, spot->point);
     break;
   }
+  if (animal->IsBubbleShowing()) animal->HideBubble(true);  // players would take its wish for the actor's
   animal->animalAI->SetCurrentAction({});
   animal->IdleInPlace(false, kSecondsAside, {}, false);
 }

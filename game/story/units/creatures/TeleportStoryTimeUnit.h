@@ -18,8 +18,8 @@ class TeleportStoryTimeUnit : public BaseUnit {
  private:
   const ControlOutput* Enter(Flow& flow) override {
     const auto animal = AnimalInput(flow);
-    ClearStage(animal, Target(flow));
     PutOnFloor(animal, Target(flow));
+    ClearStage(animal, Target(flow));
     return OnComplete;
   }
   ValueInput<Ref<Animal>> AnimalInput;
