@@ -66,10 +66,10 @@ void StoryTimePopUp::Pause(bool pause) {
 void StoryTimePopUp::MuteSounds(bool mute) {
   if (!SoundManager::Instance) return;
   auto& mixer = *SoundManager::Instance->GetStoryMixer();
-  if (mute) {
+  if (mute && !soundsBefore) {
     soundsBefore = mixer.get(kSounds);
     mixer.set(kSounds, kSilent);
-  } else if (soundsBefore) {
+  } else if (!mute && soundsBefore) {
     mixer.set(kSounds, *soundsBefore);
     soundsBefore.reset();
   }

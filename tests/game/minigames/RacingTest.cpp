@@ -72,6 +72,15 @@ class RacingTest : public PlayingTest {
       }
     return deepest;
   }
+  // Waits until the player's two friends ride their first rafts, and lets them decide nothing by themselves from then on.
+  Ref<Raft> emptyRaftForThree() {
+    constexpr int kShortest = 2;
+    EXPECT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
+    const auto haveSettled = [] { return std::ranges::all_of(course().GetEnemies(), [](auto& each) { return each->IsAtTheEndOfPlatform(); }); };
+    EXPECT_TRUE(runUntil(haveSettled, 20));
+    course().PauseEnemies(true);
+    return course().SpawnPlatform(kShortest, 0, 0, 50.f, false);
+  }
   // Two new rafts in one lane, with these speeds. All others stop, and no more rafts come.
   std::pair<Ref<Raft>, Ref<Raft>> twoRafts(float behind, float ahead) {
     game().gameStarted = false;
@@ -375,13 +384,9 @@ TEST_F(RacingTest, AllWhoRideOneRaftHaveAPlaceOfTheirOwn) {
   owns({"cat", "dog", "rabbit", "owl", "mouse", "parrot", "hamster", "bear"});
   for (int race = 0; race < 4; ++race) {
     openRace();
-    ASSERT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
-    const auto friends = course().GetEnemies();
-    ASSERT_TRUE(runUntil([&] { return friends[0]->IsAtTheEndOfPlatform() && friends[1]->IsAtTheEndOfPlatform(); }, 20));
-    course().PauseEnemies(true);
-    constexpr int kShortestRaft = 2;
-    const auto raft = course().SpawnPlatform(kShortestRaft, 0, 0, 50.f, false);
+    const auto raft = emptyRaftForThree();
     ASSERT_TRUE(raft);
+    const auto friends = course().GetEnemies();
     std::vector<Nibbet*> riders{&player(), friends[0].get(), friends[1].get()};
     std::sort(riders.begin(), riders.end());
     do {
@@ -401,13 +406,9 @@ TEST_F(RacingTest, FriendsMakeWayForACreatureThatPaddles) {
   owns({"cat", "owl", "mouse"});
   SavedData::SetString(BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY, "99");
   play("PetsRacing");
-  ASSERT_TRUE(runUntil([] { return game().gameStarted && course().GetEnemies().size() == 2; }, 10));
-  const auto friends = course().GetEnemies();
-  ASSERT_TRUE(runUntil([&] { return friends[0]->IsAtTheEndOfPlatform() && friends[1]->IsAtTheEndOfPlatform(); }, 20));
-  course().PauseEnemies(true);
-  constexpr int kShortestRaft = 2;
-  const auto raft = course().SpawnPlatform(kShortestRaft, 0, 0, 50.f, false);
+  const auto raft = emptyRaftForThree();
   ASSERT_TRUE(raft);
+  const auto friends = course().GetEnemies();
   const auto board = [&](Nibbet& nibbet, float x) { nibbet.AttachToPlatform(raft, {x, raft->GetYOffset()}, true, JumpDirection::DOWN); };
   for (const bool hasSpring : {false, true}) {
     if (hasSpring) raft->PutSpring();

@@ -31,15 +31,19 @@ bool IsFree(const Ref<GrownAnimal>& animal, glm::vec3 place) {
   return HouseAreas::Instance->CheckHouseAreaAccessibility(animal, place) && std::ranges::none_of(findAll<GrownAnimal>(), isActorThere);
 }
 
-void StandAside(const Ref<GrownAnimal>& animal, glm::vec3 stage) {
-  const float side = std::copysign(1.f, animal->transform->position().x - stage.x);
+// Prefers the nearer side. Returns the creature's own place if there is no room on either side.
+glm::vec3 PlaceBeside(glm::vec3 stage, const Ref<GrownAnimal>& animal) {
+  const auto here = animal->transform->position();
+  const float side = std::copysign(1.f, here.x - stage.x);
   for (const float way : {1.3f, -1.3f, 2.f, -2.f, 3.f, -3.f}) {
-    const float x = stage.x + side * way * kStage, z = animal->transform->position().z;
-    const auto spot = NavMesh::sample({x, HouseFloor::GetFloorYFromZStatic(z), z}, 1);
-    if (!spot || !IsFree(animal, spot->point)) continue;
-    PutOnFloor(animal, spot->point);
-    break;
+    const auto spot = NavMesh::sample({stage.x + side * way * kStage, HouseFloor::GetFloorYFromZStatic(here.z), here.z}, 1);
+    if (spot && IsFree(animal, spot->point)) return spot->point;
   }
+  return here;
+}
+
+void StandAside(const Ref<GrownAnimal>& animal, glm::vec3 stage) {
+  PutOnFloor(animal, PlaceBeside(stage, animal));           // a creature that was getting off a thing would else stay in the air
   if (animal->IsBubbleShowing()) animal->HideBubble(true);  // players would take its wish for the actor's
   animal->animalAI->SetCurrentAction({});
   animal->IdleInPlace(false, kSecondsAside, {}, false);
