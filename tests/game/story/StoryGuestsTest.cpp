@@ -86,7 +86,8 @@ TEST_F(StoryGuestsTest, BabiesLieWhereTheyBelongAfterwards) {
 // Players would take them for actors. All of them on one spot look like a single creature with too many ears.
 TEST_F(StoryGuestsTest, WhoeverStandsOnTheStageIsOutOfSightWhenTheCurtainOpens) {
   const auto cat = adult("cat", {3, 0, -2});
-  const std::vector<Ref<GrownAnimal>> guests{adult("owl", {-4.3f, 0, -4.5f}), adult("dog", {-11, 0, -4}), kid("mouse", {-6, 0, -4}), kid("bear", {3, 0, -3})};
+  const std::vector<Ref<GrownAnimal>> guests{adult("owl", {-4.3f, 0, -4.5f}), adult("dog", {-11, 0, -4}), kid("mouse", {-6, 0, -4}),
+                                             kid("bear", {3, 0, -3})};
   tellMoonLamp();
   ASSERT_TRUE(runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInStart; }, 10));
   ASSERT_LT(cat->transform->position().x, 0);

@@ -66,7 +66,7 @@ class Stage {
 // Sleepers belong to the scenery, unless the story needs their bed. Whoever plays with a thing on the stage would soon get off it and
 // walk past the actors.
 bool IsBystander(const GrownAnimal& animal, const Stage& stage) {
-  if (animal.behaviourState != Behaviour::AI) return false;
+  if (animal.behaviourState != Behaviour::AI && animal.behaviourState != Behaviour::Tutorial) return false;  // an actor
   const bool isAwake = animal.bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Sleeping;
   if (!animal.interactingItem || (isAwake && stage.Contains(animal.transform->position().x))) return true;
   const auto uses = animal.interactingItem->object->getAllInChildren<ObjectOfInterest>();
@@ -75,7 +75,8 @@ bool IsBystander(const GrownAnimal& animal, const Stage& stage) {
 
 void StandAside(const Ref<GrownAnimal>& animal, const Stage& stage) {
   const auto here = animal->transform->position();
-  PutOnFloor(animal, stage.Contains(here.x) ? stage.PlaceBeside(animal) : here);  // a creature that was getting off a thing would else stay in the air
+  // Also a creature that keeps its place: if it was getting off a thing, it would else stay in the air.
+  PutOnFloor(animal, stage.Contains(here.x) ? stage.PlaceBeside(animal) : here);
   if (animal->IsBubbleShowing()) animal->HideBubble(true);  // players would take its wish for the actor's
   animal->animalAI->SetCurrentAction({});
   animal->IdleInPlace(false, kSecondsAside, {}, false);

@@ -4,8 +4,9 @@
 
 namespace nibbets {
 
-// Called when a story has put `actor` at `place`, which happens while the stage is dark. Creatures that do not play and stand there, or are
-// just getting off a thing that the story has locked, would hide the play: they are put beside the stage, and stay there for a moment.
+// Called when a story has put `actor` at `place`, which happens while the stage is dark. Players would take other creatures in the picture
+// for actors. So whoever stands or plays on the stage, or on the way to where the story ends, is put out of sight, and nobody starts
+// to walk about before the story is well under way. Sleepers stay, unless the story has locked their bed.
 void ClearStage(const Ref<Animal>& actor, glm::vec3 place);
 
 }  // namespace nibbets
