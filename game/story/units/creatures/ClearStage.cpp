@@ -63,10 +63,12 @@ class Stage {
   float behind;  // -1: the story goes to the right
 };
 
-// Whoever uses a thing that the story has not locked, such as a sleeper in a bed, belongs to the scenery.
-bool IsBystander(const GrownAnimal& animal) {
+// Sleepers belong to the scenery, unless the story needs their bed. Whoever plays with a thing on the stage would soon get off it and
+// walk past the actors.
+bool IsBystander(const GrownAnimal& animal, const Stage& stage) {
   if (animal.behaviourState != Behaviour::AI) return false;
-  if (!animal.interactingItem) return true;
+  const bool isAwake = animal.bodyState() != GrownAnimal::ANIMAL_BODY_STATE::Sleeping;
+  if (!animal.interactingItem || (isAwake && stage.Contains(animal.transform->position().x))) return true;
   const auto uses = animal.interactingItem->object->getAllInChildren<ObjectOfInterest>();
   return std::ranges::any_of(uses, [](auto& use) { return use->manualDisable; });
 }
@@ -85,7 +87,7 @@ void ClearStage(const Ref<Animal>& actor, glm::vec3 place) {
   if (!HouseAreas::Instance) return;
   const Stage stage(place.x);
   for (const auto& animal : findAll<GrownAnimal>()) {
-    if (Ref<Animal>(animal) == actor || !IsBystander(*animal)) continue;
+    if (Ref<Animal>(animal) == actor || !IsBystander(*animal, stage)) continue;
     animal->GetInterrupted(true, [animal, stage] {
       if (animal) StandAside(animal, stage);
     });
