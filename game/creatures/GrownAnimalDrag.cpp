@@ -145,7 +145,7 @@ bool GrownAnimal::MayEnterDoors() const { return behaviourState != Behaviour::Tu
 
 // The hint that the player aims at, with the finger or with the creature's feet, may lie beside its own thing and before another.
 bool GrownAnimal::DropOntoHint() {
-  constexpr float kReach = 0.9f;
+  constexpr float kReach = 1;
   if (!HouseController::Instance) return false;
   const glm::vec2 feet(transform->position()), finger(CarriedThing::WorldPoint(inHand.screenSpacePos));
   std::multimap<float, Ref<SlotHint>> near;

@@ -1,6 +1,7 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
+#include "game/furniture/toys/BabyGym.h"
 #include "game/house/HouseCollectables.h"
 #include "game/house/places/HouseFloor.h"
 #include "tests/game/furniture/MilkHouse.h"
@@ -142,6 +143,19 @@ TEST_F(FoodTest, WhoeverIsHungryTakesWhatTouchesIt) {
       destroy(Ref<SceneObject>(animal->object));
       run(0.1);
     }
+}
+
+TEST_F(FoodTest, ItFallsBeforeFurniture) {
+  const auto mats = findAll<BabyGym>(Inactive::Include);
+  const auto mat = std::ranges::find(mats, "Play mat", [](auto& gym) { return gym->object->name; });
+  ASSERT_NE(mat, mats.end());
+  (*mat)->object->setActive(true);
+  const float depth = (*mat)->transform->position().z;
+  const auto bottle = pull((*mat)->transform->position() + glm::vec3(0, 1.2f, 0));
+  EXPECT_LT(bottle->transform->position().z, depth);  // seen already in the player's hand
+  letGo();
+  ASSERT_TRUE(runUntil([&] { return std::abs(heightAboveFloor(bottle)) < 0.01f; }, 3));
+  EXPECT_LT(bottle->transform->position().z, depth);
 }
 
 TEST_F(FoodTest, AHungryKidWalksToABottleAndTheFingerMayBeQuicker) {
