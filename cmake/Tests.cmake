@@ -8,6 +8,10 @@ target_precompile_headers(testkit PRIVATE <cmake/Precompiled.h>)
 
 file(GLOB_RECURSE TEST_SOURCES CONFIGURE_DEPENDS tests/*.cpp)
 add_executable(tests ${TEST_SOURCES})
+compile_by_folder(tests)
+# The tests of each mini-game call its manager `Game`, and X11 defines macros such as `None`.
+file(GLOB LONE_SOURCES tests/game/minigames/*.cpp tests/engine/draw/LostDisplayTest.cpp)
+set_source_files_properties(${LONE_SOURCES} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 target_link_libraries(tests PRIVATE testkit game GTest::gmock_main)
 target_precompile_headers(tests PRIVATE <cmake/Precompiled.h> <gmock/gmock.h> <gtest/gtest.h>)
 # These checks stay in the engine and the game; in the tests themselves they double the time of compiling.

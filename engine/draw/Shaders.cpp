@@ -102,7 +102,9 @@ void main() {
     vec2 way = vec2(cos(angle), sin(angle)) * reach;
     around = max(around, max(at(uv + way).a, at(uv + 0.5 * way).a));
   }
-  result = over(at(uv) * tint, straight(_OutlineColor) * around * tint.a);
+  // Unlike `at`, `texture` keeps the lines of a picture whole that is drawn small.
+  vec4 picture = texture(_MainTex, uv) * float(uv == clamp(uv, 0.0, 1.0));
+  result = over(picture * tint, straight(_OutlineColor) * around * tint.a);
 })"},
       {"shine", R"(
 uniform float _ShinePos;

@@ -138,6 +138,8 @@ void EventSystem::press(int pointer, MouseButton button, glm::vec2 position) {
   press.event.position = press.event.pressPosition = position;
   press.event.pointer = pointer;
   press.event.button = button;
+  press.touched = UiRect::of(topmost.get());
+  press.spot = press.touched->localPoint(position);
   press.pressed = listenerFrom<PointerDownHandler>(topmost);
   press.clickable = listenerFrom<ClickHandler>(topmost);
   press.dragged = listenerFrom<DragHandler>(topmost);
@@ -167,6 +169,16 @@ void EventSystem::move(int pointer, glm::vec2 position) {
   tell<DragHandler>(dragged, "drag", [&](auto& handler) { handler.onDrag(event); });
 }
 
+// Many buttons shrink while they are pressed, away from a finger that rests near their rim. Such a finger is still over
+// the button as long as nothing covers the spot that it has pressed.
+bool EventSystem::isOver(const Press& press, glm::vec2 position) const {
+  if (!press.clickable) return false;
+  const auto isOnTop = [&](glm::vec2 point) { return listenerFrom<ClickHandler>(topmostAt(point)) == press.clickable; };
+  if (isOnTop(position)) return true;
+  const bool hasMoved = glm::distance(position, press.event.pressPosition) >= dragBegins;
+  return !hasMoved && press.touched && isOnTop(press.touched->screenPoint(press.spot));
+}
+
 void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   if (mayClick) move(pointer, position);  // adds the last stretch of a quick swipe to the drag
   auto* found = find(pointer);
@@ -174,7 +186,7 @@ void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   const auto press = *found;
   presses_.erase(presses_.begin() + (found - presses_.data()));
   const auto& event = press.event;
-  const bool clicks = mayClick && press.clickable && listenerFrom<ClickHandler>(topmostAt(position)) == press.clickable;
+  const bool clicks = mayClick && isOver(press, position);
   tell<PointerUpHandler>(press.pressed, "pointer up", [&](auto& handler) { handler.onPointerUp(event); });
   if (clicks && isActive()) tell<ClickHandler>(press.clickable, "click", [&](auto& handler) { handler.onPointerClick(event); });
   if (press.dragging) tell<DragHandler>(press.dragged, "end drag", [&](auto& handler) { handler.onEndDrag(event); });

@@ -4,6 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/PointerEvent.h"
+#include "engine/ui/UiRect.h"
 
 namespace engine {
 
@@ -33,6 +34,8 @@ class EventSystem : public Component {
     PointerEvent event;
     Ref<SceneObject> pressed;    // got the pointer-down event, and gets the up
     Ref<SceneObject> clickable;  // gets a click when the pointer is released over it
+    Ref<UiRect> touched;         // the element below the finger, part of all these
+    glm::vec2 spot{0};           // where it was touched, in its own space
     Ref<SceneObject> dragged;
     bool dragging = false;
   };
@@ -45,6 +48,7 @@ class EventSystem : public Component {
   void move(int pointer, glm::vec2 position);
   void release(int pointer, glm::vec2 position, bool mayClick);
   Press* find(int pointer);
+  bool isOver(const Press& press, glm::vec2 position) const;
   Ref<SceneObject> topmostAt(glm::vec2 position) const;
 
   std::vector<Press> presses_;

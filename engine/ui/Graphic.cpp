@@ -7,7 +7,8 @@ namespace engine {
 void Graphic::describe(Type<Graphic>& type) {
   type.property("colour", &Graphic::colour, &Graphic::setColour)
       .property("material", &Graphic::material, &Graphic::setMaterial)
-      .field("receivesHits", &Graphic::receivesHits);
+      .field("receivesHits", &Graphic::receivesHits)
+      .field("round", &Graphic::round);
 }
 
 void Graphic::onCreated() { UiRect::of(object); }
@@ -20,6 +21,13 @@ const UiMesh& Graphic::mesh() {
   mesh_.clear();
   if (area.width > 0 && area.height > 0) build(mesh_, area);
   return mesh_;
+}
+
+bool Graphic::coversWithinRect(glm::vec2 screenPoint) const {
+  if (!round) return true;
+  const auto area = rect().rect();
+  const auto fromMiddle = (rect().localPoint(screenPoint) - area.center()) / (area.size() / 2.0f);
+  return glm::length(fromMiddle) <= 1;
 }
 
 void Graphic::paint(DrawList& list, SortKey key) {

@@ -12,6 +12,7 @@ namespace engine {
 class Graphic : public Component, public Tintable {
  public:
   bool receivesHits = true;
+  bool round = false;  // receives hits in the ellipse that fills its rectangle, not in the corners
 
   // Any values are kept as they are set, and clamped only for drawing.
   glm::vec4 colour() const override { return colour_; }
@@ -28,6 +29,9 @@ class Graphic : public Component, public Tintable {
   // Has `build` called again before the next drawing; needed for all changes except those of the size.
   void redraw() { outdated_ = true; }
   const UiMesh& mesh();
+
+  // Whether the graphic has this point of the screen, which lies in its rectangle.
+  bool coversWithinRect(glm::vec2 screenPoint) const;
 
   // Called by the canvas.
   virtual void paint(DrawList& list, SortKey key);

@@ -110,9 +110,11 @@ void CanvasContent::paint(DrawList& list) const {
 }
 
 void CanvasContent::addHits(glm::vec2 screenPoint, std::vector<Ref<SceneObject>>& hits) const {
+  const auto isHit = [&](const Element& element) {
+    return element.receivesHits && canvas_.isOnScreenAt(element.graphic->rect(), screenPoint) && element.graphic->coversWithinRect(screenPoint);
+  };
   for (auto element = elements_.rbegin(); element != elements_.rend(); ++element)
-    if (element->receivesHits && canvas_.isOnScreenAt(element->graphic->rect(), screenPoint) && isInside(element->mask, screenPoint))
-      hits.push_back(element->graphic->object);
+    if (isHit(*element) && isInside(element->mask, screenPoint)) hits.push_back(element->graphic->object);
 }
 
 std::vector<Ref<SceneObject>> Interface::elementsUnder(glm::vec2 screenPoint, const Canvas* below) {

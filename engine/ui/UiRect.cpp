@@ -149,6 +149,12 @@ glm::vec3 UiRect::worldPoint(glm::vec2 screenPoint) const {
 
 glm::vec2 UiRect::localPoint(glm::vec2 screenPoint) const { return glm::vec2(transform->toLocal(worldPoint(screenPoint))); }
 
+glm::vec2 UiRect::screenPoint(glm::vec2 localPoint) const {
+  const auto world = transform->toWorld(glm::vec3(localPoint, 0));
+  const auto canvas = this->canvas();
+  return canvas ? canvas->toScreen(world) : glm::vec2(world);
+}
+
 void UiRect::placeFromTopLeft(glm::vec2 corner, glm::vec2 size) {
   setAnchors(Anchors::at({0, 1}));
   setSizeDelta(size);

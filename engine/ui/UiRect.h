@@ -62,6 +62,7 @@ class UiRect : public Component, public Anchored, private PlaceKeeper {
   bool contains(glm::vec2 screenPoint) const;
   glm::vec3 worldPoint(glm::vec2 screenPoint) const;  // on this rectangle's plane
   glm::vec2 localPoint(glm::vec2 screenPoint) const;
+  glm::vec2 screenPoint(glm::vec2 localPoint) const;
 
   // For layout rules: `corner` is the rectangle's upper left corner, measured from that of its parent.
   void placeFromTopLeft(glm::vec2 corner, glm::vec2 size);

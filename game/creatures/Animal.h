@@ -77,6 +77,8 @@ class Animal : public Component {
   static void describe(Type<Animal>& type);
 
  protected:
+  static constexpr int kBites = 4;  // in which babies and kids eat a meal
+
   void StopAnimationRoutine(AnimationTrack track);
   void StopAnimationRoutines();
 

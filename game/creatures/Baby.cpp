@@ -28,7 +28,6 @@ constexpr const char* babySleepFront01 = "sleep/bodyFrontSleep01";
 constexpr const char* babySleepFront02 = "sleep/bodyFrontSleep02";
 constexpr const char* babySleepEndFront = "sleep/bodyFrontSleepEnd01";
 
-constexpr int kBites = 4;
 constexpr float kSleepyBubble = 3;  // seconds
 
 bool HasFedABaby() { return TutorialManager::Instance && TutorialManager::Instance->tutorialStage >= TutorialManager::FeedFirstBaby; }

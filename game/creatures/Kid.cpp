@@ -8,7 +8,6 @@
 
 namespace nibbets {
 namespace {
-constexpr int kBites = 4;
 constexpr int kTired = 30;  // a sleep counts towards growing up only if the kid's energy was this low
 }  // namespace
 

@@ -33,6 +33,10 @@ class SlotItem : public ItemBase {
   static void describe(Type<SlotItem>& type);
 
  protected:
+  // Uses that several kinds of furniture offer, named as the methods that content binds.
+  static constexpr const char* kSleep = "ActivateSleep";
+  static constexpr const char* kRun = "ActivateQPM";
+
   using Act = std::function<void(const Stay&)>;
 
   // How creatures get into a place and out of it.

@@ -95,6 +95,7 @@ class StoryTimeManager : public StoryStage {
   void SetStoryTimeAsFinished(const std::string& stKey, bool giveStickerImmediately);
   void EnableLetterBox(bool state, Action onComplete = {});
   glm::vec3 GetCurrentStoryTimeHintPos() const { return currentStoryTimePlaying ? currentStoryTimePlaying->hintPos : glm::vec3(0); }
+  glm::vec3 GetCurrentStoryTimeRewardPos() const { return currentStoryTimePlaying ? currentStoryTimePlaying->rewardPos : glm::vec3(0); }
   Ref<FlowMachine> activeFlowMachine;
   void AddStoryTimeToPreloader(const std::string& stKey, LoadPriority priority);
 

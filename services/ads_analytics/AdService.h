@@ -72,6 +72,9 @@ class AdService : public Mortal {
   std::optional<ImpressionData> GetImpressionData(const std::string& platform, const std::string& type) const;
 
  protected:
+  static constexpr const char* kInterstitial = AdData::TYPE_INTERSTITIAL;
+  static constexpr const char* kVideo = AdData::TYPE_VIDEO;
+
   // These change all advertisements of the type, or with a `key` only those that have it.
   void SetAdLoaded(const std::string* key, const std::string& type) { ForEach(key, type, &AdData::SetLoaded); }
   void SetAdCached(const std::string* key, const std::string& type) { ForEach(key, type, &AdData::SetCached); }

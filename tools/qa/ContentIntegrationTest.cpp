@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "engine/text/NumberText.h"
+#include "tools/qa/ContentText.h"
 
 namespace nibbets {
 namespace {
 
-constexpr float kNearTheEnd = 40;
 constexpr const char* kAllPassed = "All integration tests passed";
 
 const char* ColourOf(IntegrationTestResult::Result result) {
@@ -51,7 +51,7 @@ void ContentIntegrationTest::UpdateTestResult(const IntegrationTest::Results& re
   std::string text;
   for (auto& line : results) text += std::string("<color=#") + ColourOf(line.result) + ">" + line.text + "</color>\n";
   const float height = std::max(UiRect::of(transform_content_list->object)->height(), 1.0f);
-  const bool wasAtEnd = scrollRect->position().y <= kNearTheEnd / height;
+  const bool wasAtEnd = scrollRect->position().y <= ContentText::kNearTheEnd / height;
   EntryFor(results.front().text)->Init(text);
   if (wasAtEnd) scrollRect->setVerticalPosition(0);
 }

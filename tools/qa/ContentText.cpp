@@ -14,7 +14,6 @@ namespace nibbets {
 namespace {
 
 constexpr const char* kTimePattern = "yyyy-MM-dd HH:mm:ss.fff";
-constexpr float kNearTheEnd = 40;
 
 std::string YesNo(bool flag) { return flag ? "True" : "False"; }
 

@@ -18,6 +18,7 @@ class ContentText : public Component {
   int rows_limit = 50;
   bool isSDKLogs = false;
 
+  static constexpr float kNearTheEnd = 40;  // a list that is scrolled this close to its end stays there when rows are added
   static constexpr int NO_FILTER = -1;
   Ref<LogEntry> AddLog(const std::string& text, int colour, int filter = NO_FILTER);
   void AddLog(const DebugLog& log);

@@ -123,8 +123,9 @@ void DecorateModePopUp::OpenMainWindow(const TypeInfo& kind, Callback action) {
   const bool isWall = &kind == &typeOf<DecorationWallParameterSO>();
   if (!isWall && &kind != &typeOf<DecorationFloorParameterSO>())
     throw std::invalid_argument("There are no patterns of the kind " + kind.name + " to choose from");
-  SetUpTabs(isWall ? wallTabs : floorTabs);
+  // Tabs are only created in an active window, so that their buttons are ready to be connected.
   mainWindow->object->setActive(true);
+  SetUpTabs(isWall ? wallTabs : floorTabs);
   SlideTo(mainWindowOffset, tweenSpeed, std::move(action));
 }
 

@@ -30,7 +30,10 @@ bool ObjectOfInterest::IsInActiveArea() const {
   if (!house || !house->activeAreaConfinerController) return true;  // in scenes without a house every place counts as reachable
   const auto area = house->activeAreaConfinerController->Bounds();
   const auto place = interestObject->transform->position();
-  return place.x >= area.lower.x && place.x <= area.upper.x && place.y >= area.lower.y && place.y <= area.upper.y;
+  if (place.x < area.lower.x || place.x > area.upper.x || place.y < area.lower.y || place.y > area.upper.y) return false;
+  // A story shows the room that it opens while creatures cannot walk there yet.
+  const auto room = house->GetRoomDataOfItem(interestObject);
+  return !room || room->isActive;
 }
 
 bool ObjectOfInterest::CheckAvailability(Ref<GrownAnimal> animal, bool checkIntent) {

@@ -10,10 +10,10 @@ void Armchair::describe(Type<Armchair>& type) {
   type.method("PlaySwingAnimation", &Armchair::PlaySwingAnimation);
 }
 
-Slot* Armchair::PlaceToSleep(const Ref<GrownAnimal>& animal) { return NearestPlace(animal, "ActivateSleep"); }
+Slot* Armchair::PlaceToSleep(const Ref<GrownAnimal>& animal) { return NearestPlace(animal, kSleep); }
 
 bool Armchair::Suits(const Slot& slot, const Animal& animal, const std::string& target) {
-  const auto* place = IsFor(slot, "ActivateSleep") ? static_cast<const SleepSlot*>(&slot) : nullptr;
+  const auto* place = IsFor(slot, kSleep) ? static_cast<const SleepSlot*>(&slot) : nullptr;
   return Cradle::Suits(slot, animal, target) && !(place && place->birdOnly && animal.animalType != AnimalData::Bird);
 }
 

@@ -7,7 +7,6 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kSleep = "ActivateSleep";
 constexpr const char* kJump = "ActivateJump";
 
 }  // namespace

@@ -6,7 +6,6 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kSleep = "ActivateSleep";
 constexpr const char* kHideInside = "ActivateHideInside";
 constexpr const char* kHideBehind = "ActivateHideBehind";
 

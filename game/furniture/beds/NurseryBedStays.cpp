@@ -8,7 +8,6 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kSleep = "ActivateSleep";
 constexpr const char* kWatch = "ActivateWatch";
 constexpr const char* kNoFace = "emotions/faceEmpty01";
 constexpr int PILLOW_ANIMATION_COUNT = 4;

@@ -8,7 +8,6 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kRun = "ActivateQPM";
 constexpr const char* kSit = "ActivateChair";
 constexpr int kSeatTrack = 1;  // the skeleton's track on which the seat moves below its sitter
 constexpr glm::vec4 kWhite{1}, kGrey{0.5f, 0.5f, 0.5f, 1};

@@ -11,7 +11,6 @@
 
 namespace nibbets {
 namespace {
-constexpr const char* kRun = "ActivateQPM";
 constexpr float kInFront = 1.5f;  // creatures get in and out this far in front of the machine
 
 // Lengthens a round that is nearly over, so that it does not end while its runner still jumps back into the machine: the

@@ -6,7 +6,6 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kSleep = "ActivateSleep";
 constexpr const char* kPoke = "ActivatePoke";
 
 }  // namespace

@@ -9,6 +9,7 @@ namespace {
 
 constexpr const char* kHang = "ActivateHanging";
 constexpr const char* kDust = "ActivateDusting";
+constexpr AnimationTrack kHops = Track01;
 const AttachmentData kCloth{"object", "storytime objects", "cleaning cloth"};
 
 }  // namespace
@@ -85,15 +86,19 @@ void Bookshelf::ActivateDusting(Ref<GrownAnimal> animal, Slot::Completed onCompl
 void Bookshelf::Dust(const Stay& stay) {
   stay.Animal().ActivateAttachment(kCloth);
   soundObject = SoundManager::Play(transform, &cleaningSound, true);
-  stay.Animal().PlayLoopAnimation("interactions/bodyBackLeftPickUp01", Random::range(4, 8), TrackBody,
-                                  stay.WhileOn([this, stay] { End(stay, true); }));
+  const int wipes = Random::range(4, 8);
+  stay.Animal().PlayLoopAnimation("interactions/rootHopUp01", wipes, kHops);  // the shelf hangs above a grown-up's head
+  stay.Animal().PlayLoopAnimation("interactions/bodyBackLeftPickUp01", wipes, TrackBody, stay.WhileOn([this, stay] { End(stay, true); }));
 }
 
 void Bookshelf::End(const Stay& stay, bool success) {
   if (soundObject) soundObject->Stop();
   soundObject = {};
   swingSoundCoroutine.stop();
-  if (!stay.IsOver()) stay.Animal().DeactivateAttachment(kCloth);
+  if (!stay.IsOver()) {
+    stay.Animal().DeactivateAttachment(kCloth);
+    stay.Animal().spineAnimationsController->ResetTrack(kHops);
+  }
   PlayThing::End(stay, success);
 }
 

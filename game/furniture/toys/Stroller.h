@@ -20,7 +20,7 @@ class Stroller : public Cradle {
 
  protected:
   Ref<Transform> MovingPart() const override { return parentingTransform; }
-  Slot* PlaceToSleep(const Ref<GrownAnimal>& animal) override { return FirstPlace(animal, "ActivateSleep", false); }
+  Slot* PlaceToSleep(const Ref<GrownAnimal>& animal) override { return FirstPlace(animal, kSleep, false); }
   glm::vec3 PointOf(const Slot& slot) const override { return parentingTransform->position() + slot.positionOffset; }
   bool InvitesCarried() const override;
   void StartMoving() override;

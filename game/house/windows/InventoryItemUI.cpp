@@ -1,11 +1,11 @@
 #include "game/house/windows/InventoryItemUI.h"
 
 #include "engine/draw/Material.h"
+#include "game/backbone/windows/ShownCount.h"
 #include "game/house/purse/CurrencyManager.h"
 
 namespace nibbets {
 namespace {
-constexpr int kMostShown = 99;
 constexpr glm::vec2 kCraftedPlace{0, 4};
 constexpr glm::vec2 kCraftedSize{190, 190};
 }  // namespace
@@ -43,7 +43,7 @@ void InventoryItemUI::SetAmount() {
   const int amount = CurrencyManager::Instance->GetCurrencyAmount(currencyName);
   Text->object->setActive(amount > 1);
   if (itemCountImage) itemCountImage->object->setActive(amount > 1);
-  Text->setText(amount > kMostShown ? std::to_string(kMostShown) + "+" : std::to_string(amount));
+  Text->setText(ShownCount(amount));
 }
 
 void InventoryItemUI::UpdateCurrency() {

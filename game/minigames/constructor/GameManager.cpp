@@ -21,7 +21,7 @@ namespace nibbets::ConstructorMinigame {
 namespace {
 
 constexpr float kSwelling = 1.25f, kSwellTime = 1;
-constexpr float kHop = 0.22f, kHopTime = 0.38f;
+constexpr float kBuildingHop = 0.22f, kBuildingHopTime = 0.38f;
 
 }  // namespace
 
@@ -324,7 +324,7 @@ void GameManager::TurnIntoSolidBlocks() {
 
 // The finished building hops until the player goes on.
 void GameManager::Celebrate() {
-  tween(targetBlockParent->object).moveLocalYTo(ground.y + kHop, kHopTime).ease(Ease::OutQuad).thereAndBack();
+  tween(targetBlockParent->object).moveLocalYTo(ground.y + kBuildingHop, kBuildingHopTime).ease(Ease::OutQuad).thereAndBack();
   SoundManager::Play(&levelWinSFX);
   homeButton->setActive(false);
   winUI->Open();

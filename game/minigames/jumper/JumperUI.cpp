@@ -1,6 +1,7 @@
 #include "game/minigames/jumper/JumperUI.h"
 
 #include "game/backbone/JumperDropTracker.h"
+#include "game/backbone/windows/ShownCount.h"
 #include "game/minigames/jumper/BoosterRewardUI.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/Jetpack.h"
@@ -42,7 +43,7 @@ void JumperUI::UpdateBoosterButton(Booster booster) {
   const int amount = GameManager::Instance->GetBoosterAmount(booster);
   image->object->setActive(amount > 0);
   image->setColour(amount > 0 ? glm::vec4(1) : glm::vec4(1, 1, 1, 0.3f));
-  label->setText(amount > 0 ? std::to_string(amount) : "");
+  label->setText(amount > 0 ? ShownCount(amount) : "");
   label->setEnabled(amount > 0);
 }
 

@@ -9,7 +9,6 @@ namespace nibbets::PetsRacing {
 namespace {
 
 constexpr float kBetweenPrizes = 0.7f;
-constexpr float kRunningSpeed = 3;
 constexpr float kThere = 0.05f;
 constexpr float kApart = 0.8f;  // units between two creatures that run to the podium
 constexpr float kBehindTheWinner = 0.4f;
@@ -87,7 +86,7 @@ void FinishPodium::onFrame() {
     if (!isRunning || !nibbet || HasToWait(place)) continue;
     const auto here = nibbet->transform->position();
     const glm::vec3 way = glm::vec3(jumpOnPodiumCollider->closestPoint(here), here.z) - here;
-    const float step = kRunningSpeed * Time::delta();
+    const float step = Nibbet::kSpeedOnLand * Time::delta();
     if (glm::length(way) > std::max(kThere, step) && !GameManager::Instance->debugWin) {
       nibbet->transform->setPosition(here + glm::normalize(way) * step);
     } else {

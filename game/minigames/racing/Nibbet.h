@@ -15,6 +15,8 @@ class StartLine;
 // Where there is no raft, it falls into the water.
 class Nibbet : public Component {
  public:
+  static constexpr float kSpeedOnLand = 3;  // units a second, on the start bridge and the landing stage
+
   // ---- Settings
   float runSpeed = 0.2f;
   float jumpLength = 0.45f, jumpHeight = 0.8f;          // seconds in the air, and height above the straight line

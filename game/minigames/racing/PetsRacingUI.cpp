@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/motion/TweenMaker.h"
+#include "game/backbone/windows/ShownCount.h"
 #include "game/minigames/racing/BoosterRewardUI.h"
 #include "game/minigames/racing/GameManager.h"
 
@@ -40,7 +41,7 @@ void PetsRacingUI::UpdateBooster(Boosters booster, int amount) {
   const auto [image, label] = ButtonOf(booster);
   image->object->setActive(amount > 0);
   image->setColour(amount > 0 ? glm::vec4(1) : glm::vec4(1, 1, 1, 0.3f));
-  label->setText(amount > 0 ? std::to_string(amount) : "");
+  label->setText(amount > 0 ? ShownCount(amount) : "");
   label->setEnabled(amount > 0);
 }
 

@@ -4,9 +4,6 @@
 #include "game/minigames/racing/GameManager.h"
 
 namespace nibbets::PetsRacing {
-namespace {
-constexpr float kRunningSpeed = 3;
-}
 
 void StartLine::Add(Ref<Nibbet> nibbet, int startingIndex) {
   nibbet->SetCanJump(false);
@@ -44,7 +41,7 @@ void StartLine::onFrame() {
   const auto all = nibbets;
   for (auto& [nibbet, place] : all) {
     const auto here = nibbet->transform->position(), to = place->position();
-    const float x = here.x + Time::delta() * kRunningSpeed;
+    const float x = here.x + Time::delta() * Nibbet::kSpeedOnLand;
     nibbet->transform->setPosition({std::min(x, to.x), to.y, here.z});
     if (x >= to.x) Arrive(*nibbet);
   }

@@ -18,7 +18,8 @@ void StickerBox::onCreated() {
 void StickerBox::Init(Ref<StickerParameterSO> newSticker, glm::vec3 position) {
   sticker = newSticker;
   const float depth = std::clamp(position.z, kFront, kBack);
-  transform->setPosition({position.x, HouseFloor::GetFloorYFromZStatic(depth), depth});
+  spot = {position.x, HouseFloor::GetFloorYFromZStatic(depth), depth};
+  transform->setPosition(spot);
   SetBoxState(true);
   if (buyableParticles) buyableParticles->transform->setLocalScale(0.5f);
   ItemManager::Instance->AddStickerBoxReference(this, false);
@@ -37,14 +38,20 @@ void StickerBox::Drop(bool) {
   rb->addVelocity({0, 3.0f * static_cast<float>(Random::range(1, 3)), 0});
 }
 
+// Lets the box fall straight down: stars that land at the same time would push it aside, into the creature beside it.
+void StickerBox::onPhysicsStep() {
+  if (rb->isKinematic()) return;
+  rb->velocity = {0, rb->velocity.y, 0};
+  transform->setPosition({spot.x, transform->position().y, spot.z});
+}
+
 void StickerBox::onContactEnter(const Contact& contact) {
   if (!contact.object || contact.object->tag != "Floor") return;
   collider->setTrigger(true);
   rb->setKinematic(true);
   rb->usesGravity = false;
   rb->velocity = glm::vec3(0);
-  const auto place = transform->position();
-  transform->setPosition({place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z});
+  transform->setPosition(spot);
 }
 
 void StickerBox::SetUnlocked() {

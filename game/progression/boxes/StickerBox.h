@@ -26,12 +26,14 @@ class StickerBox : public HatchableBox {
   int GetPriority() override { return 49; }
 
   void onCreated() override;
+  void onPhysicsStep() override;
   void onContactEnter(const Contact& contact) override;
   static void describe(Type<StickerBox>& type) { type.base<HatchableBox>().field("depthScaler", &StickerBox::depthScaler); }
 
  private:
   Ref<Body3D> rb;
   Ref<Collider3D> collider;
+  glm::vec3 spot{0};  // on the floor, below the falling box
 };
 
 }  // namespace nibbets

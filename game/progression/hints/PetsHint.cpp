@@ -10,8 +10,8 @@ namespace nibbets {
 namespace {
 
 constexpr float kFirstLook = 0.3f;
-constexpr float kGrowTime = 0.4f, kShrinkTime = 0.3f;
-constexpr float kPulseScale = 1.5f, kPulseTime = 1;
+constexpr float kButtonGrowTime = 0.4f, kButtonShrinkTime = 0.3f;
+constexpr float kButtonPulseScale = 1.5f, kButtonPulseTime = 1;
 
 void HideHands() {
   if (ActionHintManager::Instance) ActionHintManager::Instance->HideHints();
@@ -67,15 +67,15 @@ Routine PetsHint::ShowLater() {
 Routine PetsHint::Pulsate() {
   while (isOpen) {
     transform->setLocalScale(0);
-    descr = tween(object).scaleTo(1, kGrowTime).ease(Ease::OutElastic).onComplete([this] {
+    descr = tween(object).scaleTo(1, kButtonGrowTime).ease(Ease::OutElastic).onComplete([this] {
       animInComplete = true;
-      descr = tween(object).scaleTo(kPulseScale, kPulseTime).thereAndBack();
+      descr = tween(object).scaleTo(kButtonPulseScale, kButtonPulseTime).thereAndBack();
     });
     co_await until([this] { return animInComplete; });
     co_await seconds(waitTime);
     animInComplete = false;
     descr.cancel();
-    descr = tween(object).scaleTo(0, kShrinkTime);
+    descr = tween(object).scaleTo(0, kButtonShrinkTime);
     co_await seconds(waitTime);
   }
 }

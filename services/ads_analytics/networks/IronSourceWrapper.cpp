@@ -9,11 +9,9 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kInterstitial = AdData::TYPE_INTERSTITIAL;
-constexpr const char* kVideo = AdData::TYPE_VIDEO;
 constexpr const char* kBanner = AdData::TYPE_BANNER;
 
-void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::IronSourceMediation, "IronSource Mediation: " + text); }
+void LogIronSource(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::IronSourceMediation, "IronSource Mediation: " + text); }
 
 // Testers may save the log and pass it on, so the log gets only the last characters of a key: enough to recognise the
 // key, too few to use it.
@@ -42,7 +40,7 @@ void IronSourceWrapper::Init() {
   const bool isTest = SDKDebug::IsServiceInTestMode(SDKDebug::ServiceName::IronSourceMediation);
   if (isTest) Sdk().setMetaData("is_test_suite", "enable");
   SetAudience();
-  Sdk().segmentReceived.add([](const std::string& name) { LogLine("user's segment is '" + name + "'"); });
+  Sdk().segmentReceived.add([](const std::string& name) { LogIronSource("user's segment is '" + name + "'"); });
   if (isTest) Sdk().initialised.add([] { Sdk().launchTestSuite(); });
   Sdk().setSegment(static_cast<std::int64_t>(*SavedData::first_launch_timestamp),
                    {{"newUser", *SavedData::first_run ? "1" : "0"}, {"under3SessionsUser", *SavedData::session_num < 4 ? "1" : "0"}});
@@ -52,7 +50,7 @@ void IronSourceWrapper::Init() {
   SubscribeBanner();
   Sdk().impressionReady.add([this](const IronSource::Impression& impression) { ImpressionReady(impression); });
   Sdk().validateIntegration();
-  LogLine("Initialized with app key: ..." + EndOfKey(APP_KEY));
+  LogIronSource("Initialized with app key: ..." + EndOfKey(APP_KEY));
   state = STATE_ENABLED;
 }
 
@@ -85,35 +83,35 @@ void IronSourceWrapper::ReportLoad(const std::shared_ptr<AdData>& ad, const std:
 void IronSourceWrapper::SubscribeInterstitial() {
   auto& events = Sdk().interstitial;
   events.ready.add([this] {
-    LogLine("Event interstitial ad loaded");
+    LogIronSource("Event interstitial ad loaded");
     SetAdLoaded(nullptr, kInterstitial);
     ReportLoad(lastInterstitialLoad, "");
     Track(EVENT_LOADED, kInterstitial, false);
   });
   events.loadFailed.add([this](const IronSource::Error& error) {
-    LogLine("Event failed to load interstitial ad ");
+    LogIronSource("Event failed to load interstitial ad ");
     SetAdFailedToLoad(nullptr, kInterstitial);
     ReportLoad(lastInterstitialLoad, "failedToLoad_code_" + std::to_string(error.code));
   });
   events.opened.add([this] {
-    LogLine("Event interstitial ad opened");
+    LogIronSource("Event interstitial ad opened");
     TrackShowWithoutImpression(kInterstitial);
   });
-  events.shown.add([] { LogLine("Event interstitial ad shown successfully"); });
+  events.shown.add([] { LogIronSource("Event interstitial ad shown successfully"); });
   events.showFailed.add([this](const IronSource::Error&) {
-    LogLine("Event failed to show interstitial ad");
+    LogIronSource("Event failed to show interstitial ad");
     SetAdFailedToLoad(nullptr, kInterstitial);
     AdCompleted(false);
   });
   events.clicked.add([this] {
-    LogLine("Event interstitial ad clicked");
+    LogIronSource("Event interstitial ad clicked");
     Track(EVENT_CLICK, kInterstitial, true);
   });
   events.closed.add([this] { InterstitialClosed(); });
 }
 
 void IronSourceWrapper::InterstitialClosed() {
-  LogLine("Event interstitial ad closed");
+  LogIronSource("Event interstitial ad closed");
   AdCompleted(true);
   Track(EVENT_FINISHED, kInterstitial, true);
   SetAdEmpty(nullptr, kInterstitial);
@@ -123,7 +121,7 @@ void IronSourceWrapper::InterstitialClosed() {
 void IronSourceWrapper::SubscribeRewardedVideo() {
   auto& events = Sdk().rewardedVideo;
   const auto loaded = [this] {
-    LogLine("Event video ad loaded");
+    LogIronSource("Event video ad loaded");
     SetAdLoaded(nullptr, kVideo);
     Track(EVENT_LOADED, kVideo, false);
     ReportLoad(lastRewardedLoad, "");
@@ -131,29 +129,29 @@ void IronSourceWrapper::SubscribeRewardedVideo() {
   events.ready.add(loaded);
   events.available.add(loaded);
   events.unavailable.add([this] {
-    LogLine("Event video ad unavailable");
+    LogIronSource("Event video ad unavailable");
     ReportLoad(lastRewardedLoad, "adUnavailable");
   });
   events.loadFailed.add([this](const IronSource::Error& error) {
-    LogLine("Event video ad failed loading\nReason: " + error.text);
+    LogIronSource("Event video ad failed loading\nReason: " + error.text);
     SetAdFailedToLoad(nullptr, kVideo);
     ReportLoad(lastRewardedLoad, "failedToLoad_code_" + std::to_string(error.code));
   });
   events.opened.add([this] {
-    LogLine("Event video ad opened");
+    LogIronSource("Event video ad opened");
     TrackShowWithoutImpression(kVideo);
   });
   events.rewarded.add([this] {
-    LogLine("Event video ad gave reward");
+    LogIronSource("Event video ad gave reward");
     completed = true;
   });
   events.showFailed.add([this](const IronSource::Error&) {
-    LogLine("Event failed to show video ad");
+    LogIronSource("Event failed to show video ad");
     SetAdFailedToLoad(nullptr, kVideo);
     AdCompleted(false);
   });
   events.clicked.add([this] {
-    LogLine("Event video ad clicked");
+    LogIronSource("Event video ad clicked");
     Track(EVENT_CLICK, kVideo, true);
   });
   events.closed.add([this] { RewardedVideoClosed(); });
@@ -161,7 +159,7 @@ void IronSourceWrapper::SubscribeRewardedVideo() {
 
 // The library may report the reward a few frames after the video was closed, so `Update` decides on the reward.
 void IronSourceWrapper::RewardedVideoClosed() {
-  LogLine("Event video ad closed");
+  LogIronSource("Event video ad closed");
   iteration_count = 0;
   wait_for_reward = true;
   if (!Sdk().isInterstitialReady() && GetAdState(nullptr, kInterstitial) == AdData::STATE_LOADED) SetAdEmpty(nullptr, kInterstitial);
@@ -170,24 +168,24 @@ void IronSourceWrapper::RewardedVideoClosed() {
 void IronSourceWrapper::SubscribeBanner() {
   auto& events = Sdk().banner;
   events.loaded.add([this] {
-    LogLine("Event banner ad loaded");
+    LogIronSource("Event banner ad loaded");
     SetAdLoaded(nullptr, kBanner);
   });
   events.loadFailed.add([this](const IronSource::Error&) {
-    LogLine("Event failed to load banner ad");
+    LogIronSource("Event failed to load banner ad");
     SetAdFailedToLoad(nullptr, kBanner);
   });
   events.clicked.add([this] {
-    LogLine("Event banner ad clicked");
+    LogIronSource("Event banner ad clicked");
     Track(EVENT_CLICK, kBanner, true);
   });
-  events.presented.add([] { LogLine("Event banner ad shown"); });
-  events.dismissed.add([] { LogLine("Event banner ad closed"); });
-  events.leftApplication.add([] { LogLine("Event banner ad left application"); });
+  events.presented.add([] { LogIronSource("Event banner ad shown"); });
+  events.dismissed.add([] { LogIronSource("Event banner ad closed"); });
+  events.leftApplication.add([] { LogIronSource("Event banner ad left application"); });
 }
 
 void IronSourceWrapper::ImpressionReady(const IronSource::Impression& impression) {
-  LogLine("ImpressionSuccessEvent: _impression_data=" + impression.auctionId + ", " + impression.network);
+  LogIronSource("ImpressionSuccessEvent: _impression_data=" + impression.auctionId + ", " + impression.network);
   impression_success_event_called = true;
   current_impression_data = Converted(impression);
   Track(EVENT_SHOW, last_shown_ad_type, true);
@@ -197,7 +195,7 @@ Async<> IronSourceWrapper::TrackShowWithoutImpression(std::string type) {
   co_await anotherFrame();
   co_await milliseconds(1000);
   if (impression_success_event_called) co_return;
-  LogLine("tracking shown ad without additional impression data");
+  LogIronSource("tracking shown ad without additional impression data");
   Track(EVENT_SHOW, type, false);
 }
 
@@ -212,7 +210,7 @@ bool IronSourceWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::opt
         ad->SetLoaded();
         return true;
       }
-      LogLine(isVideo ? "Load video ad" : "Load interstitial ad");
+      LogIronSource(isVideo ? "Load video ad" : "Load interstitial ad");
       ad->SetStartedLoading();
       if (isVideo) {
         lastRewardedLoad = ad;
@@ -233,7 +231,7 @@ bool IronSourceWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::opt
 
 bool IronSourceWrapper::LoadBanner(const std::shared_ptr<AdData>& ad, const AdPreferences& preferences) {
   using Size = IronSource::BannerSize;
-  LogLine("Load banner ad");
+  LogIronSource("Load banner ad");
   auto size = Size::Standard;
   if (preferences.banner_size == BannerSize::SMART) size = Size::Smart;
   if (preferences.banner_size == BannerSize::LARGE) size = Size::Large;
@@ -249,7 +247,7 @@ bool IronSourceWrapper::ShowAd(const std::shared_ptr<AdData>& ad) {
   try {
     if (ad->type == kInterstitial || ad->type == kVideo) return Show(ad, ad->type == kVideo);
     if (ad->type != kBanner) return false;
-    LogLine("Show banner ad");
+    LogIronSource("Show banner ad");
     Sdk().displayBanner();
     return true;
   } catch (const std::exception& error) {
@@ -267,7 +265,7 @@ bool IronSourceWrapper::Show(const std::shared_ptr<AdData>& ad, bool isVideo) {
   impression_success_event_called = false;
   current_impression_data.reset();
   const auto placement = ad->ad_location.lock()->keyword.keyword;
-  LogLine(isVideo ? "Show video ad" : "Show interstitial ad");
+  LogIronSource(isVideo ? "Show video ad" : "Show interstitial ad");
   if (isVideo) {
     completed = false;
     Sdk().showRewardedVideo(placement);
@@ -279,7 +277,7 @@ bool IronSourceWrapper::Show(const std::shared_ptr<AdData>& ad, bool isVideo) {
 }
 
 void IronSourceWrapper::HideBannerAd() {
-  LogLine("Hide banner ad");
+  LogIronSource("Hide banner ad");
   Sdk().hideBanner();
 }
 
@@ -290,7 +288,7 @@ void IronSourceWrapper::Update() {
     ++iteration_count;
     return;
   }
-  LogLine(std::string("Event video ad gave reward in update: ") + (completed ? "True" : "False"));
+  LogIronSource(std::string("Event video ad gave reward in update: ") + (completed ? "True" : "False"));
   wait_for_reward = false;
   iteration_count = 0;
   AdCompleted(completed);

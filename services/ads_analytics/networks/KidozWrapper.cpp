@@ -8,15 +8,12 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kInterstitial = AdData::TYPE_INTERSTITIAL;
-constexpr const char* kVideo = AdData::TYPE_VIDEO;
-
-void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::Kidoz, "Kidoz: " + text); }
+void LogKidoz(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::Kidoz, "Kidoz: " + text); }
 
 // Subscribes to an event of the library. The text that comes with the event holds nothing of use and is ignored.
 void On(Event<std::string>& event, const char* text, std::function<void()> act) {
   event.add([text, act = std::move(act)](const std::string&) {
-    LogLine(text);
+    LogKidoz(text);
     act();
   });
 }
@@ -39,7 +36,7 @@ void KidozWrapper::Init() {
   Kidoz::current().init(dev_id, token);
   SubscribeInterstitial();
   SubscribeRewarded();
-  LogLine("Init");
+  LogKidoz("Init");
   state = STATE_ENABLED;
 }
 
@@ -100,7 +97,7 @@ bool KidozWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::optional
   const bool isVideo = ad->type == kVideo;
   if (state == STATE_DISABLED || ad->state != AdData::STATE_EMPTY || (!isVideo && ad->type != kInterstitial)) return false;
   try {
-    LogLine(isVideo ? "Load video ad" : "Load interstitial ad");
+    LogKidoz(isVideo ? "Load video ad" : "Load interstitial ad");
     ad->SetStartedLoading();
     if (isVideo) {
       lastRewardedLoad = ad;
@@ -123,7 +120,7 @@ bool KidozWrapper::ShowAd(const std::shared_ptr<AdData>& ad) {
   try {
     auto& sdk = Kidoz::current();
     if (!(isVideo ? sdk.isRewardedLoaded() : sdk.isInterstitialLoaded())) return false;
-    LogLine(isVideo ? "Show video ad" : "Show interstitial ad");
+    LogKidoz(isVideo ? "Show video ad" : "Show interstitial ad");
     ad->SetEmpty();
     if (isVideo)
       sdk.showRewarded();

@@ -12,7 +12,7 @@
 namespace nibbets {
 namespace {
 
-void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::KivoAds, "KivoAds: " + text); }
+void LogKivoAds(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::KivoAds, "KivoAds: " + text); }
 
 }  // namespace
 
@@ -109,7 +109,7 @@ void KivoAdsWrapper::Init() {
   front.Init();
   for (auto& kind : Kinds()) Subscribe(kind);
   if (*SavedData::first_run) front.TrackInstall();
-  LogLine("Initialization sucessful");
+  LogKivoAds("Initialization sucessful");
   AddDebugConsoleTab(5);
   state = STATE_ENABLED;
 }
@@ -132,7 +132,7 @@ Async<> KivoAdsWrapper::AddDebugConsoleTab(int attempts) {
 void KivoAdsWrapper::Subscribe(const Kind& kind) {
   const auto on = [&](Kind::Event& event, const std::string& what, std::function<void()> act) {
     event.add([line = "Event " + kind.name + " ad " + what, act = std::move(act)](const KivoAdsEvent&) {
-      LogLine(line);
+      LogKivoAds(line);
       act();
     });
   };
@@ -177,7 +177,7 @@ void KivoAdsWrapper::NoFill(const Kind& kind) {
 
 // An error may answer a load or a show. Only an error of the type that is being shown ends the show.
 void KivoAdsWrapper::Failed(const Kind& kind, const std::string& message) {
-  LogLine("Event " + kind.name + " ad error with message: " + message);
+  LogKivoAds("Event " + kind.name + " ad error with message: " + message);
   const bool isShowing = state == STATE_SHOWING_AD && ad_showing && ad_showing->type == kind.type;
   if (isShowing && message.find("TIMEOUT_ERROR") == std::string::npos) AdCompleted(false);
   TrackKivopulseAdLoadEvent(kind.type, message);
@@ -200,7 +200,7 @@ bool KivoAdsWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::option
   const auto* kind = Find(ad->type);
   if (!kind) return false;
   try {
-    LogLine("Load " + kind->name + " ad");
+    LogKivoAds("Load " + kind->name + " ad");
     ad->SetStartedLoading();
     (*KivoAds::instance.*kind->load)();
     return true;
@@ -216,7 +216,7 @@ bool KivoAdsWrapper::ShowAd(const std::shared_ptr<AdData>& ad) {
   const auto* kind = Find(ad->type);
   if (!kind) return false;
   try {
-    LogLine("Show " + kind->name + " ad");
+    LogKivoAds("Show " + kind->name + " ad");
     if (kind->FillsScreen()) {
       state = STATE_SHOWING_AD;
       Show(*kind, ad, fromCache);
@@ -241,7 +241,7 @@ void KivoAdsWrapper::Show(const Kind& kind, const std::shared_ptr<AdData>& ad, b
 }
 
 void KivoAdsWrapper::HidePanelAd(bool show_animation) {
-  LogLine("Hide panel ad");
+  LogKivoAds("Hide panel ad");
   if (KivoAds::instance) KivoAds::instance->HidePanel(show_animation);
 }
 

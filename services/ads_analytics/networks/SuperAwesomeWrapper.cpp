@@ -12,11 +12,8 @@
 namespace nibbets {
 namespace {
 
-constexpr const char* kInterstitial = AdData::TYPE_INTERSTITIAL;
-constexpr const char* kVideo = AdData::TYPE_VIDEO;
-
-void LogLine(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::SuperAwesome, "SuperAwesome: " + text); }
-std::string NameOf(const std::string& type) { return type == kVideo ? "Video" : "Interstitial"; }
+void LogSuperAwesome(const std::string& text) { SDKDebug::Log(SDKDebug::ServiceName::SuperAwesome, "SuperAwesome: " + text); }
+std::string NameOf(const std::string& type) { return type == AdData::TYPE_VIDEO ? "Video" : "Interstitial"; }
 
 }  // namespace
 
@@ -30,7 +27,7 @@ void SuperAwesomeWrapper::SetData(const AppConfigAdNetwork& data) {
 
 void SuperAwesomeWrapper::Init() {
   SDKDebug::InitDebugService(SDKDebug::ServiceName::SuperAwesome);
-  LogLine("Init");
+  LogSuperAwesome("Init");
   if (app_key.empty()) return;
   SuperAwesome::current().init(true);
   SetUp(kInterstitial);
@@ -72,7 +69,7 @@ void SuperAwesomeWrapper::OnEvent(const std::string& type, int placement, SAEven
   if (endsShow && state != STATE_SHOWING_AD) return;
   static constexpr const char* kWhat[] = {"loaded",         "empty",   "failed to load", "already loaded", "shown",
                                           "failed to show", "clicked", "ended",          "closed"};
-  LogLine("Event " + NameOf(type) + " ad " + kWhat[static_cast<int>(event)] + " with placement id: " + std::to_string(placement));
+  LogSuperAwesome("Event " + NameOf(type) + " ad " + kWhat[static_cast<int>(event)] + " with placement id: " + std::to_string(placement));
   switch (event) {
     case SAEvent::Loaded: return Loaded(type, placement);
     case SAEvent::Empty:
@@ -130,7 +127,7 @@ bool SuperAwesomeWrapper::LoadAd(const std::shared_ptr<AdData>& ad, const std::o
   try {
     const auto placements = Placements(*ad);
     const int placement = Random::choice(placements);
-    LogLine("Load " + NameOf(ad->type) + " ad with key: " + std::to_string(placement));
+    LogSuperAwesome("Load " + NameOf(ad->type) + " ad with key: " + std::to_string(placement));
     PlayerOf(ad->type).load(placement);
     ad->SetStartedLoading();
     return true;
@@ -152,7 +149,7 @@ bool SuperAwesomeWrapper::ShowAd(const std::shared_ptr<AdData>& ad) {
       ad->SetEmpty();
       return false;
     }
-    LogLine("Show " + NameOf(ad->type) + " ad with key: " + std::to_string(*ready));
+    LogSuperAwesome("Show " + NameOf(ad->type) + " ad with key: " + std::to_string(*ready));
     player.play(*ready);
     state = STATE_SHOWING_AD;
     return true;

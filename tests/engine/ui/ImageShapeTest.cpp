@@ -24,7 +24,7 @@ glm::vec2 pictureAt(const UiMesh& mesh, glm::vec2 place) {
   return {-1, -1};
 }
 
-void expectNear(glm::vec2 a, glm::vec2 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << ", " << a.y; }
+void expectPicturePoint(glm::vec2 a, glm::vec2 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << ", " << a.y; }
 
 }  // namespace
 
@@ -37,8 +37,8 @@ TEST(ImageShape, FillsShowTheirShareOfThePicture) {
     }
   UiMesh quarter;
   ImageShape{.place = {0, 0, 20, 20}, .fill = ImageFill::Radial, .amount = 0.25f}.addTo(quarter);
-  expectNear(pictureAt(quarter, {20, 20}), {1, 1});  // a quarter circle begins at the top and runs to the right
-  expectNear(pictureAt(quarter, {20, 10}), {1, 0.5f});
+  expectPicturePoint(pictureAt(quarter, {20, 20}), {1, 1});  // a quarter circle begins at the top and runs to the right
+  expectPicturePoint(pictureAt(quarter, {20, 10}), {1, 0.5f});
 }
 
 TEST(ImageShape, BordersKeepTheirThicknessWhenSliced) {
@@ -46,8 +46,8 @@ TEST(ImageShape, BordersKeepTheirThicknessWhenSliced) {
   UiMesh mesh;
   shape.addTo(mesh);
   EXPECT_NEAR(area(mesh), 5000, 0.1f);
-  expectNear(pictureAt(mesh, {5, 5}), {0.625f, 0.125f});
-  expectNear(pictureAt(mesh, {95, 45}), {0.875f, 0.375f});
+  expectPicturePoint(pictureAt(mesh, {5, 5}), {0.625f, 0.125f});
+  expectPicturePoint(pictureAt(mesh, {95, 45}), {0.875f, 0.375f});
 
   mesh.clear();
   shape.place = {0, 0, 4, 50};  // narrower than the borders of the picture
@@ -60,14 +60,14 @@ TEST(ImageShape, BordersKeepTheirThicknessWhenSliced) {
   shape.amount = 0.5f;
   shape.addTo(mesh);
   EXPECT_NEAR(area(mesh), 2500, 0.1f);
-  expectNear(pictureAt(mesh, {50, 0}), {0.75f, 0});
+  expectPicturePoint(pictureAt(mesh, {50, 0}), {0.75f, 0});
 }
 
 TEST(ImageShape, KeepsThePicturesProportions) {
   UiMesh mesh;
   ImageShape{.place = {0, 0, 100, 50}, .size = {10, 20}, .preserveAspect = true}.addTo(mesh);
-  expectNear(pictureAt(mesh, {37.5f, 0}), {0, 0});
-  expectNear(pictureAt(mesh, {62.5f, 50}), {1, 1});
+  expectPicturePoint(pictureAt(mesh, {37.5f, 0}), {0, 0});
+  expectPicturePoint(pictureAt(mesh, {62.5f, 50}), {1, 1});
   mesh.clear();
   ImageShape{.place = {0, 0, -100, 50}}.addTo(mesh);
   EXPECT_TRUE(mesh.vertices.empty());

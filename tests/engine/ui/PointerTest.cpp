@@ -55,6 +55,39 @@ TEST_F(PointerTest, EventsGoToTheFirstListenerUpwards) {
   EXPECT_EQ(takeNotes(), Notes{"list click"});
 }
 
+TEST_F(PointerTest, AButtonThatShrinksAwayFromARestingFingerIsStillClicked) {
+  button->object->add<Clicks>();
+  const auto rim = middle + glm::vec2(45, 0);
+  const auto shrink = [&](float scale) { button->transform->setLocalScale(glm::vec3(scale)); };
+  press(rim);
+  shrink(0.8f);
+  lift(rim + glm::vec2(1, 2));
+  EXPECT_EQ(takeNotes(), Notes{"button click"});
+
+  shrink(1);
+  press(rim);
+  shrink(0.8f);
+  lift(rim + glm::vec2(12, 0));
+  EXPECT_EQ(takeNotes(), Notes{}) << "the finger has left the button";
+
+  shrink(1);
+  press(rim);
+  shrink(0.8f);
+  box("cover", nullptr, {0, 0}, {600, 400});
+  lift(rim);
+  EXPECT_EQ(takeNotes(), Notes{}) << "something has come to lie over the button";
+}
+
+TEST_F(PointerTest, TheCornersOfARoundButtonBelongToWhatLiesBelow) {
+  button->object->get<Graphic>()->round = true;
+  button->object->add<Clicks>();
+  list->object->add<Clicks>();
+  for (const glm::vec2 way : {glm::vec2(1, 0), glm::vec2(0, 1), glm::vec2(-0.7f, -0.7f)}) tap(middle + way * 45.0f);
+  EXPECT_EQ(takeNotes(), (Notes{"button click", "button click", "button click"}));
+  tap(middle + glm::vec2(40, 40));
+  EXPECT_EQ(takeNotes(), Notes{"list click"});
+}
+
 TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
   button->object->add<Presses>();
   button->object->add<Clicks>();

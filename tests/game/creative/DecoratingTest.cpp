@@ -104,6 +104,20 @@ TEST_F(DecoratingTest, EachSurfaceKeepsItsLastChoiceInTheOrderOfTheFirst) {
   EXPECT_EQ(saved(), "living room floor|floor beach;nursery wall|wall flowers;nursery floor|floor pink tiles");
 }
 
+// The walls have more tabs than the floors, so that some are created when the window is opened again.
+TEST_F(DecoratingTest, AWallGetsItsPatternsAfterAFloorOnTheSecondVisit) {
+  enter();
+  openWindow();
+  choose(kFloor);
+  hand.tap(thing("Done"));
+  run(1);
+  openWindow();
+  choose(kWall);
+  hand.tap(pattern("wall clouds"));
+  run(1);
+  EXPECT_EQ(saved(), "nursery wall|wall clouds");
+}
+
 TEST_F(DecoratingTest, TheRoomThatIsSeenGetsThePattern) {
   enter();
   openWindow();

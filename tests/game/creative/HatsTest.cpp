@@ -87,7 +87,7 @@ TEST_F(HatsTest, UpAndDownPullsAStickerOutSidewaysMovesTheList) {
     glm::vec2 way;
     DragStates becomes;
   };
-  for (auto& [way, becomes] : {Case{{10, -25}, DragStates::DRAGGING_ITEM},
+  for (auto& [way, becomes] : {Case{{10, -30}, DragStates::DRAGGING_ITEM},
                                {{-40, -10}, DragStates::DRAGGING_SCROLL},
                                {{10, -15}, DragStates::NONE},
                                {{65, -25}, DragStates::NONE},

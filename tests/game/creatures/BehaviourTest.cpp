@@ -99,6 +99,17 @@ TEST_F(BehaviourTest, LooksForWhatItLacksMost) {
   }
 }
 
+// A story shows the room that it opens. Nobody can walk there before its end, so whoever chose a thing there would choose it again in
+// each frame, and stand still.
+TEST_F(BehaviourTest, LeavesAloneWhatStandsInAClosedRoom) {
+  HouseAreas::Instance->activeAreaConfinerController->RebuildConfiner({{-30, -5, 0}, {10, 5, 0}});
+  const auto seat = Seat::put({-15, 0, 0}, 90);
+  openKitchen(false);
+  EXPECT_FALSE(choice());
+  openKitchen(true);
+  EXPECT_EQ(choice(), Ref<AIAction>(seat->use()));
+}
+
 // Even in a house with few things, no creature stands tired beside a free bed for long.
 TEST_F(BehaviourTest, WhoSeeksABedInVainTriesAgainAfterOneOtherThought) {
   const auto bed = Seat::put(bear->transform->position(), 50);

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/physics/PairNotices.h"
+#include "engine/ui/EventSystem.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/house/purse/CurrencyManager.h"
@@ -185,6 +186,23 @@ TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
   run(2);
   EXPECT_FALSE(player().IsInWater());
   EXPECT_TRUE(findObject("UpArrow") && findObject("DownArrow"));
+}
+
+// Around the arrows lie the large areas above and below the creature, which may mean the other direction.
+TEST_F(RacingTest, AFingerBesideAnArrowMeansTheArrow) {
+  begin({"cat"});
+  game().playerHasHopped = true;
+  run(0.2);
+  for (const char* name : {"UpArrow", "DownArrow"}) {
+    const auto& arrow = thing(name);
+    const auto rect = UiRect::of(findObject(name).get());
+    for (const glm::vec2 way : {glm::vec2(-1, 0), glm::vec2(1, 0)}) {
+      const auto beside = rect->screenPoint(rect->rect().center() + way * (rect->width() / 2 + 10));
+      const auto elements = find<EventSystem>()->elementsUnder(beside);
+      ASSERT_FALSE(elements.empty());
+      EXPECT_TRUE(elements.front()->transform->isBelow(arrow.transform)) << name << ", " << way.x;
+    }
+  }
 }
 
 // The hand shows a hop onto a raft that has drifted past when the child copies it. The hop then waits for the next raft, also for a

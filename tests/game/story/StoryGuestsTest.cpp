@@ -7,6 +7,7 @@
 #include "game/house/HouseManager.h"
 #include "game/progression/TutorialAIS.h"
 #include "game/progression/TutorialManager.h"
+#include "game/progression/boxes/StickerBox.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
@@ -40,6 +41,9 @@ TEST_F(StoryGuestsTest, TheGuideRestsAndBeginsAnew) {
   ASSERT_TRUE(untilItIsOver());
   const auto stage = cat->transform->position();
   run(25);
+  const auto gift = find<StickerBox>();
+  ASSERT_TRUE(gift);
+  EXPECT_GT(std::abs(gift->transform->position().x - guide->tutorialDestination.x), 2) << "they would stand inside each other";
   // the cat stays for a while at the end of a story, so that the player is not left alone
   EXPECT_LT(glm::distance(cat->transform->position(), stage), 4);
   EXPECT_TRUE(
@@ -79,17 +83,19 @@ TEST_F(StoryGuestsTest, BabiesLieWhereTheyBelongAfterwards) {
   }
 }
 
-// They would hide the actors, also while they get off a thing that the story needs.
-TEST_F(StoryGuestsTest, WhoeverStandsOnTheStageIsAsideWhenTheCurtainOpens) {
+// Players would take them for actors. All of them on one spot look like a single creature with too many ears.
+TEST_F(StoryGuestsTest, WhoeverStandsOnTheStageIsOutOfSightWhenTheCurtainOpens) {
   const auto cat = adult("cat", {3, 0, -2});
-  const auto owl = adult("owl", {-4.3f, 0, -4.5f});
-  const auto mouse = kid("mouse", {-6, 0, -4});
+  const std::vector<Ref<GrownAnimal>> guests{adult("owl", {-4.3f, 0, -4.5f}), adult("dog", {-11, 0, -4}), kid("mouse", {-6, 0, -4}), kid("bear", {3, 0, -3})};
   tellMoonLamp();
   ASSERT_TRUE(runUntil([] { return SceneTransitionManager::Instance->State() == TransitionState::AnimateInStart; }, 10));
   ASSERT_LT(cat->transform->position().x, 0);
-  for (int second = 0; second < 6; ++second, run(1))
-    for (const Ref<GrownAnimal>& guest : {Ref<GrownAnimal>(owl), Ref<GrownAnimal>(mouse)})
-      EXPECT_GT(std::abs(guest->transform->position().x - cat->transform->position().x), 5) << guest->animalKey << ", second " << second;
+  const auto apart = [](auto& one, auto& other) { return std::abs(one->transform->position().x - other->transform->position().x); };
+  for (int second = 0; second < 10; ++second, run(1))
+    for (auto& guest : guests) {
+      EXPECT_GT(apart(guest, cat), 9.5f) << guest->animalKey << ", second " << second;
+      for (auto& other : guests) EXPECT_TRUE(other == guest || apart(guest, other) > 1.4f) << guest->animalKey << " and " << other->animalKey;
+    }
 }
 
 // Kids that ask for milk would stand in front of the actors.
