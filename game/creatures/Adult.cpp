@@ -37,13 +37,17 @@ void Adult::Drop() {
     const auto behind = ThingBehind();
     if (DropOnto(behind ? BestOf(*behind) : ThingBelow())) return;
   }
-  if (!MayEnterDoors() || !DropIntoDoor()) FallToFloor();
+  const auto door = DoorBehind();
+  if (!door || !DropIntoDoor(*door)) FallToFloor();
 }
 
-bool Adult::DropIntoDoor() {
+Ref<DoorLoadMinigame> Adult::DoorBehind() const {
   const auto ahead = Physics3D::ray(transform->position(), transform->forward(), Physics3D::kUnlimited, Layers::mask({"BackgroundRaycastable"}));
-  const auto door = ahead ? ahead->object->get<DoorLoadMinigame>() : Ref<DoorLoadMinigame>();
-  if (!door || !door->minigameUnlocked || !door->CanDragNibbetOnSlot() || !door->OnDragNibbetOnSlot(animalKey)) return false;
+  return ahead ? ahead->object->get<DoorLoadMinigame>() : Ref<DoorLoadMinigame>();
+}
+
+bool Adult::DropIntoDoor(DoorLoadMinigame& door) {
+  if (!MayEnterDoors() || !door.minigameUnlocked || !door.CanDragNibbetOnSlot() || !door.OnDragNibbetOnSlot(animalKey)) return false;
   if (const auto scaler = object->get<DepthScaler>()) scaler->setEnabled(false);
   tween(Ref<Component>(this)).scaleTo(0.0f, kTravelDuration);
   return true;

@@ -4,6 +4,8 @@
 
 namespace nibbets {
 
+class DoorLoadMinigame;
+
 // A creature that has grown up. It may go into all open rooms of the house, and through the doors of the mini-games.
 class Adult : public GrownAnimal {
  public:
@@ -12,10 +14,11 @@ class Adult : public GrownAnimal {
   bool IsAdult() const override { return true; }
   void WalkTo(glm::vec3 target, Ending callback, bool animate, bool staticPosition, float movementSpeed) override;
   void EatFood(const std::string& foodKey, Callback callback) override;
+  bool DropIntoDoor(DoorLoadMinigame& door);  // out of the player's hand; false if the adult cannot enter now
 
  private:
   void Drop() override;
-  bool DropIntoDoor();
+  Ref<DoorLoadMinigame> DoorBehind() const;
 };
 
 }  // namespace nibbets

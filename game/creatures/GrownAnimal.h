@@ -87,6 +87,12 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   void OnDragCanceled(glm::vec3 touchPos) override;
   void OnCameraUpdate();
   void FallToFloor();
+  // False while the tutorial keeps the player from this.
+  bool MayEnterThings() const;
+  bool MayEnterDoors() const;
+  // Whether the creature can use the thing now, and is tired enough if it would sleep there.
+  bool GoesWhenDroppedOnto(ObjectOfInterest& use);
+  bool DropOnto(const Ref<ObjectOfInterest>& choice);  // false if there is no choice
   // Ends a drag without dropping the creature anywhere, and without restoring `behaviourState`.
   void ForgetDrag();
 
@@ -108,12 +114,9 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
  protected:
   // Called when the player lets go of the creature: finds a thing for it, or lets it fall.
   virtual void Drop();
-  bool MayEnterThings() const;
-  bool MayEnterDoors() const;
   Ref<SceneObject> ThingBehind() const;  // behind the creature's belly
   Ref<ObjectOfInterest> BestOf(const SceneObject& thing);
   Ref<ObjectOfInterest> ThingBelow();
-  bool DropOnto(const Ref<ObjectOfInterest>& choice);
 
  private:
   Routine LoseNeeds();
@@ -133,6 +136,7 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   void PickUp();
   void TurnToMovement();
   bool LetGo();
+  bool DropOntoHint();
 
   ANIMAL_BODY_STATE _bodyState = ANIMAL_BODY_STATE::None;
   RoutineHandle needs;

@@ -8,9 +8,10 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/house/HouseAreas.h"
-#include "game/house/HouseCreatures.h"
+#include "game/house/HouseController.h"
 #include "game/house/places/HouseFloor.h"
 #include "game/progression/TutorialAIS.h"
+#include "game/progression/hints/SlotHint.h"
 
 // How the player carries a creature through the house, and what happens where it is let go.
 namespace nibbets {
@@ -22,6 +23,7 @@ constexpr int kMostEnergyForBed = 90;
 constexpr float kReachBelow = 20;  // units below a dropped creature in which a thing still takes it in
 
 unsigned Things() { return ~Layers::mask({"Animal", "Ignore Raycast"}); }
+unsigned Furniture() { return Things() & ~Layers::mask({"Background", "BackgroundRaycastable"}); }
 
 // Skips things that take no dropped creatures, so that a picture on the wall does not keep a creature from the bed below.
 Ref<SceneObject> FirstThatTakesDropped(const Physics2D::Hits& hits) {
@@ -56,14 +58,15 @@ void GrownAnimal::OnDragStart(glm::vec3 touchPos) {
 }
 
 void GrownAnimal::PickUp() {
-  constexpr float kLongestOffset = 50;
+  constexpr float kLongestReach = 0.7f;  // units, so that in a tall window the creature does not hang far below the finger
   ChangeBodyState(Body::Dragging);
   if (skeletonAnimation->state()) spineAnimationsController->SetAnimation("emotions/faceEmpty01", TrackFace, false);
 
   const auto place = transform->position();
   glm::vec3 offset = Camera::main()->worldToScreen(place) - inHand.screenSpacePos;
   offset.z = 0;
-  if (glm::length(offset) > kLongestOffset) offset = glm::normalize(offset) * kLongestOffset;
+  const float reach = glm::distance(CarriedThing::WorldPoint(inHand.screenSpacePos + offset), CarriedThing::WorldPoint(inHand.screenSpacePos));
+  if (reach > kLongestReach) offset *= kLongestReach / reach;
   transform->setPosition(place + glm::vec3(0, 0, -0.11f));
   inHand.Begin(*transform, inHand.screenSpacePos, offset);
   inHand.targetPos = place + glm::vec3(0, 0, -0.05f);
@@ -130,7 +133,7 @@ bool GrownAnimal::LetGo() {
 }
 
 void GrownAnimal::OnDragEnd(glm::vec3) {
-  if (LetGo()) Drop();
+  if (LetGo() && !DropOntoHint()) Drop();
 }
 
 void GrownAnimal::OnDragCanceled(glm::vec3) {
@@ -139,6 +142,21 @@ void GrownAnimal::OnDragCanceled(glm::vec3) {
 
 bool GrownAnimal::MayEnterThings() const { return behaviourState != Behaviour::Tutorial || TutorialAIS::itemDragInEnabled; }
 bool GrownAnimal::MayEnterDoors() const { return behaviourState != Behaviour::Tutorial || TutorialAIS::doorDragInEnabled; }
+
+// The hint that the player aims at, with the finger or with the creature's feet, may lie beside its own thing and before another.
+bool GrownAnimal::DropOntoHint() {
+  constexpr float kReach = 1;
+  if (!HouseController::Instance) return false;
+  const glm::vec2 feet(transform->position()), finger(CarriedThing::WorldPoint(inHand.screenSpacePos));
+  std::multimap<float, Ref<SlotHint>> near;
+  for (auto& hint : HouseController::Instance->slotHints) {
+    if (!hint || !hint->active) continue;
+    const glm::vec2 place(hint->transform->position());
+    const float distance = std::min(glm::distance(place, feet), glm::distance(place, finger));
+    if (distance <= kReach) near.emplace(distance, hint);
+  }
+  return std::ranges::any_of(near, [this](auto& entry) { return entry.second->KeepPromise(*this); });
+}
 
 void GrownAnimal::Drop() {
   const auto behind = MayEnterThings() ? ThingBehind() : Ref<SceneObject>();
@@ -153,12 +171,16 @@ Ref<SceneObject> GrownAnimal::ThingBehind() const {
   return FirstThatTakesDropped(Physics2D::point(belly, Things()));
 }
 
+bool GrownAnimal::GoesWhenDroppedOnto(ObjectOfInterest& use) {
+  if (use.objectType == OOI_TYPE::SLEEP && GetNeedValue(ENERGY) > kMostEnergyForBed) return false;
+  return use.canDropIn && use.CheckAvailability(Ref<GrownAnimal>(this), false);
+}
+
 Ref<ObjectOfInterest> GrownAnimal::BestOf(const SceneObject& thing) {
   const Ref<GrownAnimal> self(this);
   Ref<ObjectOfInterest> best;
   for (auto& choice : thing.getAll<ObjectOfInterest>()) {
-    if (!choice->canDropIn || !choice->CheckAvailability(self, false)) continue;
-    if (choice->objectType == OOI_TYPE::SLEEP && GetNeedValue(ENERGY) > kMostEnergyForBed) continue;
+    if (!GoesWhenDroppedOnto(*choice)) continue;
     if (!best || choice->CalculateUtility(self) > best->CalculateUtility(self)) best = choice;
   }
   return best;
@@ -193,6 +215,7 @@ void GrownAnimal::FallToFloor() {
   if (!animalMotor) return finish();
   const float seconds = Time::delta();
   if (animalMotor->rb) animalMotor->rb->velocity = seconds > 0 ? (transform->position() - lastAnimalPos) / seconds : glm::vec3(0);
+  transform->setPosition(CarriedThing::InSight(*transform, skeletonAnimation->bounds(), Furniture()));
   animalMotor->StartFall(!inHand.lastDragWasHeight, finish);
 }
 

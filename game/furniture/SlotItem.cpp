@@ -1,6 +1,7 @@
 #include "game/furniture/SlotItem.h"
 
 #include "game/creatures/GrownAnimal.h"
+#include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/creatures/behaviour/SleepSlot.h"
 #include "game/house/HouseController.h"
 #include "game/progression/hints/SlotHint.h"
@@ -39,7 +40,7 @@ Slot* SlotItem::NearestPlace(const Ref<GrownAnimal>& animal, const std::string& 
   Slot* nearest = nullptr;
   float least = 0;
   for (auto* place : PlacesFor(target)) {
-    if (!IsFree(*place, animal, false)) continue;
+    if (!IsFree(*place, animal, false) || !Suits(*place, *animal, target)) continue;
     const float distance = glm::distance(PointOf(*place), animal->transform->position());
     if (nearest && distance >= least) continue;
     nearest = place;
@@ -287,9 +288,20 @@ const std::vector<Slot*>& SlotItem::InvitingPlaces() const {
 void SlotItem::ShowHints() {
   HideHints();
   for (auto* place : InvitingPlaces())
-    if (Invites(*place))
-      if (const auto hint = HouseController::Instance->GetItemHint()) hint->ShowHint(HintParent(), *place, skeletonAnimation);
+    if (Invites(*place)) ShowHint(*place);
   hintsShown = true;
+}
+
+void SlotItem::ShowHint(const Slot& place) {
+  const auto hint = HouseController::Instance->GetItemHint();
+  if (hint) hint->ShowHint(HintParent(), place, skeletonAnimation, [this, &place](GrownAnimal& carried) { return TakeIn(carried, place); });
+}
+
+bool SlotItem::TakeIn(GrownAnimal& carried, const Slot& place) {
+  if (!carried.MayEnterThings()) return false;
+  for (auto& use : object->getAllInChildren<ObjectOfInterest>())
+    if (IsFor(place, use->InteractionName()) && carried.GoesWhenDroppedOnto(*use)) return carried.DropOnto(use);
+  return false;
 }
 
 void SlotItem::HideHints() {

@@ -98,10 +98,12 @@ class SlotItem : public ItemBase {
   virtual const std::vector<Slot*>& InvitingPlaces() const;
   virtual bool Invites(const Slot& slot) const { return slot.dropIn && IsFree(slot, {}, false); }
   virtual void ShowHints();
+  void ShowHint(const Slot& place);
   void HideHints();
 
  private:
   void Arrive(const Stay& stay, bool success, const Act& act);
+  bool TakeIn(GrownAnimal& carried, const Slot& place);  // false if the creature cannot have the place
   struct Use {
     std::string target;
     std::vector<Slot*> places;

@@ -1,6 +1,7 @@
 #include "game/house/CarriedThing.h"
 
 #include "engine/navigation/NavMesh.h"
+#include "engine/physics/Physics2D.h"
 #include "game/backbone/camera/CameraController.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/places/HouseFloor.h"
@@ -70,6 +71,35 @@ void CarriedThing::StayInside(Transform& thing, const Bounds& seen, float wall) 
   else if (seen.lower.y < area.lower.y)
     place.y += area.lower.y - seen.lower.y;
   thing.setPosition(place);
+}
+
+// Most furniture has only a flat collider, and doors only one with a depth.
+std::optional<float> CarriedThing::DepthOver(glm::vec2 point, const Transform& thing, unsigned hiding) {
+  std::optional<float> depth;
+  const auto include = [&](const SceneObject& other) {
+    const float z = other.transform->position().z;
+    if (&other != thing.object && (!depth || z < *depth)) depth = z;
+  };
+  const glm::vec3 start(point, Camera::main()->transform->position().z);
+  if (const auto solid = Physics3D::ray(start, {0, 0, 1}, kUnlimited, hiding)) include(*solid->object);
+  for (auto& flat : Physics2D::point(point, hiding)) include(*flat.object);
+  return depth;
+}
+
+glm::vec3 CarriedThing::InSight(const Transform& thing, const Bounds& seen, unsigned hiding) {
+  constexpr int kTries = 10;
+  constexpr float kOnMesh = 0.2f;
+  auto place = thing.position();
+  for (int i = 0; i < kTries; ++i) {
+    const glm::vec3 below(place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z);
+    const auto cover = DepthOver({below.x, below.y + seen.size().y / 2}, thing, hiding);
+    const bool isHidden = cover && *cover < place.z;
+    const auto spot = NavMesh::sample(below, kOnMesh);
+    if (spot && !isHidden) return {spot->point.x, place.y, spot->point.z};
+    place.z = (isHidden ? *cover : place.z) - 1;
+    if (place.z < HouseFloor::LIMIT_DRAG_FRONT_Z) return {place.x, place.y, HouseFloor::LIMIT_DRAG_FRONT_Z};
+  }
+  return place;
 }
 
 }  // namespace nibbets

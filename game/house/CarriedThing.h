@@ -32,6 +32,10 @@ class CarriedThing {
   void Approach(Transform& thing) const;
   // Keeps the thing, which covers `seen`, in the open part of the house and at least `wall` away from its left and right ends.
   static void StayInside(Transform& thing, const Bounds& seen, float wall);
+  // The depth of the foremost thing on the layers `hiding` that covers the point, other than `thing`.
+  static std::optional<float> DepthOver(glm::vec2 point, const Transform& thing, unsigned hiding);
+  // The place from where the thing, which covers `seen`, can fall without lying hidden behind things on the layers `hiding`.
+  static glm::vec3 InSight(const Transform& thing, const Bounds& seen, unsigned hiding);
 
  private:
   void Lift(const Transform& thing, glm::vec3 touchPos);

@@ -11,6 +11,7 @@
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/creatures/bodies/ShadowController.h"
 #include "game/house/HouseCollectables.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/HouseManager.h"
 #include "game/house/places/HouseFloor.h"
 #include "game/house/things/FoodItemManagerData.h"
@@ -153,13 +154,14 @@ bool Food::Tempts(const Baby& baby) const {
   return isAwake && foodSlot.canEatKid && !baby.readyToGrowUp();
 }
 
-// Offers the food to the creature behind the food, else to the one under the finger, because food hangs above the finger.
+// Offers the food to the creature behind the food, else to the one under the finger, because food hangs above the finger, and
+// else to the one that the food touches.
 void Food::OnDragEnd(glm::vec3 touchPos) {
   StopFollowing();
   dragEndSanityTimer = 0;
   dragEndedRecently = true;
   const auto middle = spriteRenderer ? spriteRenderer->bounds().center() : transform->position();
-  if (OfferAt(middle) || OfferAt(Camera::main()->screenToWorld(touchPos))) return;
+  if (OfferAt(middle) || OfferAt(Camera::main()->screenToWorld(touchPos)) || OfferToTouched()) return;
   draggedToEat = false;
   Fall();
 }
@@ -168,14 +170,41 @@ bool Food::OfferAt(glm::vec2 place) {
   constexpr float kBeforeAll = -20, kDepth = 50;
   constexpr int kMost = 5;
   for (auto& hit : Physics3D::rayAll({place, kBeforeAll}, {0, 0, 1}, kDepth, Layers::mask({"Animal"}), Triggers::Include, kMost)) {
-    if (const auto animal = hit.object->get<GrownAnimal>(); animal && Tempts(*animal)) {
-      GiveTo(animal);
-      return true;
-    }
-    if (const auto baby = hit.object->get<Baby>(); baby && Tempts(*baby)) {
-      GiveTo(*baby);
-      return true;
-    }
+    if (OfferTo(*hit.object)) return true;
+  }
+  return false;
+}
+
+// Offers the food to creatures that it touches with its picture, the nearest first. Their colliders do not cover their arms, ears
+// and feet, nor their speech bubbles.
+bool Food::OfferToTouched() {
+  if (!spriteRenderer || !HouseCreatures::Instance) return false;
+  const auto food = spriteRenderer->bounds();
+  std::multimap<float, Ref<SceneObject>> touched;
+  const auto touch = [&](const Renderer& picture, const Ref<SceneObject>& creature) {
+    const auto seen = picture.bounds();
+    const bool isTouched = glm::all(glm::lessThan(glm::vec2(food.lower), glm::vec2(seen.upper))) &&
+                           glm::all(glm::lessThan(glm::vec2(seen.lower), glm::vec2(food.upper)));
+    if (isTouched) touched.emplace(glm::distance(glm::vec2(food.center()), glm::vec2(seen.center())), creature);
+  };
+  for (auto& [key, creature] : HouseCreatures::Instance->animalList) {
+    const auto animal = creature ? creature->get<Animal>() : Ref<Animal>();
+    if (!animal || !animal->skeletonAnimation) continue;
+    touch(*animal->skeletonAnimation, creature);
+    const auto bubble = animal->dialogController ? animal->dialogController->GetBubble() : Ref<DialogBubble>();
+    if (bubble && bubble->isShowing && bubble->bubbleImage) touch(*bubble->bubbleImage, creature);
+  }
+  return std::ranges::any_of(touched, [this](auto& entry) { return OfferTo(*entry.second); });
+}
+
+bool Food::OfferTo(const SceneObject& creature) {
+  if (const auto animal = creature.get<GrownAnimal>(); animal && Tempts(*animal)) {
+    GiveTo(animal);
+    return true;
+  }
+  if (const auto baby = creature.get<Baby>(); baby && Tempts(*baby)) {
+    GiveTo(*baby);
+    return true;
   }
   return false;
 }

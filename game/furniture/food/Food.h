@@ -64,7 +64,10 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
 
   bool Tempts(GrownAnimal& animal) const;
   bool Tempts(const Baby& baby) const;
-  bool OfferAt(glm::vec2 place);  // false if no creature there wants the food
+  // Each returns false if no such creature wants the food.
+  bool OfferAt(glm::vec2 place);
+  bool OfferToTouched();
+  bool OfferTo(const SceneObject& creature);
   void GiveTo(Ref<GrownAnimal> animal);
   void GiveTo(Baby& baby);
   void Eat();
@@ -73,7 +76,6 @@ class Food : public ItemBase, public IDraggable, public ICollectable {
 
   void Fall();
   Routine FallOnFloor();
-  void FindRoomOnFloor();
   bool Sink();
   void Rest();
 

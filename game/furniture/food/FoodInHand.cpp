@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics3D.h"
 #include "game/backbone/camera/DraggableCameraSubscriptionHandler.h"
 #include "game/backbone/sounds/SoundManager.h"
@@ -59,6 +58,8 @@ void Food::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {
   constexpr float kBefore = 1.5f;
   const auto thing = Physics3D::ray(CarriedThing::WorldPoint(touchPos), {0, 0, 1}, Physics3D::kUnlimited, AllThings());
   if (thing && thing->object != object) inHand.SetDepth(thing->object->transform->position().z - kBefore);
+  const auto cover = CarriedThing::DepthOver(spriteRenderer->bounds().center(), *transform, AllThings());
+  if (cover && *cover < transform->position().z) inHand.SetDepth(*cover - kBefore);
 }
 
 void Food::OnCameraUpdate() {
@@ -106,7 +107,7 @@ void Food::Fall() {
 Routine Food::FallOnFloor() {
   dragging = false;
   try {
-    FindRoomOnFloor();
+    transform->setPosition(CarriedThing::InSight(*transform, spriteRenderer->bounds(), AllThings()));
   } catch (const std::exception& error) {
     Log::error(std::string("Caught exception when adjust food falling position: ") + error.what() + " \n\r " + describePlace("FallOnFloor"));
   }
@@ -125,27 +126,6 @@ Routine Food::FallOnFloor() {
   Rest();
   SoundManager::Play(transform->position(), &dropSFX);
   HouseManager::Instance->SaveCollectableItems();
-}
-
-// Moves the food to a place on the floor that is not hidden behind furniture, where the player could not reach it.
-void Food::FindRoomOnFloor() {
-  constexpr int kTries = 10;
-  constexpr float kDepth = 50, kOnMesh = 0.2f;
-  std::optional<NavPoint> spot;
-  for (int i = 0; i < kTries; ++i) {
-    auto place = transform->position();
-    const glm::vec3 below(place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z);
-    const auto thing = Physics3D::ray({below.x, below.y, Camera::main()->transform->position().z}, {0, 0, 1}, kDepth, AllThings());
-    const bool isHidden = thing && thing->object->transform->position().z < place.z;
-    spot = NavMesh::sample(below, kOnMesh);
-    if (spot && !isHidden) break;
-    place.z = (isHidden ? thing->object->transform->position().z : place.z) - 1;
-    const bool isNearest = place.z < HouseFloor::LIMIT_DRAG_FRONT_Z;
-    if (isNearest) place.z = HouseFloor::LIMIT_DRAG_FRONT_Z;
-    transform->setPosition(place);
-    if (isNearest) break;
-  }
-  if (spot) transform->setPosition({spot->point.x, transform->position().y, spot->point.z});
 }
 
 // One physics step of the fall; false once the food lies on the floor.

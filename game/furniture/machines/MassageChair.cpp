@@ -3,9 +3,7 @@
 #include "framework/saving/SavedData.h"
 #include "game/backbone/TimerManager.h"
 #include "game/creatures/GrownAnimal.h"
-#include "game/house/HouseController.h"
 #include "game/progression/eggs/AnimalTimer.h"
-#include "game/progression/hints/SlotHint.h"
 
 namespace nibbets {
 namespace {
@@ -38,9 +36,7 @@ void MassageChair::onStarted() {
 
 void MassageChair::ShowHints() {
   SoloItem::ShowHints();
-  if (!Invites(machineSlot)) return;
-  if (const auto hint = HouseController::Instance->GetItemHint())
-    hint->ShowHint(hintTransform ? hintTransform : Ref<Transform>(transform), machineSlot, skeletonAnimation);
+  if (Invites(machineSlot)) ShowHint(machineSlot);
 }
 
 // ---- Getting in

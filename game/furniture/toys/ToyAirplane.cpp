@@ -34,7 +34,7 @@ SlotItem::Way ToyAirplane::WayInto(const Slot& slot) const {
 // ---- A flight
 
 void ToyAirplane::ActivateAirplane(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kRide, false), animal, std::move(onComplete), [this](const Stay& stay) {
+  Receive(NearestPlace(animal, kRide), animal, std::move(onComplete), [this](const Stay& stay) {
     inTheAir.erase(&stay.Place());  // a kid that grew up on this seat has left its entry behind
     boarding.insert(&stay.Place());
     Enter(stay, [this](const Stay& seated) { Fly(seated); });

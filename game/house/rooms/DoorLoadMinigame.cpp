@@ -2,7 +2,7 @@
 
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/sounds/SoundManager.h"
-#include "game/creatures/GrownAnimal.h"
+#include "game/creatures/Adult.h"
 #include "game/house/HouseController.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/progression/TutorialManager.h"
@@ -85,7 +85,12 @@ bool DoorLoadMinigame::LeadsNow() const {
 Ref<Transform> DoorLoadMinigame::HintPlace() const { return hintTransform ? hintTransform : Ref<Transform>(transform); }
 
 void DoorLoadMinigame::PutHintOnDoor() {
-  if (const auto hint = HouseController::Instance->GetItemHint()) hint->ShowHint(HintPlace());
+  const auto hint = HouseController::Instance->GetItemHint();
+  if (!hint) return;
+  hint->ShowHint(HintPlace(), [this](GrownAnimal& carried) {
+    auto* adult = dynamic_cast<Adult*>(&carried);
+    return adult && adult->DropIntoDoor(*this);
+  });
 }
 
 void DoorLoadMinigame::ForceHint() {

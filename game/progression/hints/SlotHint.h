@@ -6,23 +6,31 @@
 
 namespace nibbets {
 
-// Shows a free place on a thing of the house while the player carries a creature. The house keeps a pool of these hints.
+class GrownAnimal;
+
+// Shows a free place on a thing of the house while the player carries a creature, and gives the place to a creature that the
+// player lets go on the hint. The house keeps a pool of these hints.
 class SlotHint : public Component {
  public:
+  using Promise = std::function<bool(GrownAnimal&)>;  // false if the creature cannot have the place
+
   Ref<Transform> item;  // the thing it is shown on
   Ref<Animator> animator;
   bool active = false;
 
-  void ShowHint(Ref<Transform> targetTransform, const Slot& targetSlot, Ref<SkeletonRenderer> skeletonAnimation);
-  void ShowHint(Ref<Transform> targetTransform);  // at the position of the thing itself
+  void ShowHint(Ref<Transform> targetTransform, const Slot& targetSlot, Ref<SkeletonRenderer> skeletonAnimation, Promise given = {});
+  void ShowHint(Ref<Transform> targetTransform, Promise given = {});  // at the position of the thing itself
   void HideHint() { SetActive(false); }
   bool IsHintActive() const { return active; }
+  bool KeepPromise(GrownAnimal& animal) const { return promise && promise(animal); }
 
   static void describe(Type<SlotHint>& type) { type.field("animator", &SlotHint::animator); }
 
  private:
-  void PutOn(Ref<Transform> targetTransform);
+  void PutOn(Ref<Transform> targetTransform, Promise given);
   void SetActive(bool shown);
+
+  Promise promise;
 };
 
 }  // namespace nibbets

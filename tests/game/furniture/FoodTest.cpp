@@ -1,6 +1,7 @@
 #include "game/creatures/Adult.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
+#include "game/furniture/toys/BabyGym.h"
 #include "game/house/HouseCollectables.h"
 #include "game/house/places/HouseFloor.h"
 #include "tests/game/furniture/MilkHouse.h"
@@ -100,6 +101,61 @@ TEST_F(FoodTest, WhoIsGivenFood) {
     }
     destroy(Ref<SceneObject>(animal->object));
   }
+}
+
+// A small child aims at any part of a creature, or at the speech bubble that shows the food.
+TEST_F(FoodTest, WhoeverIsHungryTakesWhatTouchesIt) {
+  const std::pair<const char*, std::function<glm::vec3(const Animal&)>> places[] = {
+      {"mouth", [](auto& animal) { return animal.skeletonAnimation->bounds().center(); }},
+      {"arm",
+       [](auto& animal) {
+         const auto seen = animal.skeletonAnimation->bounds();
+         return glm::vec3(seen.lower.x, seen.center().y, 0);
+       }},
+      {"feet", [](auto& animal) { return animal.transform->position(); }},
+      {"bubble", [](auto& animal) { return animal.dialogController->GetBubble()->bubbleImage->bounds().center(); }}};
+  const glm::vec3 spot(-2, HouseFloor::GetFloorYFromZStatic(-3), -3);
+  const std::pair<const char*, std::function<Ref<Animal>()>> creatures[] = {{"baby",
+                                                                             [&] {
+                                                                               return Ref<Animal>(baby("cat", {2, 1.5f, 1.5f}));
+                                                                             }},
+                                                                            {"kid", [&] { return Ref<Animal>(hungryKid("dog", spot)); }},
+                                                                            {"adult", [&] {
+                                                                               const auto bear = adult("bear", spot);
+                                                                               bear->SetNeedValue(HUNGER, 20);
+                                                                               return Ref<Animal>(bear);
+                                                                             }}};
+  for (auto& [creature, make] : creatures)
+    for (auto& [place, find] : places) {
+      SCOPED_TRACE(std::string(creature) + ", " + place);
+      fill(1);
+      const auto animal = make();
+      if (const auto grown = animal.as<GrownAnimal>()) grown->IdleInPlace(true, 60, {}, false);
+      animal->ShowBubble(house().hungerEmoticonKid, 60);
+      run(0.5);
+      const auto bottle = pull(find(*animal));
+      ASSERT_TRUE(bottle);
+      bottle->foodSlot.canEatAdult = true;
+      letGo();
+      const auto baby = animal.as<Baby>();
+      const auto grown = animal.as<GrownAnimal>();
+      EXPECT_TRUE(baby ? baby->state == BabyAnimal::State::Eating : grown->bodyState() == Body::Eating);
+      destroy(Ref<SceneObject>(animal->object));
+      run(0.1);
+    }
+}
+
+TEST_F(FoodTest, ItFallsBeforeFurniture) {
+  const auto mats = findAll<BabyGym>(Inactive::Include);
+  const auto mat = std::ranges::find(mats, "Play mat", [](auto& gym) { return gym->object->name; });
+  ASSERT_NE(mat, mats.end());
+  (*mat)->object->setActive(true);
+  const float depth = (*mat)->transform->position().z;
+  const auto bottle = pull((*mat)->transform->position() + glm::vec3(0, 1.2f, 0));
+  EXPECT_LT(bottle->transform->position().z, depth);  // seen already in the player's hand
+  letGo();
+  ASSERT_TRUE(runUntil([&] { return std::abs(heightAboveFloor(bottle)) < 0.01f; }, 3));
+  EXPECT_LT(bottle->transform->position().z, depth);
 }
 
 TEST_F(FoodTest, AHungryKidWalksToABottleAndTheFingerMayBeQuicker) {

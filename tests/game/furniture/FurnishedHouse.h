@@ -31,7 +31,8 @@ class FurnishedHouse : public SlotHouse {
     std::function<void(FurnishedHouse&, const Ref<GrownAnimal>&)> start;
   };
 
-  FurnishedHouse() {
+  FurnishedHouse() { furnish(); }
+  void furnish() {
     for (auto& room : HouseAreas::Instance->rooms) HouseAreas::Instance->SetRoomActive(room->GetRoomKey());
     for (auto& item : findAll<ItemBase>(Inactive::Include)) item->object->setActive(true);
     for (auto& use : findAll<ObjectOfInterest>(Inactive::Include)) use->manualDisable = true;

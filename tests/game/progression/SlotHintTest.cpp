@@ -29,6 +29,13 @@ TEST_F(SlotHintTest, FreePlacesAreShownAndForgotten) {
   run(0.5);
   EXPECT_EQ(first->transform->child(0)->localScale().x, 0);
   EXPECT_EQ(house.GetItemHint(), first);
+
+  // A hint that has turned with a thing stands upright on the next.
+  const auto wheel = SceneObject::create("wheel");
+  first->ShowHint(wheel->transform, left, {});
+  wheel->transform->turn(90);
+  first->ShowHint(bed->transform, left, {});
+  EXPECT_NEAR(first->transform->up().y, 1, 0.001f);
   destroy(bed);  // destroys the hints on the bed, too
   run(0.1);
   EXPECT_TRUE(house.GetItemHint());
