@@ -92,7 +92,11 @@ glm::vec3 CarriedThing::InSight(const Transform& thing, const Bounds& seen, unsi
   auto place = thing.position();
   for (int i = 0; i < kTries; ++i) {
     const glm::vec3 below(place.x, HouseFloor::GetFloorYFromZStatic(place.z), place.z);
-    const auto cover = DepthOver({below.x, below.y + seen.size().y / 2}, thing, hiding);
+    std::optional<float> cover;
+    for (const float share : {0.25f, 0.5f}) {  // of the thing's height: low furniture hides only its lower half
+      const auto depth = DepthOver({below.x, below.y + seen.size().y * share}, thing, hiding);
+      if (depth && (!cover || *depth < *cover)) cover = depth;
+    }
     const bool isHidden = cover && *cover < place.z;
     const auto spot = NavMesh::sample(below, kOnMesh);
     if (spot && !isHidden) return {spot->point.x, place.y, spot->point.z};
