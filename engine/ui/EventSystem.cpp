@@ -158,7 +158,8 @@ void EventSystem::move(int pointer, glm::vec2 position) {
   const auto dragged = press->dragged;
   if (!dragged) return;
   if (!press->dragging) {
-    if (glm::distance(position, event.pressPosition) < dragBegins) return;
+    const bool dragsAtOnce = std::ranges::any_of(handlersOn<DragHandler>(*dragged), [](auto& handler) { return handler->dragsAtOnce(); });
+    if (!dragsAtOnce && glm::distance(position, event.pressPosition) < dragBegins) return;
     press->dragging = true;
     const auto pressed = press->pressed;
     if (pressed != dragged) press->pressed = press->clickable = nullptr;

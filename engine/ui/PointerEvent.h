@@ -42,6 +42,8 @@ class DragHandler {
   virtual void onBeginDrag(const PointerEvent&) {}
   virtual void onDrag(const PointerEvent& event) = 0;
   virtual void onEndDrag(const PointerEvent&) {}
+  // Whether the first pixel of a movement counts, since no tap can be meant instead.
+  virtual bool dragsAtOnce() const { return false; }
 };
 
 class ScrollHandler {

@@ -25,6 +25,7 @@ class Slider : public Selectable, public DragHandler {
   void onEnabled() override;
   void onPointerDown(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;
+  bool dragsAtOnce() const override { return true; }
   static void describe(Type<Slider>& type);
 
  private:

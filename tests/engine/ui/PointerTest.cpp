@@ -272,7 +272,8 @@ TEST_F(PointerTest, WidgetsTellOnlyOfChanges) {
   slider->setMaximum(60);
   slider->setValue(70);
   slider->setValue(60);
-  slider->setMaximum(30);  // lowers the value, too
+  slider->setMaximum(30);   // lowers the value, too
+  events->dragBegins = 30;  // a slider follows the smallest movement nevertheless
   press({300, 60});
   moveTo({320, 60});
   moveTo({0, 60});

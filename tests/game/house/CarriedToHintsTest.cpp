@@ -188,8 +188,8 @@ TEST_F(CarriedToHintsTest, WhoeverNoThingTakesStandsBeforeIt) {
   constexpr float kBack = 4;
   const auto dog = kid("dog");
   const auto cat = adult("cat");
-  const std::pair<const char*, Ref<GrownAnimal>> cases[] = {
-      {"Milk machine", dog}, {"Nursery lamp", cat}, {"Stroller", cat}, {"Baby gym", cat}, {"Airplane", cat}, {"Bear", cat}};
+  const std::pair<const char*, Ref<GrownAnimal>> cases[] = {{"Milk machine", dog}, {"Nursery lamp", cat}, {"Stroller", cat},
+                                                            {"Baby gym", cat},     {"Airplane", cat},     {"Bear", cat}};
   for (auto& [name, animal] : cases) {
     SCOPED_TRACE(name);
     const auto thing = named<ItemBase>(name).transform;
