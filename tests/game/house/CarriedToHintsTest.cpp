@@ -130,7 +130,9 @@ class CarriedToHintsTest : public FurnishedHouse {
     EXPECT_EQ(animal->animalAI->currentAction().as<ObjectOfInterest>()->InteractionName(), name);
     const auto* slot = ((*item).*&ToPlaces::PlaceOf)(animal);
     ASSERT_TRUE(slot);
-    if (hasOthers) EXPECT_NEAR(((*item).*&ToPlaces::PointOf)(*slot).x, Camera::main()->screenToWorld({finger, 0}).x, kOwnPlace);
+    if (hasOthers) {
+      EXPECT_NEAR(((*item).*&ToPlaces::PointOf)(*slot).x, Camera::main()->screenToWorld({finger, 0}).x, kOwnPlace);
+    }
   }
   glm::vec2 finger{0};
   std::set<std::string> hinted;  // all things that have shown a hint
