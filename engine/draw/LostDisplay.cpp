@@ -2,8 +2,10 @@
 
 #include <X11/Xlib.h>
 
+#include <array>
 #include <cstdlib>
 #include <string>
+#include <string_view>
 #include <utility>
 
 #include "engine/core/Engine.h"
@@ -23,10 +25,18 @@ namespace {
   std::_Exit(status);
 }
 
-int onError(Display*, XErrorEvent* error) {
+// OpenGL reports a lost window by an error of its own, whose number differs from display to display.
+bool isLostWindow(Display* display, int code) {
+  if (code < FirstExtensionError) return code == BadWindow || code == BadDrawable;
+  std::array<char, 100> name{};
+  XGetErrorText(display, code, name.data(), static_cast<int>(name.size()));
+  return std::string_view(name.data()).starts_with("GLXBadDrawable");
+}
+
+int onError(Display* display, XErrorEvent* error) {
   const auto code =
       "X error " + std::to_string(error->error_code) + " at request " + std::to_string(error->request_code) + "." + std::to_string(error->minor_code);
-  if (error->error_code == BadWindow || error->error_code == BadDrawable) {
+  if (isLostWindow(display, error->error_code)) {
     Log::info("The window has gone: " + code);
     saveAndLeave(EXIT_SUCCESS);
   }
