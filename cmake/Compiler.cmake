@@ -11,18 +11,20 @@ if(MOLD)
 endif()
 
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -fno-omit-frame-pointer)
-# In optimised code, GCC 12 raises these for faults that are not there. The test build keeps them.
+# In optimised code, GCC 12 raises these for faults that are not there. The test builds keep them.
 foreach(warning array-bounds maybe-uninitialized restrict stringop-overflow stringop-overread)
   add_compile_options($<$<CONFIG:Release>:-Wno-${warning}>)
 endforeach()
+# GCC looks for memory to free each time it has grown by a third. Most files end before 600 MB, so that looking is wasted time.
+add_compile_options(--param=ggc-min-heapsize=600000)
 if(CCACHE)
   add_compile_options(-fpch-preprocess)
 endif()
 if(NIBBETS_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
-  # With the sanitizers, GCC 12 takes parts of <regex> for uninitialised. These files use it.
-  set_source_files_properties(engine/draw/Texture.cpp game/creative/CraftedItemFile.cpp PROPERTIES COMPILE_OPTIONS -Wno-maybe-uninitialized)
+  # With the sanitizers, GCC 12 takes parts of <regex> and of empty optionals for uninitialised. The quick build keeps the warning.
+  add_compile_options(-Wno-maybe-uninitialized)
 endif()
 
 # To save disk space, debug information is compressed, and libraries only list their objects instead of copying them.

@@ -13,10 +13,10 @@ compile_by_folder(tests)
 file(GLOB LONE_SOURCES tests/game/minigames/*.cpp tests/engine/draw/LostDisplayTest.cpp)
 set_source_files_properties(${LONE_SOURCES} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 target_link_libraries(tests PRIVATE testkit game GTest::gmock_main)
-target_precompile_headers(tests PRIVATE <cmake/Precompiled.h> <gmock/gmock.h> <gtest/gtest.h>)
+target_precompile_headers(tests PRIVATE <cmake/Precompiled.h> <framework/Prelude.h> <gmock/gmock.h> <gtest/gtest.h>)
 # These checks stay in the engine and the game; in the tests themselves they double the time of compiling.
 if(NIBBETS_SANITIZE)
-  target_compile_options(tests PRIVATE -fno-sanitize=null,alignment,object-size,vptr)
+  target_compile_options(tests PRIVATE -fno-sanitize=null,alignment,object-size,pointer-overflow,vptr)
 endif()
 
 # The presets' time limit is for tests that hang: a busy machine may take ten times as long as an idle one.
