@@ -18,6 +18,7 @@
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/JumperUI.h"
 #include "game/minigames/jumper/LevelGenerator.h"
+#include "game/minigames/jumper/OnOffPlatform.h"
 #include "game/minigames/jumper/WatchAdItemUI.h"
 #include "game/minigames/jumper/WinGameUI.h"
 #include "game/progression/TutorialManager.h"
@@ -131,6 +132,20 @@ TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
   ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 2));
   EXPECT_FALSE(dry->canBeInteracted);
   ASSERT_TRUE(settles());
+}
+
+TEST_F(JumperTest, ATapBeforeAFallIsForgotten) {
+  begin();
+  jump(Side::Left);
+  const auto rolled = prepare(PlatformType::OnOff);
+  ASSERT_TRUE(runUntil([&] { return !rolled->platform()->object->get<OnOffPlatform>()->isOn; }, 5));
+  player().PLayerInput(Side::Left);
+  run(0.4);
+  player().PLayerInput(Side::Left);
+  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 2));
+  ASSERT_TRUE(runUntil([] { return !player().IsInAir(); }, 5));
+  run(0.1);
+  EXPECT_FALSE(player().IsInAir());
 }
 
 // A rocket and a magnet collect this many stars at once.
