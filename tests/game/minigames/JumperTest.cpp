@@ -143,9 +143,11 @@ TEST_F(JumperTest, ATapBeforeAFallIsForgotten) {
   run(0.4);
   player().PLayerInput(Side::Left);
   ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 2));
-  ASSERT_TRUE(runUntil([] { return !player().IsInAir(); }, 5));
-  run(0.1);
-  EXPECT_FALSE(player().IsInAir());
+  const auto& sound = player().jumpSound.name;
+  const int jumps = Ear::startsOf(sound);
+  EXPECT_GT(jumps, 0);
+  run(3);
+  EXPECT_EQ(Ear::startsOf(sound), jumps);
 }
 
 // A rocket and a magnet collect this many stars at once.
