@@ -134,20 +134,20 @@ TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
   ASSERT_TRUE(settles());
 }
 
-TEST_F(JumperTest, ATapBeforeAFallIsForgotten) {
+TEST_F(JumperTest, ATapOnTheWayToARolledUpLeafIsForgotten) {
   begin();
   jump(Side::Left);
-  const auto rolled = prepare(PlatformType::OnOff);
-  ASSERT_TRUE(runUntil([&] { return !rolled->platform()->object->get<OnOffPlatform>()->isOn; }, 5));
+  const auto leaf = prepare(PlatformType::OnOff)->platform().as<OnOffPlatform>();
+  ASSERT_TRUE(runUntil([&] { return !leaf->isOn; }, 3));
   player().PLayerInput(Side::Left);
   run(0.4);
-  player().PLayerInput(Side::Left);
-  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 2));
-  const auto& sound = player().jumpSound.name;
-  const int jumps = Ear::startsOf(sound);
-  EXPECT_GT(jumps, 0);
-  run(3);
-  EXPECT_EQ(Ear::startsOf(sound), jumps);
+  player().PLayerInput(Side::Right);
+  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 1));
+  ASSERT_TRUE(runUntil([] { return !player().IsInAir(); }, 3));
+  const auto landed = player().currentTile;
+  run(1);
+  EXPECT_FALSE(player().IsInAir());
+  EXPECT_EQ(player().currentTile, landed);
 }
 
 // A rocket and a magnet collect this many stars at once.
