@@ -11,7 +11,8 @@ if(MOLD)
 endif()
 
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -fno-omit-frame-pointer)
-# In optimised code, GCC 12 raises these for faults that are not there. The test builds keep them.
+# In optimised code, GCC 12 raises these for faults that are not there. The quick build keeps them all, and the one with the
+# sanitizers all but one.
 foreach(warning array-bounds maybe-uninitialized restrict stringop-overflow stringop-overread)
   add_compile_options($<$<CONFIG:Release>:-Wno-${warning}>)
 endforeach()
@@ -23,7 +24,7 @@ endif()
 if(NIBBETS_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
-  # With the sanitizers, GCC 12 takes parts of <regex> and of empty optionals for uninitialised. The quick build keeps the warning.
+  # With the sanitizers, GCC 12 takes parts of <regex> and of empty optionals for uninitialised.
   add_compile_options(-Wno-maybe-uninitialized)
 endif()
 

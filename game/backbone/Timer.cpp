@@ -41,7 +41,9 @@ void Timer::AddTime(TimeSpan time) {
   SaveTimer(*this);
 }
 
+// A completed timer stays done, even if the player sets the clock of the device back.
 bool Timer::IsDone() {
+  if (state == TimerState::COMPLETED) return true;
   if (targetTime - Time::unixSeconds() > 0) return false;
   if (state == TimerState::RUNNING) Complete();
   return true;

@@ -113,7 +113,7 @@ void Baby::LowerNeeds() {
 
 bool Baby::WantsFood() const {
   const bool hasMilk = HouseCreatures::Instance && HouseCreatures::Instance->IsMilkMachineUnlocked();
-  return hasMilk && GetNeedValue(HUNGER) <= 1 && state == State::Idle && !rounds.didEat && !justGrownUp;
+  return hasMilk && GetNeedValue(HUNGER) <= 1 && state == State::Idle && !rounds.didEat && !justGrownUp && !StoryTimeManager::IsPlaying();
 }
 
 bool Baby::IsTired() const {
@@ -263,6 +263,14 @@ void Baby::GrowAnimation() {
 }
 
 // ---- Stories
+
+// Only stops movement and sounds. `StoryTimeManager::GiveHouseBack` and `GrowUpStart` let the baby ask again after the story.
+void Baby::BeQuiet() {
+  if (state == State::Sleeping || state == State::Eating || justGrownUp) return;
+  StopSound(hungryLoopSoundObject);
+  StopSound(readyToGrowLoopSoundObject);
+  PlayIdle();
+}
 
 void Baby::GetInterrupted(bool, Callback callback) {
   needTick.stop();

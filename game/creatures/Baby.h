@@ -30,6 +30,7 @@ class Baby : public BabyAnimal, public Tappable {
   void StartEating(Ref<Food> food) override;
   void StartSleeping() override;
   void ActivateBasket() { EnableBedSkin(); }
+  void BeQuiet();        // while a story plays: the baby no longer asks for milk, nor for a tap
   void GrowAnimation();  // shows how the baby comes out of its egg
   void GetInterrupted(bool instant, Callback callback) override;
   void GetReadyForStoryTime(Ref<AIAction> emptyAction, Callback onComplete) override;

@@ -88,6 +88,7 @@ void GrownAnimal::OnCameraUpdate() {
   if (bodyState() != Body::Dragging) return;
   constexpr float kWall = 2.25f;
   CarriedThing::HangFromCamera(*transform);
+  lastAnimalPos = transform->position();  // the way that the creature moved along with the view is no throw
   if (animalMotor && animalMotor->state != AnimalMotor::MOTOR_STATE::Idle) return;
   inHand.Approach(*transform);
   CarriedThing::StayInside(*transform, skeletonAnimation->bounds(), kWall);

@@ -67,7 +67,7 @@ class SlotItem : public ItemBase {
   // ---- Places
   const std::vector<Slot*>& PlacesFor(const std::string& target) const;                           // empty if the thing does not offer `target`
   Slot* FirstPlace(const Ref<GrownAnimal>& animal, const std::string& target, bool checkIntent);  // the first that is free and suits the creature
-  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);                  // does not ask `Suits`, and ignores reservations
+  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);                  // ignores reservations
   Slot* PlaceOf(const Ref<GrownAnimal>& animal) const;                                            // where the creature is now, or null
   static bool IsOpen(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent);
 

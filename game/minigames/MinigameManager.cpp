@@ -51,6 +51,10 @@ MinigameState MinigameManager::GetMinigameState(Minigame minigame) {
   return !saved.empty() && saved[0] == '1' ? MinigameState::Unlocked : MinigameState::Locked;
 }
 
+bool MinigameManager::IsOffered(Minigame minigame) {
+  return GetMinigameState(minigame) == MinigameState::Unlocked || SavedData::ReadInt(ALL_UNLOCKED_KEY, 0) == 1;
+}
+
 bool MinigameManager::IsMinigameBeenPlayed(Minigame minigame) {
   const auto& saved = minigamesSavedData->GetValue(static_cast<int>(minigame));
   const auto mark = saved.find(';');

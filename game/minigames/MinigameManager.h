@@ -16,7 +16,8 @@ enum class MinigameState { Locked = 0, Unlocked = 1 };
 class MinigameManager : public Component {
  public:
   static constexpr const char* UnlockedMinigamesDataString = "Unlocked_Minigames";
-  static constexpr const char* CreationForHouseString = "House";  // key of paintings that belong to no frame or story
+  static constexpr const char* CreationForHouseString = "House";         // key of paintings that belong to no frame or story
+  static constexpr const char* ALL_UNLOCKED_KEY = "MINIGAMES_UNLOCKED";  // set by testers
   static inline StaticEvent<Minigame, MinigameState> OnMinigameStateChanged;
   static inline Single<MinigameManager> Instance;
 
@@ -28,6 +29,8 @@ class MinigameManager : public Component {
 
   // ---- Unlocked and played games
   MinigameState GetMinigameState(Minigame minigame);
+  // Whether the player may choose the game: it is unlocked, or testers have asked for all games.
+  bool IsOffered(Minigame minigame);
   void SetMinigameState(Minigame minigame, MinigameState state, bool load);  // raises `OnMinigameStateChanged` unless `load`
   bool IsMinigameBeenPlayed(Minigame minigame);
   void SetMinigameIsPlayed(Minigame minigame, bool played);

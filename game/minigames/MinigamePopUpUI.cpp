@@ -2,7 +2,6 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "framework/analytics/GoogleAnalytics.h"
-#include "framework/saving/SavedData.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "services/ads_analytics/analytics/AnalyticsWrapper.h"
 
@@ -34,9 +33,7 @@ void MinigamePopUpUI::onStarted() {
 }
 
 void MinigamePopUpUI::SetUpMinigameLocks() {
-  const bool allUnlocked = SavedData::ReadInt(ALL_UNLOCKED_KEY, 0) == 1;
-  for (auto& panel : minigamePanels)
-    panel->ActivateMinigameLock(!allUnlocked && MinigameManager::Instance->GetMinigameState(panel->minigame) != MinigameState::Unlocked);
+  for (auto& panel : minigamePanels) panel->ActivateMinigameLock(!MinigameManager::Instance->IsOffered(panel->minigame));
 }
 
 void MinigamePopUpUI::SetUpMinigameButtons() {

@@ -12,8 +12,6 @@ namespace nibbets {
 // The window in which the player chooses a mini-game. Unlocked mini-games that were never played pulse.
 class MinigamePopUpUI : public UserInterfaceBase {
  public:
-  static constexpr const char* ALL_UNLOCKED_KEY = "MINIGAMES_UNLOCKED";  // set by testers
-
   Ref<UiRect> minigamesContent;
   std::vector<Ref<MinigamePanelUI>> minigamePanels;  // in the order of `Minigame`
   std::vector<Ref<UIButtonScaler>> minigamePanelButtons;

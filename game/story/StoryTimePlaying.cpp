@@ -15,7 +15,7 @@
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/creatures/Adult.h"
-#include "game/creatures/BabyAnimal.h"
+#include "game/creatures/Baby.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/house/HouseAreas.h"
@@ -121,10 +121,12 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
   return true;
 }
 
-// Hides everything that could be tapped during a story or distract from it: bubbles, hints, boxes and the buttons of the house.
+// Hides everything that could be tapped during a story or distract from it: bubbles, hints, boxes and the buttons of the house. Babies
+// stop crying.
 void StoryTimeManager::ClearHouse() {
   for (auto stage : {Stage::Baby, Stage::Kid})
     for (auto& animal : All<Animal>(stage)) animal->HideBubble(false);
+  for (auto& baby : All<Baby>(Stage::Baby)) baby->BeQuiet();
   if (PetsHint::Instance) PetsHint::Instance->StopAnim();
   if (ActionHintManager::Instance) ActionHintManager::Instance->HideHints();
   for (auto& egg : All<Egg>(Stage::Egg)) egg->SetHideTimer();

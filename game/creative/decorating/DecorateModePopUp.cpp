@@ -16,6 +16,7 @@
 #include "game/creative/decorating/DecorationWallParameterSO.h"
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/house/HouseTouchController.h"
+#include "game/house/things/ItemManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/progression/hints/ActionHintManager.h"
 #include "game/progression/hints/HintManager.h"
@@ -70,6 +71,7 @@ void DecorateModePopUp::EndDecorating() {
   auto& controller = *DecorationController::Instance;
   UIManager::Instance->ShowUI(true, false);
   HintManager::Instance->ShowAllHints();
+  ItemManager::Instance->TryShowItemClickHint(false);
   const bool canDraw = MinigameManager::Instance->GetMinigameState(Minigame::Drawing) == MinigameState::Unlocked;
   if (canDraw && HouseDrawingsController::Instance) HouseDrawingsController::Instance->ShowDrawingSlots(true, true);
   controller.StopPull();

@@ -59,6 +59,7 @@ void AnimalAI::ManualUpdate() {
 void AnimalAI::DecideNewAction() {
   if (!BehaviourUpdatesAI()) return;
   TraceCreature(animal, " Deciding New Action.");
+  if (StoryTimeManager::IsPlaying()) return Idle(false);  // a creature on its way would walk through the picture, past the actors
   const Ref<GrownAnimal> self(&animal);
   SetCurrentAction(BehaviourSelector::SelectNextAction(self));
   const bool calls = !animal.IsBubbleShowing() && ShowNeed(_currentAction);

@@ -5,6 +5,7 @@
 
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/CreatureTrace.h"
+#include "game/furniture/machines/QPMManager.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/places/HouseFloor.h"
 #include "game/house/places/ItemBase.h"
@@ -140,7 +141,11 @@ void ObjectOfInterest::UnlockAction(std::function<void()> callback) {
   if (callback) callback();
 }
 
+// A creature that runs in the thing goes on after the story.
 void ObjectOfInterest::LockAllOf(const SceneObject& thing) {
+  for (const auto& animal : findAll<GrownAnimal>())
+    if (animal->interactingItem && animal->interactingItem->object == &thing && QPMManager::Instance)
+      QPMManager::Instance->TryLockAnimal(animal->animalKey);
   for (auto& use : thing.getAllInChildren<ObjectOfInterest>(Inactive::Include)) use->LockAction({});
 }
 

@@ -17,15 +17,20 @@ bool Armchair::Suits(const Slot& slot, const Animal& animal, const std::string& 
   return Cradle::Suits(slot, animal, target) && !(place && place->birdOnly && animal.animalType != AnimalData::Bird);
 }
 
+// The adult moves at once, so that its body shows that it is busy. The creak follows when the chair begins to rock.
 void Armchair::StartMoving() {
   animator->setBool("Swinging", true);
-  PlaySwingAnimation();
+  MoveSwinger();
 }
 
 void Armchair::StopMoving() { animator->setBool("Swinging", false); }
 
 void Armchair::PlaySwingAnimation() {
   SoundManager::Play(transform, &swingSound);
+  MoveSwinger();
+}
+
+void Armchair::MoveSwinger() {
   if (const auto adult = Swinger()) adult->PlayAnimation("interactions/bodyLeftChairSwing01", false, TrackBody);
 }
 

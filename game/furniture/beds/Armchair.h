@@ -24,6 +24,9 @@ class Armchair : public Cradle {
   bool CountsWhenCutShort() const override { return true; }
   bool Suits(const Slot& slot, const Animal& animal, const std::string& target) override;
   void OnTap() override;
+
+ private:
+  void MoveSwinger();
 };
 
 }  // namespace nibbets

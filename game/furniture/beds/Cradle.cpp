@@ -46,7 +46,11 @@ void Cradle::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) 
 }
 
 void Cradle::SleepInside(const Stay& stay) {
-  stay.Animal().transform->setParent(MovingPart());
+  auto& body = *stay.Animal().transform;
+  const auto seat = PointOf(stay.Place()) - MovingPart()->position();
+  body.setParent(MovingPart());
+  body.setLocalPosition(seat);  // the part may have moved during the jump
+  body.setLocalRotation(glm::quat(1, 0, 0, 0));
   Sleep(stay);
 }
 

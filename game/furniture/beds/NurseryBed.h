@@ -55,7 +55,6 @@ class NurseryBed : public SlotItem, public Tappable {
   void BounceStartEvent();
   void BounceLandingEvent();
 
-  bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override;
   void Interrupt(Ref<GrownAnimal> animal, bool instant, Callback callback) override;
   std::pair<float, float> GetSlotPositionOffset(Ref<GrownAnimal> animal, const std::string& target) override;
   Transform* GetTransform() override { return transform; }

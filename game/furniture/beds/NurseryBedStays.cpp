@@ -45,11 +45,6 @@ bool NurseryBed::Suits(const Slot&, const Animal& animal, const std::string& tar
   return target == kWatch ? animal.IsAdult() && !LittleOnes().empty() : animal.IsKid();
 }
 
-// Ignores the caller's `checkIntent`: this bed never gives a reserved place to another creature.
-bool NurseryBed::CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool) {
-  return SlotItem::CheckAvailability(animal, target, true);
-}
-
 std::pair<float, float> NurseryBed::GetSlotPositionOffset(Ref<GrownAnimal>, const std::string&) {
   const int index = GetAvailableBedSlotIndex();
   if (index < 0) return {0, 0};

@@ -54,6 +54,12 @@ void BubbleMachine::EndPeriod() {
   Leave(Runner());
 }
 
+void BubbleMachine::End(const Stay& stay, bool success) {
+  if (stay.IsOver()) return;
+  HideCountdown();
+  WheelMachine::End(stay, success);
+}
+
 void BubbleMachine::PayForCycle() const {
   constexpr float kAside = 0.5f, kBefore = 3;
   if (!rewardAfterBubbleMachineTimerEnds) return;

@@ -46,6 +46,7 @@ class BubbleMachine : public WheelMachine, public Tappable {
   int CalculateTimeForNextItem() const override;
   void InteractQPM(const Stay& stay) override;
   void EndPeriod() override;
+  void End(const Stay& stay, bool success) override;
   void OnTap() override;
 
  private:

@@ -94,18 +94,19 @@ void MassageChair::onFrame() {
 }
 
 // Starts the massage when both creatures are in their places. Alone, the sitter leaves after `kPatience` seconds, and the
-// runner when it is tired or hungry.
+// runner when it is tired or hungry. Neither leaves while its partner is getting in.
 void MassageChair::Wait() {
   constexpr float kPatience = 10;
   const auto waits = [](const std::optional<Stay>& stay) {
     return IsThere(stay) && stay->Grown().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating;
   };
   if (waits(sitter) && waits(runner)) return Begin();
-  if (waits(sitter)) {
+  if (waits(sitter) && machineSlot.IsEmpty()) {
     sitterWaits += Time::delta();
     if (sitterWaits >= kPatience) return SendAway(sitter);
   }
-  if (waits(runner) && (runner->Grown().GetNeedValue(ENERGY) == 0 || runner->Grown().GetNeedValue(HUNGER) == 0)) SendAway(runner);
+  if (waits(runner) && chairSlot.IsEmpty() && (runner->Grown().GetNeedValue(ENERGY) == 0 || runner->Grown().GetNeedValue(HUNGER) == 0))
+    SendAway(runner);
 }
 
 int MassageChair::CalculateTimeForNextItem() const { return (1020 - 60 * runner->Grown().GetParamValue(SLOW_FAST)) / 16; }

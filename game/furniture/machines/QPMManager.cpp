@@ -104,7 +104,8 @@ void QPMManager::HandleRecontinuation(const std::string& animalKey) {
   machine->SetMachineActive(true);
   Log::info("QPMM - Attempting to restore " + animalKey + " into " + machineKey);
   const auto timer = TimerManager::Instance->GetTimer(machine->TimerKey());
-  if (!timer) return;
+  // The game ended during a story that had borrowed the runner, and the machine had stopped its round.
+  if (!timer) return machine->SetAnimalIntoMachine(animalKey);
   timer->StartTimer();
   timer->IsDone();  // `IsDone` changes the state of a timer whose time is over
   if (timer->State() == Timer::TimerState::RUNNING) {

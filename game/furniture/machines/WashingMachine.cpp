@@ -75,6 +75,7 @@ void WashingMachine::Finish() {
 void WashingMachine::End(const Stay& stay, bool success) {
   if (stay.IsOver()) return;
   StopTimer();
+  HideCountdown();
   WheelMachine::End(stay, success);
 }
 

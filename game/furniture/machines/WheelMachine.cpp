@@ -17,7 +17,7 @@ void WheelMachine::describe(Type<WheelMachine>& type) {
 void WheelMachine::onCreated() {
   QPMMachine::onCreated();
   skeletonAnimation->initialise();
-  if (textTransform) textTransform->setActive(false);
+  HideCountdown();
 }
 
 // ---- The wheel
@@ -31,7 +31,7 @@ void WheelMachine::StartWheel(GrownAnimal& runner) {
 void WheelMachine::StopQPMAnimation() {
   if (QPMSlot.activeAnimal) return;
   Movements()->add(kDisplayTrack, "track 0 timer down", false);
-  if (textTransform) textTransform->setActive(false);
+  HideCountdown();
   RunOut(skeletonAnimation);
 }
 
@@ -75,6 +75,10 @@ void WheelMachine::ShowTime(int left) {
   if (textTransform) textTransform->setActive(true);
   show(timerTextMin, left / kMinute);
   show(timerTextSec, left % kMinute);
+}
+
+void WheelMachine::HideCountdown() {
+  if (textTransform) textTransform->setActive(false);
 }
 
 Routine WheelMachine::TimerFor(int length) {

@@ -32,6 +32,7 @@ class WheelMachine : public QPMMachine, public Wheel {
   void SetTimer(int length) const;  // this timer also runs while the game is closed
   void StopTimer() const;
   void CountDown(int length);
+  void HideCountdown();
   virtual void OnSecond() {}
   virtual void EndPeriod() = 0;
 

@@ -87,7 +87,7 @@ void Bookshelf::Dust(const Stay& stay) {
   stay.Animal().ActivateAttachment(kCloth);
   soundObject = SoundManager::Play(transform, &cleaningSound, true);
   const int wipes = Random::range(4, 8);
-  stay.Animal().PlayLoopAnimation("interactions/rootHopUp01", wipes, kHops);  // the shelf hangs above a grown-up's head
+  stay.Animal().spineAnimationsController->SetAnimation("interactions/rootHopUp01", kHops, true);  // the shelf hangs above a grown-up's head
   stay.Animal().PlayLoopAnimation("interactions/bodyBackLeftPickUp01", wipes, TrackBody, stay.WhileOn([this, stay] { End(stay, true); }));
 }
 

@@ -95,6 +95,7 @@ void NurseryPlant::ActivateWatering(Ref<GrownAnimal> animal, Slot::Completed onC
   Receive(FirstPlace(animal, kWater, false), animal, std::move(onComplete), [this](const Stay& stay) {
     const bool smells = FirstFreeSpot() == NONE && Random::range(0, 2) == 1;
     Enter(stay, [this, smells](const Stay& there) {
+      there.Animal().ActivateShadow(true);  // `SlotItem` hides the shadow, but here the creature stands on the floor
       if (smells)
         Smell(there);
       else

@@ -26,7 +26,7 @@ bool Piano::Suits(const Slot&, const Animal& animal, const std::string&) { retur
 bool Piano::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
 void Piano::ActivatePiano(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kPlay, true), animal, std::move(onComplete),
+  Receive(FirstPlace(animal, kPlay, false), animal, std::move(onComplete),
           [this](const Stay& stay) { Enter(stay, [this](const Stay& seated) { Play(seated); }); });
 }
 

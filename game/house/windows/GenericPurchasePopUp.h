@@ -13,6 +13,7 @@ class GenericPurchasePopUp : public UserInterfaceBase {
   Ref<UiRect> canvasRect;
   Ref<UiRect> background, backgroundSide, arrow;
 
+  bool coversHouse() const override { return false; }
   // `overlapSize` says how far the bubble may cover the place: x when it stands above or below the place, y when beside it.
   void UpdatePosition(glm::vec3 viewportPos, glm::vec2 overlapSize, bool overrideDistances);
 

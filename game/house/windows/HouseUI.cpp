@@ -41,12 +41,13 @@ void HouseUI::onStarted() {
   CameraController::OnAspectRatioChange.add(this, &HouseUI::UpdatePadding);
 }
 
+// Closes the window before the buttons change: some windows show all buttons again when they close.
 void HouseUI::EnableUI(bool enable) {
+  if (UIManager::Instance && UIManager::Instance->GetActiveWindow()) UIManager::Instance->GetActiveWindow()->Close();
   const auto stage = TutorialManager::Instance->tutorialStage;
   eggsButton->setActive(enable);
   minigamesButton->setActive(enable && stage >= TutorialManager::FirstStoryCompleted);
   decorateButton->setActive(enable && stage >= TutorialManager::PlayFirstMinigame);
-  if (UIManager::Instance && UIManager::Instance->GetActiveWindow()) UIManager::Instance->GetActiveWindow()->Close();
   StickerBookPopUp::Instance->TrySetActiveStickerBookButton(enable);
   settingsButton->setActive(enable);
   shopButton->setActive(enable);

@@ -62,10 +62,9 @@ void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBo
 void ItemPurchasePopUp::OfferGames() {
   int offered = 0;
   for (auto& panel : minigamePanels) {
-    const bool isOpen =
-        panel->minigame == Minigame::Jumper || MinigameManager::Instance->GetMinigameState(panel->minigame) == MinigameState::Unlocked;
-    panel->object->setActive(isOpen);
-    offered += isOpen;
+    const bool isOffered = panel->minigame == Minigame::Jumper || MinigameManager::Instance->IsOffered(panel->minigame);
+    panel->object->setActive(isOffered);
+    offered += isOffered;
   }
   background->setWidth(narrowest + widthOfGame * static_cast<float>(offered - 1));
 }
@@ -127,7 +126,7 @@ void ItemPurchasePopUp::OnClickMinigameWindowButton() {
 // Closes the bubble and continues the purchase as soon as the player can pay. Reads the current amount, because another handler of
 // this event may already have spent the currency.
 void ItemPurchasePopUp::OnCurrencyUpdated(const std::string& currency, int) {
-  if (!isOpen() || currency != HouseCollectables::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0)
+  if (!IsClosable() || currency != HouseCollectables::Instance->rewardCurrency.name || CurrencyManager::Instance->GetCurrencyAmount(currency) <= 0)
     return;
   Close();
   if (currentItemBox)

@@ -55,7 +55,10 @@ void ShopUI::GiveWayToHouse() {
 void ShopUI::InitFreeReward() {
   freeRewardTimer = TimerManager::Instance->GetTimer(freeRewardTimerKey);
   const bool isFirstTime = !freeRewardTimer;
-  if (isFirstTime) ResetTimer(true);
+  if (isFirstTime)
+    ResetTimer(true);
+  else
+    freeRewardTimer->StartTimer();  // only a running timer is completed, and stays so
   EnableFreeReward(!isFirstTime && freeRewardTimer->IsDone());
 }
 

@@ -77,9 +77,10 @@ glm::ivec2 PlayerController::CellAbove(Side side) const {
   return {side == Side::Left ? ground.x : ground.x + Grid::gap, 0};
 }
 
+// Drops the tap if the landing has made the creature fall: a rolled-up leaf lets it through.
 void PlayerController::PerformQueuedJump() {
   const int side = std::exchange(queuedJump, NO_JUMP);
-  if (side != NO_JUMP) PLayerInput(static_cast<Side>(side));
+  if (side != NO_JUMP && !IsInAir()) PLayerInput(static_cast<Side>(side));
 }
 
 // ---- Jumping

@@ -6,6 +6,7 @@
 #include "game/house/places/HouseFloor.h"
 #include "game/house/things/ItemManager.h"
 #include "game/progression/eggs/HatchingUI.h"
+#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 
@@ -59,6 +60,10 @@ void StickerBox::SetUnlocked() {
   destroy(Ref<SceneObject>(object));
 }
 
-void StickerBox::OpenHatching() { HatchingUI::Instance->Open(Ref<StickerBox>(this)); }
+// A present costs nothing, so it waits while the player pays for a box or a story.
+void StickerBox::OpenHatching() {
+  if (ItemManager::Instance->isOpeningItem || StoryTimeManager::IsPlayingOrStarting()) return;
+  HatchingUI::Instance->Open(Ref<StickerBox>(this));
+}
 
 }  // namespace nibbets

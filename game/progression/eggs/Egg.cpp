@@ -9,6 +9,7 @@
 #include "game/furniture/beds/NurseryBed.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
+#include "game/house/things/ItemManager.h"
 #include "game/progression/TutorialManager.h"
 #include "game/progression/eggs/EggSkipUI.h"
 #include "game/progression/eggs/HatchingUI.h"
@@ -149,10 +150,11 @@ void Egg::OfferSkip() {
   eggSkipUI->Open();
 }
 
+// Does nothing while a box is being opened: the player has paid for the box, and the hatching view shows only one thing.
 void Egg::OpenHatchingScreen(bool instant) {
   const auto& view = HatchingUI::Instance;
   if (!StoryTimeManager::Instance || StoryTimeManager::IsPlayingOrStarting()) return;
-  if (!view || view->isOpen() || view->isMoving()) return;
+  if (!view || view->isOpen() || view->isMoving() || ItemManager::Instance->isOpeningItem) return;
   TutorialManager::Tell(&TutorialManager::HideFirstEggHatchHint);
   TouchControls::Instance->EnableTouches(false);
   PlayIdleAnim();

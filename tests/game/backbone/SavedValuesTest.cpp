@@ -110,6 +110,22 @@ TEST_F(SavedValuesTest, ATimerRunsOnWhileTheGameIsClosed) {
   EXPECT_TRUE(wasCompleted);
 }
 
+TEST_F(SavedValuesTest, ATimerThatHasEndedStaysSoWhateverBecomesOfTheClock) {
+  auto timer = add("gift", 300s);
+  timer->StartTimer();
+  const auto skipped = add("story", 300s);
+  skipped->StartTimer();
+  skipped->StopTimer(true);  // as testers do
+  EXPECT_TRUE(skipped->IsDone());
+  deviceMilliseconds += 300'000;
+  EXPECT_TRUE(timer->IsDone());
+  for (int sitting = 0; sitting < 2; ++sitting) {
+    deviceMilliseconds = 50'000;
+    for (auto* key : {"gift", "story"}) EXPECT_EQ(TimerManager::Instance->GetTimer(key)->GetTimeLeft(), 0) << key;
+    startAgain();
+  }
+}
+
 TEST_F(SavedValuesTest, TimersAreLengthenedOverriddenAndForgotten) {
   auto timer = add("bath", 60s);
   timer->StartTimer();

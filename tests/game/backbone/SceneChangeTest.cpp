@@ -3,6 +3,7 @@
 #include "engine/ui/UiRect.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/progression/albums/PetsCollectionUI.h"
 #include "services/ads_analytics/AdServices.h"
 #include "tests/game/backbone/PlayingTest.h"
 
@@ -61,6 +62,22 @@ TEST_F(SceneChangeTest, NothingIsSeenAroundTheCoversHoleNorBehindIt) {
   run(1);
   picture = Window::screenshot();
   EXPECT_TRUE(std::ranges::all_of(picture->pixels(), isCover));
+}
+
+// Small children tap on and on, and a button of the house lies where the way home was.
+TEST_F(SceneChangeTest, TheCoverCatchesTapsUntilTheHouseIsSeen) {
+  play("House");
+  const auto button = Hand::pointOf(thing("Eggs button"));
+  const auto isOpen = [] { return PetsCollectionUI::Instance && (PetsCollectionUI::Instance->isOpen() || PetsCollectionUI::Instance->isMoving()); };
+  for (auto* way : {"Golf", "House"}) {
+    ASSERT_TRUE(GameManager::Instance->ChangeScene(way));
+    while (SceneTransitionManager::Instance->IsTransitionActive()) {
+      hand.tap(button);
+      EXPECT_FALSE(isOpen()) << "on the way to " << way;
+    }
+  }
+  hand.tap(button);
+  EXPECT_TRUE(isOpen());
 }
 
 TEST_F(SceneChangeTest, AnUnknownSceneUncoversTheOldOne) {

@@ -7,6 +7,7 @@
 #include "game/backbone/windows/UIManager.h"
 #include "game/creative/decorating/DecorateModePopUp.h"
 #include "game/house/windows/HouseUI.h"
+#include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/progression/TutorialManager.h"
 #include "game/story/StoryTimeManager.h"
 
@@ -62,6 +63,28 @@ TEST_F(WindowsTest, AWindowThatOpensWhileTheCameraTravelsKeepsTheHouseOutOfReach
   find<DecorateModePopUp>(Inactive::Include)->Open();
   run(1);
   EXPECT_TRUE(touches()) << "walls and floors are touched through this one";
+  find<DecorateModePopUp>(Inactive::Include)->Close();
+  run(1);
+  CameraController::Instance->ScrollTo({1.5f, 0, 0}, {}, 0.5f);
+  ItemPurchasePopUp::Instance->Open({0, 0}, {}, {}, "", {});
+  run(1);
+  EXPECT_TRUE(touches()) << "a tap beside a bubble closes it";
+}
+
+// A story hides the buttons, and the window for decorating shows them when it closes.
+TEST_F(WindowsTest, NoButtonIsLeftOverFromAWindowThatAStoryCloses) {
+  TutorialManager::Instance->tutorialStage = TutorialManager::PlayFirstMinigame;
+  HouseUI::Instance->EnableUI(true);
+  for (double wait : {0.1, 1.0}) {
+    hand.tap(thing("Decorate button"));
+    run(wait);
+    UIManager::Instance->ShowUI(false, false);
+    run(1);
+    for (auto* button : {"Settings button", "Decorate button", "Shop button", "Eggs button"})
+      EXPECT_FALSE(findObject(button)) << button << ", " << wait;
+    UIManager::Instance->ShowUI(true, false);
+    EXPECT_TRUE(findObject("Decorate button"));
+  }
 }
 
 TEST_F(WindowsTest, ClosingWhileItStillOpensLeavesTheHouseFree) {

@@ -11,6 +11,7 @@
 #include "game/creative/decorating/FloorDecoratable.h"
 #include "game/creative/decorating/WallDecoratable.h"
 #include "game/house/HouseAreas.h"
+#include "game/house/purse/CurrencyManager.h"
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -204,6 +205,21 @@ TEST_F(DecoratingTest, APatternIsPulledOntoTheWallBelowTheFinger) {
   pull(onWall);
   window().ButtonClose();
   letGo(onWall);
+}
+
+TEST_F(DecoratingTest, TheHandPointsAtTheNextBoxAgainAfterwards) {
+  enter();
+  CurrencyManager::Instance->ChangeCurrency("reward", 1, false);
+  const auto points = [] {
+    const auto& hand = TutorialManager::Instance->hatchItemActionHint;
+    return hand && hand->HasTarget();
+  };
+  EXPECT_TRUE(points());
+  openWindow();
+  EXPECT_FALSE(points());
+  hand.tap(thing("Done"));
+  run(1);
+  EXPECT_TRUE(points());
 }
 
 TEST_F(DecoratingTest, RoomsThatOpenLaterGetWhatWasChosenForThem) {

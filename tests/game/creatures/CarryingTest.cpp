@@ -100,6 +100,20 @@ TEST_F(CarryingTest, IsThrownAsFastAsTheFingerWas) {
   EXPECT_GT(bear->transform->position().x, before + 0.8f);
 }
 
+// At the edge of the picture the house scrolls on below the finger. That is no throw.
+TEST_F(CarryingTest, FallsBelowTheFingerWhileTheHouseScrolls) {
+  for (const char* room : {"LivingRoom", "LivingRoomPlay"}) HouseAreas::Instance->SetRoomActive(room);
+  pickUp();
+  move({1200, 400}, 0.3);
+  const float view = Camera::main()->transform->position().x;
+  run(0.7);
+  ASSERT_GT(Camera::main()->transform->position().x, view + 1);
+  const float before = bear->transform->position().x;
+  letGo();
+  ASSERT_TRUE(landed());
+  EXPECT_NEAR(bear->transform->position().x, before, 1);
+}
+
 TEST_F(CarryingTest, StaysInsideTheHouse) {
   const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
   pickUp();

@@ -13,6 +13,8 @@
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/places/HouseFloor.h"
+#include "game/story/StoryTimeManager.h"
+#include "game/story/units/creatures/ClearStage.h"
 #include "tests/game/furniture/SlotHouse.h"
 #include "tests/game/house/Sittings.h"
 #include "tests/game/house/StarCount.h"
@@ -114,6 +116,45 @@ TEST_F(MachinesTest, WhoeverIsCalledAwayLeavesNothingBehind) {
         EXPECT_EQ(loopingSounds(), sounds);
         leave(animal);
       }
+}
+
+// Stories need the place of the machine, or the machine itself.
+TEST_F(MachinesTest, WhoeverAStorySendsAwayRunsOnAfterwards) {
+  const auto lock = [](const Ref<QPMMachine>& machine) { ObjectOfInterest::LockAllOf(*machine->object); };
+  const auto clear = [](const Ref<QPMMachine>& machine) { ClearStage({}, machine->transform->position()); };
+  for (auto& machine : machines())
+    for (const auto& sendAway : {std::function<void(const Ref<QPMMachine>&)>(lock), {clear}}) {
+      SCOPED_TRACE(machine->object->name);
+      const auto animal = runner(machine);
+      ASSERT_TRUE(runUntil([] { return isRecorded(); }, 5));
+      run(2);
+      animal->behaviourState = AnimalStates::ANIMAL_BEHAVIOUR_STATE::AI;  // a story leaves the creatures alone that something else moves
+      sendAway(machine);
+      run(4);
+      EXPECT_FALSE(machine->QPMSlot.activeAnimal);
+      EXPECT_FALSE(machine->CheckAvailability(adult("owl"), "ActivateQPM", true));
+      StoryTimeManager::OnStoryTimeFinished("");
+      run(3);
+      EXPECT_EQ(machine->QPMSlot.activeAnimal, animal);
+      animal->GetInterrupted(true, {});
+      run(2);
+      expectAtRest(machine);
+      leave(animal);
+    }
+}
+
+// The fridge and the milk machine wait until their wheel stands still.
+TEST_F(MachinesTest, TheCountdownGoesWithTheRunner) {
+  const auto expectHidden = [this](const Ref<WheelMachine>& machine) {
+    SCOPED_TRACE(machine->object->name);
+    const auto animal = runner(machine);
+    ASSERT_TRUE(runUntil([&] { return machine->textTransform->isActiveItself(); }, 5));
+    animal->GetInterrupted(true, {});
+    EXPECT_FALSE(machine->textTransform->isActiveItself());
+    leave(animal);
+  };
+  expectHidden(the<BubbleMachine>());
+  expectHidden(the<WashingMachine>());
 }
 
 // The stars are paid before the runner jumps out, so an interrupted jump costs none of them.
@@ -243,6 +284,23 @@ TEST_F(MassageChairTest, NobodyWaitsForEver) {
   EXPECT_NEAR(heightAboveFloor(runner), 0, 0.05f);
 }
 
+TEST_F(MassageChairTest, NobodyGetsUpWhileItsPartnerGetsIn) {
+  sit();
+  ASSERT_TRUE(runUntil([&] { return sitter->bodyState() == Body::Animating; }, 5));
+  run(9.5);
+  drive();
+  EXPECT_TRUE(runUntil([&] { return kneads(); }, 5));
+  EXPECT_EQ(reports[sitter].all(), 0);
+  ASSERT_TRUE(runUntil([&] { return reports[sitter].all() == 1 && reports[runner].all() == 1; }, 70));
+
+  drive();
+  ASSERT_TRUE(runUntil([&] { return runner->bodyState() == Body::Animating; }, 5));
+  sit();
+  runner->SetNeedValue(HUNGER, 0);
+  EXPECT_TRUE(runUntil([&] { return kneads(); }, 5));
+  EXPECT_EQ(reports[runner].all(), 1);
+}
+
 TEST_F(MassageChairTest, WhenOneIsCalledAwayTheOtherOneGoesToo) {
   const auto sounds = loopingSounds();
   const int before = allStars();
@@ -360,6 +418,23 @@ TEST_P(EachMachineRestartTest, TheRunnerGoesOnOrItsWagesLieThere) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(Machines, EachMachineRestartTest, testing::Values("Piggy bank", "Bubble machine", "Washing machine"));
+
+// A story takes the runner out of its machine, and ends only after the game.
+TEST_P(EachMachineRestartTest, ARunnerThatAStoryHadBorrowedBeginsAnew) {
+  const char* name = GetParam();
+  start(name);
+  ASSERT_TRUE(sendBear(name));
+  game().run(2);
+  HouseCreatures::Instance->GetAnimalObject("bear")->get<GrownAnimal>()->GetReadyForStoryTime({}, {});
+  game().run(2);
+  EXPECT_FALSE(isBusy(name));
+  const int before = allStars();
+  kill();
+  start(name);
+  game().run(1.5);
+  EXPECT_TRUE(isBusy(name));
+  EXPECT_EQ(allStars(), before);
+}
 
 // The moments: just before the round ends, while the runner jumps out and nothing is saved yet, and when the runner stands on
 // the floor again.

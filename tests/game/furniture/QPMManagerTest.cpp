@@ -60,8 +60,8 @@ TEST_F(QPMManagerTest, RecordsAreSavedAndDamagedOnesPassedOver) {
 TEST_F(QPMManagerTest, WhoeverComesBackGoesOnOrGetsWhatWasMade) {
   manager().RecordEntry(&machine, adult("bear"));
   manager().OnSpawnAnimalCallback("cat", Stage::Adult);
-  manager().OnSpawnAnimalCallback("bear", Stage::Adult);  // this runner has no timer yet, so its machine had not begun
-  EXPECT_EQ(calls(), "on ");
+  manager().OnSpawnAnimalCallback("bear", Stage::Adult);  // a story had stopped the round when the game ended: it begins anew
+  EXPECT_EQ(calls(), "on in:bear ");
   timer(100);
   manager().OnSpawnAnimalCallback("bear", Stage::Adult);
   EXPECT_EQ(calls(), "on in:bear ");

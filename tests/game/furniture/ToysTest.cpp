@@ -3,6 +3,7 @@
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "game/progression/eggs/HatchingUI.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/furniture/FurnishedHouse.h"
 
 using namespace nibbets;
@@ -62,6 +63,52 @@ TEST_F(ToysTest, AKidIsRockedInTheArmchairAndPushedInTheStroller) {
   EXPECT_TRUE(isRolling());
   EXPECT_TRUE(runUntil([&] { return !isRolling(); }, 3));
   EXPECT_EQ(reports[bear].all(), 1);
+}
+
+// A tap moves the chair and the stroller while the kid still jumps in.
+TEST_F(ToysTest, AKidLiesInItsSeatEvenIfThatHasMovedMeanwhile) {
+  const auto expectInSeat = [this](const auto& cradle, const Ref<Kid>& sleeper) {
+    SCOPED_TRACE(cradle->object->name);
+    std::vector<glm::vec3> places;
+    for (const bool isTapped : {false, true}) {
+      sleeper->transform->setPosition(before(*cradle));
+      use(cradle, &Cradle::ActivateSleep, sleeper);
+      run(1);
+      if (isTapped) tap(cradle);
+      ASSERT_TRUE(runUntil([&] { return sleeper->bodyState() == Body::Sleeping; }, 5));
+      places.push_back(sleeper->transform->localPosition());
+      pickUp(sleeper);
+      run(3);
+    }
+    EXPECT_LT(glm::distance(places[0], places[1]), 0.01f);
+  };
+  expectInSeat(find<Armchair>(), kid("dog"));
+  expectInSeat(find<Stroller>(), kid("mouse"));
+}
+
+TEST_F(ToysTest, TheArmchairCreaksOnceEachTimeItRocks) {
+  const auto chair = find<Armchair>();
+  const auto dog = kid("dog", before(*chair));
+  const auto owl = adult("owl", beside(*chair, 2.3f));
+  use(chair, &Armchair::ActivateSleep, dog);
+  ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping; }, 5));
+  const int before = Ear::startsOf("chair-creaks");
+  use(chair, &Armchair::ActivateSwing, owl);
+  EXPECT_EQ(owl->bodyState(), Body::Animating);  // else the player could not take the owl away from the chair
+  run(1);
+  EXPECT_EQ(Ear::startsOf("chair-creaks") - before, 1);
+}
+
+TEST_F(ToysTest, WhoeverIsCalledAwayFromDustingStandsStill) {
+  const auto shelf = find<Bookshelf>();
+  const auto bear = adult("bear", beside(*shelf, 1));
+  use(shelf, &Bookshelf::ActivateDusting, bear);
+  run(1.5);
+  const auto hops = [&] { return bear->skeletonAnimation->state()->current(Track01); };
+  ASSERT_TRUE(hops() && hops()->animation->name == "interactions/rootHopUp01");
+  bear->GetInterrupted(false, {});
+  run(1.5);
+  EXPECT_FALSE(hops() && hops()->animation->name == "interactions/rootHopUp01");
 }
 
 TEST_F(ToysTest, AGrownUpJoinsAKidOnThePlayMatForTheLastTurn) {

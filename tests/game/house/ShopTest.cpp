@@ -91,6 +91,19 @@ TEST_F(ShopTest, TheClockRunsOnWhileThePlayerIsAway) {
   EXPECT_TRUE(isOffered());
 }
 
+TEST_F(ShopTest, AReadyGiftStaysWhateverBecomesOfTheClock) {
+  for (int change : {400, -86'400}) {
+    changeTo("Golf");
+    destroyNow(Ref<SceneObject>(TimerManager::Instance->object));  // as after a restart, only what was saved is known
+    SceneObject::create("timers")->add<TimerManager>();
+    pass(change);
+    changeTo("House");
+    EXPECT_TRUE(isOffered()) << change;
+  }
+  ShopUI::Instance->OnClickFreeReward();
+  EXPECT_EQ(money().GetCurrencyAmount("star"), 25);
+}
+
 TEST_F(ShopTest, TheBarStaysBeforeTheOpenWindow) {
   const auto order = [&] { return bar().transform->siblingIndex() > ShopUI::Instance->transform->siblingIndex(); };
   open();

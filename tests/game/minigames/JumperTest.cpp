@@ -18,6 +18,7 @@
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/jumper/JumperUI.h"
 #include "game/minigames/jumper/LevelGenerator.h"
+#include "game/minigames/jumper/OnOffPlatform.h"
 #include "game/minigames/jumper/WatchAdItemUI.h"
 #include "game/minigames/jumper/WinGameUI.h"
 #include "game/progression/TutorialManager.h"
@@ -131,6 +132,22 @@ TEST_F(JumperTest, TumblesDownWhereNothingHoldsIt) {
   ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 2));
   EXPECT_FALSE(dry->canBeInteracted);
   ASSERT_TRUE(settles());
+}
+
+TEST_F(JumperTest, ATapOnTheWayToARolledUpLeafIsForgotten) {
+  begin();
+  jump(Side::Left);
+  const auto leaf = prepare(PlatformType::OnOff)->platform().as<OnOffPlatform>();
+  ASSERT_TRUE(runUntil([&] { return !leaf->isOn; }, 3));
+  player().PLayerInput(Side::Left);
+  run(0.4);
+  player().PLayerInput(Side::Right);
+  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 1));
+  ASSERT_TRUE(runUntil([] { return !player().IsInAir(); }, 3));
+  const auto landed = player().currentTile;
+  run(1);
+  EXPECT_FALSE(player().IsInAir());
+  EXPECT_EQ(player().currentTile, landed);
 }
 
 // A rocket and a magnet collect this many stars at once.

@@ -101,6 +101,8 @@ TEST_F(WaysIntoGamesTest, TheBubbleBesideABoxOffersWhatIsOpen) {
   MinigameManager::Instance->SetMinigameState(Minigame::Golf, MinigameState::Unlocked, false);
   EXPECT_EQ(offered(), (std::set{Minigame::Jumper, Minigame::Golf}));
   EXPECT_GT(bubble.background->width(), narrow);
+  SavedData::SetInt(MinigameManager::ALL_UNLOCKED_KEY, 1);  // as testers do
+  EXPECT_EQ(offered().size(), bubble.minigamePanels.size());
 }
 
 TEST_F(WaysIntoGamesTest, TheBubbleBesideABoxLiesWhollyInTheWindow) {
@@ -128,7 +130,7 @@ class DamagedWaysTest : public WaysIntoGamesTest, public testing::WithParamInter
 
 TEST_P(DamagedWaysTest, TheListOpensAndKnowsWhatTheStoriesHaveBrought) {
   SavedData::Init();
-  for (auto* key : {MinigamePopUpUI::ALL_UNLOCKED_KEY, MinigameManager::UnlockedMinigamesDataString, "Minigame_Jumper_Playtime"})
+  for (auto* key : {MinigameManager::ALL_UNLOCKED_KEY, MinigameManager::UnlockedMinigamesDataString, "Minigame_Jumper_Playtime"})
     SavedData::SetString(key, GetParam());
   playAfterTheFirstStory();
   const auto list = find<MinigamePopUpUI>(Inactive::Include);

@@ -10,6 +10,7 @@
 #include "game/house/HouseController.h"
 #include "game/house/purse/CurrencyManager.h"
 #include "game/house/things/ItemManager.h"
+#include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/progression/TutorialManager.h"
 #include "game/progression/albums/StickerBookPopUp.h"
 #include "game/progression/boxes/EggBox.h"
@@ -287,6 +288,51 @@ TEST_F(BoxOpeningTest, NoBoxIsPaidForThatCannotBeShown) {
   box->OnClickEnd({});
   EXPECT_TRUE(opens());
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
+}
+
+// While the reward flies to the box, the house may be touched: for example, because the camera has just arrived somewhere.
+TEST_F(BoxOpeningTest, NothingElseOpensWhileABoxIsBeingPaid) {
+  const auto dog = lay("dog");
+  dog->SkipTimer(std::chrono::minutes(-1));
+  ASSERT_TRUE(runUntil([&] { return dog->isReady(); }, 5));
+  const auto gift = ItemManager::Instance->SpawnStickerBox(ItemManager::Instance->GetStickerList().front(), {3, 0, -2});
+  const Ref<Tappable> others[] = {dog, gift};
+  int opened = 0;
+  for (const char* tag : {GlobalConstants::MILK_MACHINE_TAG, GlobalConstants::NURSERY_LAMP_TAG}) {
+    CurrencyManager::Instance->SetCurrency("reward", 1);
+    const auto box = ItemManager::Instance->GetItemBox(tag);
+    box->isSelected = true;
+    box->OnClickEnd({});
+    run(0.5);
+    others[opened++]->OnClickEnd({});
+    EXPECT_FALSE(view().isMoving());
+    ASSERT_TRUE(knockUntil([&] { return !box && !HatchingUI::IsOpen(); })) << tag;
+    EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
+  }
+  StoryTimeManager::Instance->isStoryTimeStarting = true;
+  gift->OnClickEnd({});
+  EXPECT_FALSE(view().isMoving());
+  StoryTimeManager::Instance->isStoryTimeStarting = false;
+  gift->OnClickEnd({});
+  EXPECT_TRUE(view().isMoving());
+}
+
+// A reward that comes in the moment in which the player turns away from the box is kept.
+TEST_F(BoxOpeningTest, ABubbleBuysOnlyUntilItIsClosed) {
+  auto& purse = *CurrencyManager::Instance;
+  auto& bubble = *ItemPurchasePopUp::Instance;
+  TutorialManager::Instance->tutorialStage = TutorialManager::CollectableRewardCompleted;
+  const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
+  for (const bool closes : {true, false}) {
+    purse.SetCurrency("reward", 0);
+    bubble.Open(box->transform->position(), box, {}, "", {});
+    run(1);
+    if (closes) bubble.Close();
+    run(0.05);
+    purse.ChangeCurrency("reward", 1, false);
+    EXPECT_EQ(ItemManager::Instance->isOpeningItem, !closes);
+    run(1);
+  }
 }
 
 TEST_F(BoxOpeningTest, LightFallsOnABoxThatCanBeOpenedWheneverItIsSeen) {

@@ -113,6 +113,39 @@ TEST_F(StoryGuestsTest, HungryKidsWaitWithTheirQuestionForMilk) {
   EXPECT_TRUE(runUntil(asks, 40));
 }
 
+// One baby asks for milk, another one to be tapped, and a third gets hungry during the story.
+TEST_F(StoryGuestsTest, BabiesAreQuietUntilTheStoryIsOver) {
+  putMilkMachine();
+  adult("cat", {-3, 0, -2});
+  SavedData::SetInt("Growth_Cycle_mouse", 9);
+  const auto dog = baby("dog", {2, 1, 2}), mouse = baby("mouse", {4, 1, 2}), owl = baby("owl", {6, 1, 2});
+  const auto cries = [](const Ref<Baby>& little) {
+    return little->skeletonAnimation->state()->current(TrackBody)->animation->name.find("needs/") == 0;
+  };
+  dog->SetNeedValue(HUNGER, 0);
+  ASSERT_TRUE(runUntil([&] { return cries(dog) && cries(mouse) && !cries(owl); }, 10));
+  tellMoonLamp();
+  owl->SetNeedValue(HUNGER, 0);
+  int moments = 0;
+  for (; stories().isStoryTimePlaying; run(0.5), ++moments)
+    for (auto& little : {dog, mouse, owl})
+      ASSERT_FALSE(cries(little) || little->dialogController->GetBubble()->isShowing) << little->animalKey << " after " << moments;
+  EXPECT_GT(moments, 20);
+  for (auto& little : {dog, mouse, owl}) EXPECT_TRUE(runUntil([&] { return cries(little); }, 20)) << little->animalKey;
+}
+
+// Whoever gets off a thing beside the stage would walk through the picture.
+TEST_F(StoryGuestsTest, NobodySetsOutBeforeTheStoryIsOver) {
+  adult("cat", {-3, 0, -2});
+  const auto owl = adult("owl", {7, 0, -3}), bear = adult("bear", {7, 0, -3});
+  tellMoonLamp();
+  run(2);
+  const auto walks = [](const Ref<Adult>& guest) { return guest->bodyState() == Body::Moving; };
+  owl->animalAI->DecideNewAction();
+  for (int moment = 0; stories().isStoryTimePlaying; run(0.5), ++moment) ASSERT_FALSE(walks(owl) || walks(bear)) << "after " << moment;
+  EXPECT_TRUE(runUntil([&] { return walks(owl) && walks(bear); }, 60));
+}
+
 // A kid that is ready to grow up calls the player again when the story is over.
 TEST_F(StoryGuestsTest, NobodyAsksToGrowUpDuringAStory) {
   adult("cat", {-3, 0, -2});

@@ -8,6 +8,7 @@
 #include "framework/configuration/ABTesting.h"
 #include "framework/configuration/AppConfig.h"
 #include "game/backbone/RewardedAd.h"
+#include "game/backbone/TimerManager.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/windows/ShopUI.h"
 #include "services/ads_analytics/AdServices.h"
@@ -83,6 +84,17 @@ TEST_F(ConsoleTest, ATesterComesBackToAnEarlierDay) {
   EXPECT_EQ(rows<SavedDataSnapshotEntry>().size(), 1u);
   tap("Delete it/Card/Yes");
   EXPECT_TRUE(rows<SavedDataSnapshotEntry>().empty());
+}
+
+TEST_F(ConsoleTest, OneTapSkipsTheWaitForAGiftOfTheLastSession) {
+  bool wasCompleted = false;
+  TimerManager::Instance->AddTimer(ShopUI::freeRewardTimerKey, std::chrono::hours(1), TimerAddRule::OverrideTime, wasCompleted)->StartTimer();
+  destroyNow(Ref<SceneObject>(TimerManager::Instance->object));
+  SceneObject::create("timers")->add<TimerManager>();
+  EXPECT_FALSE(TimerManager::Instance->GetTimer(ShopUI::freeRewardTimerKey)->IsDone());
+  open("Nibbets");
+  tap("Skip free reward's wait");
+  EXPECT_TRUE(TimerManager::Instance->GetTimer(ShopUI::freeRewardTimerKey)->IsDone());
 }
 
 TEST_F(ConsoleTest, AChildThatTapsTheEggButtonDoesNotKnockAtTheConsole) {

@@ -14,7 +14,7 @@
 #include "game/house/purse/HiddenRewardsManager.h"
 #include "game/house/things/ItemManager.h"
 #include "game/house/windows/ShopUI.h"
-#include "game/minigames/MinigamePopUpUI.h"
+#include "game/minigames/MinigameManager.h"
 #include "game/minigames/golf/GameManager.h"
 #include "game/minigames/jumper/GameManager.h"
 #include "game/minigames/racing/GameManager.h"
@@ -47,7 +47,9 @@ void SkipStories() {
   if (StoryTimeManager::Instance) StoryTimeManager::Instance->DebugRemoveTimers();
 }
 
+// Only a running timer gets shorter, and the one of the last session runs again after `StartTimer`.
 void SkipFreeReward() {
+  if (const auto known = TimerManager::Instance->GetTimer(ShopUI::freeRewardTimerKey)) known->StartTimer();
   bool wasCompleted = false;
   const auto timer = TimerManager::Instance->AddTimer(ShopUI::freeRewardTimerKey, kLongAgo, TimerAddRule::ExtendTime, wasCompleted);
   timer->StartTimer();
@@ -56,7 +58,7 @@ void SkipFreeReward() {
 }
 
 void SwitchMinigameLocks() {
-  const char* key = MinigamePopUpUI::ALL_UNLOCKED_KEY;
+  const char* key = MinigameManager::ALL_UNLOCKED_KEY;
   SavedData::SetInt(key, SavedData::ReadInt(key, 0) == 0);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/navigation/NavMesh.h"
 #include "game/backbone/camera/CameraController.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
+#include "game/furniture/machines/QPMManager.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/places/ItemBase.h"
 #include "game/story/StoryTimeManager.h"
@@ -16,7 +17,7 @@ namespace {
 
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
-constexpr float kHalfCreature = 1.1f;
+constexpr float kHalfCreature = 1.8f;  // with its tail or snout
 constexpr float kApart = 1.6f;       // between two creatures that are put aside
 constexpr int kMostAside = 30;       // places to try on each side
 constexpr float kSecondsAside = 12;  // until the curtain is open, and ten seconds more
@@ -89,6 +90,7 @@ void ClearStage(const Ref<Animal>& actor, glm::vec3 place) {
   const Stage stage(place.x);
   for (const auto& animal : findAll<GrownAnimal>()) {
     if (Ref<Animal>(animal) == actor || !IsBystander(*animal, stage)) continue;
+    if (QPMManager::Instance) QPMManager::Instance->TryLockAnimal(animal->animalKey);  // it runs on after the story
     animal->GetInterrupted(true, [animal, stage] {
       if (animal) StandAside(animal, stage);
     });
