@@ -136,4 +136,5 @@ TEST_P(FullHousePlayTest, AllIsWellAfterEachRound) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Plays, FullHousePlayTest, testing::Range(firstPlay, firstPlay + chosen("NIBBETS_PLAYS", 3)), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Plays, FullHousePlayTest, testing::Range(firstPlay, firstPlay + chosen("NIBBETS_PLAYS", 3)),
+                         testing::PrintToStringParamName());

@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/creative/decorating/DecorateModePopUp.h"
 #include "game/house/things/ItemManager.h"
 #include "game/progression/eggs/HatchingUI.h"
@@ -40,6 +41,8 @@ bool GrownUp::actOnce() {
     wait(0.5, "a box does not open");
   } else if (const auto window = openWindow()) {
     close(window);
+  } else if (!TouchControls::Instance->touchesEnabled()) {
+    wait(0.5, "the house cannot be touched");
   } else {
     return false;
   }

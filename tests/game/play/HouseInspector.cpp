@@ -5,6 +5,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/CanvasReferences.h"
 #include "game/backbone/windows/UIManager.h"
@@ -17,8 +18,8 @@
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/furniture/SlotItem.h"
 #include "game/furniture/food/BabyFoodMachine.h"
-#include "game/furniture/machines/QPMManager.h"
 #include "game/furniture/machines/QPMMachine.h"
+#include "game/furniture/machines/QPMManager.h"
 #include "game/house/HouseController.h"
 #include "game/house/things/ItemManager.h"
 #include "game/house/windows/HouseUI.h"
@@ -58,6 +59,7 @@ bool isAskingForMilk(const GrownAnimal& animal) { return animal.IsKid() && anima
 }  // namespace
 
 HouseInspector::Faults HouseInspector::look() {
+  if (Scenes::active() != "House" || !HouseUI::Instance) return {{"The house has been left.", "The scene is " + Scenes::active() + "."}};
   HouseInspector inspector;
   inspector.lookAtTouches();
   inspector.lookForLeftovers();
@@ -89,7 +91,8 @@ void HouseInspector::lookForLeftovers() {
   const auto& house = *HouseController::Instance;
   expect(house.draggedAnimals.empty() && !house.isNibbetBeingDragged && !house.isAdultBeingDragged && !house.isKidBeingDragged,
          "A creature counts as carried.");
-  for (auto& hint : house.slotHints) expect(!hint->IsHintActive(), "A sign is left over on " + (hint->item ? hint->item->object->path() : "nothing") + ".");
+  for (auto& hint : house.slotHints)
+    expect(!hint->IsHintActive(), "A sign is left over on " + (hint->item ? hint->item->object->path() : "nothing") + ".");
   for (auto& hand : findAll<ActionHint>()) expect(!hand->IsShown || hand->HasTarget(), "A hand points at nothing.");
   expect(!UIManager::Instance->GetActiveWindow(), "A window counts as open.");
   expect(!ItemManager::Instance->isOpeningItem, "Something counts as being opened.");
@@ -147,12 +150,11 @@ void HouseInspector::lookAtPlaces() {
       if (!seen.insert(place).second) continue;
       const auto name = "A place of " + thing->object->name;
       const auto& sitter = place->activeAnimal;
-      expect(!sitter || sitter->interactingItem == Ref<ItemBase>(thing), name + " is taken by somebody elsewhere.",
-             sitter ? describe(*sitter) : "");
+      expect(!sitter || sitter->interactingItem == Ref<ItemBase>(thing), name + " is taken by somebody elsewhere.", sitter ? describe(*sitter) : "");
       const auto& guest = place->intendedAnimal;
       const auto action = guest ? guest->animalAI->currentAction().as<ObjectOfInterest>() : Ref<ObjectOfInterest>();
-      expect(!guest || (action && action->interestObject == Ref<ItemBase>(thing)),
-             name + " is reserved for somebody who does not come.", guest ? describe(*guest) : "");
+      expect(!guest || (action && action->interestObject == Ref<ItemBase>(thing)), name + " is reserved for somebody who does not come.",
+             guest ? describe(*guest) : "");
     }
   }
   for (auto& animal : findAll<GrownAnimal>())

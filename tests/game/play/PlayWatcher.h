@@ -1,6 +1,9 @@
 #pragma once
 
 #include <map>
+#include <string>
+
+#include <glm/glm.hpp>
 
 #include "tests/game/play/HouseInspector.h"
 
@@ -15,7 +18,9 @@ class PlayWatcher {
  private:
   struct Drop {
     float x = 0;
-    int frames = 0;  // since then
+    glm::vec2 onScreen{0};
+    int restFrames = 0;  // for which the finger has not moved
+    int frames = 0;      // since the finger was lifted
   };
 
   void watchStory();

@@ -27,9 +27,9 @@ class SmallHand {
 
   SmallHand(int fingers, Choose choose) : fingers(static_cast<std::size_t>(fingers)), choose(std::move(choose)) {}
 
-  void frame();    // call it before each frame of the game
-  void lift();     // all fingers
-  void forget();   // for the moment when the system takes all fingers away from the game
+  void frame();   // call it before each frame of the game
+  void lift();    // all fingers
+  void forget();  // for the moment when the system takes all fingers away from the game
   bool isBusy() const;
 
  private:

@@ -7,19 +7,25 @@
 #include "engine/testkit/Hand.h"
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/camera/CameraController.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/house/HouseAreas.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/purse/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
-#include "game/progression/hints/HintManager.h"
+#include "game/progression/eggs/HatchingUI.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 namespace {
 
-constexpr float kEagerness = 0.15f;        // of a finger that is up, in each frame
+constexpr float kEagerness = 0.15f;  // of a finger that is up, in each frame
 constexpr float kEventsInSecond = 0.25f;
 
-bool isInHouse() { return Scenes::active() == "House" && HouseAreas::Instance && !SceneTransitionManager::Instance->IsTransitionActive(); }
+// False while the player cannot touch the house.
+bool isInFreeHouse() {
+  return Scenes::active() == "House" && HouseAreas::Instance && !SceneTransitionManager::Instance->IsTransitionActive() &&
+         !StoryTimeManager::IsPlayingOrStarting() && TouchControls::Instance->touchesEnabled() && !HatchingUI::IsOpen();
+}
 
 }  // namespace
 
@@ -43,7 +49,7 @@ void WildChild::lift() {
 
 // ---- What a finger does next
 
-const std::vector<WildChild::Wish> WildChild::wishes{&WildChild::carry,    &WildChild::feed,      &WildChild::tapGlittering, &WildChild::tapThing,
+const std::vector<WildChild::Wish> WildChild::wishes{&WildChild::carry,     &WildChild::feed,   &WildChild::tapGlittering, &WildChild::tapThing,
                                                      &WildChild::tapButton, &WildChild::scroll, &WildChild::poke};
 
 std::optional<Gesture> WildChild::choose() {
@@ -122,7 +128,7 @@ void WildChild::happen() {
 }
 
 void WildChild::lookElsewhere() {
-  if (!isInHouse() || StoryTimeManager::IsPlayingOrStarting()) return;
+  if (!isInFreeHouse() || HouseCreatures::Instance->isNibbetBeingDragged) return;
   const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
   const auto view = Camera::main()->transform->position();
   const float x = Random::range(area.lower.x, area.upper.x);
@@ -132,7 +138,7 @@ void WildChild::lookElsewhere() {
 
 // The star of a story that opens a room would hide that room again, so such a story begins without its star.
 void WildChild::beginStory() {
-  if (!isInHouse() || StoryTimeManager::IsPlayingOrStarting()) return;
+  if (!isInFreeHouse()) return;
   static constexpr const char* kWithStar[] = {"1TheMoonLamp", "4ThePicnic", "6FirstSnow"};
   static constexpr const char* kWithout[] = {"2SmellOfPancakes", "3MuddyPaws", "5RainyDay"};
   auto& stories = *StoryTimeManager::Instance;
@@ -177,7 +183,7 @@ void WildChild::followLink() {
 }
 
 void WildChild::goIntoGame() {
-  if (!isInHouse() || StoryTimeManager::IsPlayingOrStarting()) return;
+  if (!isInFreeHouse()) return;
   const auto game = Random::choice(ALL_MINIGAMES);
   diary.note("goes into " + NameOf(game));
   MinigameManager::Instance->LoadMinigame(game, "", false);
