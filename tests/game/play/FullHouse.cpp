@@ -66,7 +66,7 @@ void FullHouse::save() {
   SavedData::SetInt(TutorialManager::completedTutorialString, TutorialManager::PlayFirstMinigame);
   SavedData::SetString("Story_Played", "1|1|1|1|1|1");
   SavedData::SetInt("ST_con", StoryTimeDataConverter::CURRENT_VERSION);
-  SavedData::SetInt("Currency_reward", Random::range(0, 5));
+  SavedData::SetInt("Currency_reward", std::max(0, Random::range(-2, 4)));  // also poor children want everything
   SavedData::SetInt("Currency_star", Random::range(0, 10));
   SavedData::SetInt("Reward_Currency_Collected", 20);
   saveCreatures();

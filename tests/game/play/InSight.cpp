@@ -1,5 +1,8 @@
 #include "tests/game/play/InSight.h"
 
+#include <algorithm>
+
+#include "engine/core/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/testkit/Hand.h"
 #include "engine/ui/Selectable.h"
@@ -18,6 +21,10 @@ namespace nibbets {
 namespace {
 
 void append(InSight::Things& all, const InSight::Things& more) { all.insert(all.end(), more.begin(), more.end()); }
+
+bool isInUse(const Ref<ItemBase>& thing) {
+  return thing && std::ranges::any_of(findAll<GrownAnimal>(), [&](auto& animal) { return animal->interactingItem == thing; });
+}
 
 }  // namespace
 
@@ -40,8 +47,12 @@ InSight::Things InSight::food() {
   append(food, all<BabyFoodMachine>([](auto& machine) { return machine.GetActiveBottleCount() > 0; }));
   return food;
 }
+// Half of the time, a child brings a creature to others: then one comes while another leaves.
 InSight::Things InSight::signs() {
-  return all<SlotHint>([](auto& hint) { return hint.IsHintActive(); });
+  const auto signs = all<SlotHint>([](auto& hint) { return hint.IsHintActive(); });
+  auto busy = signs;
+  std::erase_if(busy, [](auto& sign) { return !isInUse(sign->template getInParents<ItemBase>()); });
+  return busy.empty() || Random::chance(0.5f) ? signs : busy;
 }
 InSight::Things InSight::glittering() {
   auto things = all<CollectibleReward>();

@@ -27,7 +27,7 @@ class InSight {
   static Things creatures();   // that can be carried
   static Things eaters();      // of any age
   static Things food();        // on the floor, in the fridge and in the milk machine
-  static Things signs();       // where a carried creature can be let go
+  static Things signs();       // where a carried creature can be let go; perhaps only those beside other creatures
   static Things glittering();  // stars, gifts, eggs, boxes, story stars, and creatures that are ready to grow
   static Things tappable();
   static Things buttons();

@@ -5,20 +5,49 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/windows/UIManager.h"
+#include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/furniture/machines/QPMManager.h"
+#include "game/house/windows/GenericPurchasePopUp.h"
 #include "game/house/windows/HouseUI.h"
+#include "game/progression/eggs/HatchingUI.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 
 void PlayWatcher::look() {
   if (Scenes::active() != "House" || !HouseUI::Instance || SceneTransitionManager::Instance->IsTransitionActive()) {
+    watchCover();
     buttonsInStory = 0;
     held.clear();
+    wasInStory = false;
+    runners.clear();
     return;
   }
   watchStory();
+  watchRunners();
   watchDrops();
+}
+
+// Taps that were meant for the way home must not reach the buttons of the house. The game itself may lead the player back to a box.
+void PlayWatcher::watchCover() {
+  const auto& windows = UIManager::Instance;
+  const bool isComingHome = Scenes::active() == "House" && SceneTransitionManager::Instance->State() >= TransitionState::AnimateInStart;
+  const auto window = isComingHome && windows ? windows->GetActiveWindow() : Ref<UserInterfaceBase>();
+  const bool isAtBox = window.as<HatchingUI>() || window.as<GenericPurchasePopUp>();
+  if (window && !isAtBox) faults.push_back({"A window opens behind the cover.", window->object->name});
+}
+
+// Creatures that run in machines go on after a story.
+void PlayWatcher::watchRunners() {
+  const auto& now = QPMManager::Instance->recordedInteractions;
+  const bool isInStory = StoryTimeManager::IsPlaying();
+  if (wasInStory && !isInStory)
+    for (auto& [animal, machine] : runners)
+      if (!now.contains(animal)) faults.push_back({"The " + animal + " no longer runs in " + machine + " after a story.", ""});
+  if (!isInStory) runners = now;
+  wasInStory = isInStory;
 }
 
 void PlayWatcher::watchStory() {

@@ -23,11 +23,15 @@ class PlayWatcher {
     int frames = 0;      // since the finger was lifted
   };
 
+  void watchCover();
   void watchStory();
+  void watchRunners();
   void watchDrops();
 
-  int buttonsInStory = 0;            // frames
-  std::map<std::string, Drop> held;  // creatures in the player's hand, and those that have just been let go
+  int buttonsInStory = 0;  // frames
+  bool wasInStory = false;
+  std::map<std::string, std::string> runners;  // before the story, with their machines
+  std::map<std::string, Drop> held;            // creatures in the player's hand, and those that have just been let go
 };
 
 }  // namespace nibbets

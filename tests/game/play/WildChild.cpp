@@ -8,6 +8,7 @@
 #include "game/backbone/SceneTransitionManager.h"
 #include "game/backbone/camera/CameraController.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/purse/CurrencyManager.h"
@@ -34,6 +35,7 @@ WildChild::WildChild(SteppedGame& game, Diary& diary) : game(game), diary(diary)
 void WildChild::play(float seconds, const std::function<void()>& watch) {
   favouriteWish = Random::choice(wishes);
   favouriteEvent = Random::choice(events);
+  lookElsewhere();
   for (int frame = static_cast<int>(seconds * 60); frame > 0; --frame) {
     if (Random::chance(kEventsInSecond / 60)) happen();
     hand.frame();
@@ -127,13 +129,15 @@ void WildChild::happen() {
   (this->*event)();
 }
 
+// Mostly there is a creature where the child looks.
 void WildChild::lookElsewhere() {
   if (!isInFreeHouse() || HouseCreatures::Instance->isNibbetBeingDragged) return;
-  const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
+  const auto creatures = findAll<GrownAnimal>();
+  const auto things = findAll<ItemBase>();
+  const auto where = Random::chance(0.7f) ? Random::choice(creatures)->object : Random::choice(things)->object;
+  diary.note("looks at " + where->name);
   const auto view = Camera::main()->transform->position();
-  const float x = Random::range(area.lower.x, area.upper.x);
-  diary.note("looks at " + std::to_string(static_cast<int>(x)));
-  CameraController::Instance->InstantMoveCamera({x, view.y, view.z});
+  CameraController::Instance->InstantMoveCamera({where->transform->position().x, view.y, view.z});
 }
 
 // The star of a story that opens a room would hide that room again, so such a story begins without its star.
@@ -184,7 +188,7 @@ void WildChild::followLink() {
 
 void WildChild::goIntoGame() {
   if (!isInFreeHouse()) return;
-  const auto game = Random::choice(ALL_MINIGAMES);
+  const auto game = Random::chance(0.5f) ? Minigame::Drawing : Random::choice(ALL_MINIGAMES);  // a drawing comes home with the child
   diary.note("goes into " + NameOf(game));
   MinigameManager::Instance->LoadMinigame(game, "", false);
 }
