@@ -77,7 +77,7 @@ glm::ivec2 PlayerController::CellAbove(Side side) const {
   return {side == Side::Left ? ground.x : ground.x + Grid::gap, 0};
 }
 
-// A creature that landed on a leaf that rolls up falls again, and its kept tap is dropped.
+// Drops the kept tap if the creature falls again, because it has landed on a leaf that is rolled up.
 void PlayerController::PerformQueuedJump() {
   const int side = std::exchange(queuedJump, NO_JUMP);
   if (side != NO_JUMP && !IsInAir()) PLayerInput(static_cast<Side>(side));
