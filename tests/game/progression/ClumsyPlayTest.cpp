@@ -14,71 +14,38 @@
 #include "game/house/purse/HiddenRewardsManager.h"
 #include "game/progression/TutorialManager.h"
 #include "services/ads_analytics/AdServices.h"
+#include "tests/game/play/GrownUp.h"
+#include "tests/game/play/InSight.h"
+#include "tests/game/play/SmallHand.h"
 #include "tests/game/progression/FirstMinutes.h"
 
 using namespace nibbets;
 
 namespace {
 
-// The hand of a small child: up to three fingers that tap, hold and drag anything on the screen.
-class SmallHand {
- public:
-  void frame() {
-    for (int i = 0; i < kFingers; ++i) move(i, fingers[i]);
-  }
-  void lift() {
-    for (int i = 0; i < kFingers; ++i) {
-      if (fingers[i].frames > 0) Input::fingerUp(kFirst + i, fingers[i].at);
-      fingers[i].frames = 0;
-    }
-  }
-
- private:
-  static constexpr int kFingers = 3, kFirst = 20;
-  struct Finger {
-    glm::vec2 at{0}, to{0};
-    int frames = 0;  // until the finger is lifted
+// Mostly a place where something can be touched, since children tap what looks interesting.
+glm::vec2 somewhere() {
+  const auto anywhere = Screen::size() * glm::vec2(Random::unit(), Random::unit());
+  std::vector<glm::vec2> things;
+  const auto add = [&](const auto& found) {
+    for (auto& thing : found) things.push_back(InSight::placeOf(*thing));
   };
-
-  static void move(int number, Finger& finger) {
-    if (finger.frames == 0) {
-      if (!Random::chance(number == 0 ? 0.1f : 0.01f)) return;
-      finger.at = somewhere();
-      finger.to = Random::chance(0.6f) ? finger.at : somewhere();
-      finger.frames = Random::range(2, finger.at == finger.to ? 12 : 90);
-      return Input::fingerDown(kFirst + number, finger.at);
-    }
-    finger.at += (finger.to - finger.at) / static_cast<float>(finger.frames);
-    --finger.frames;
-    if (finger.frames > 0)
-      Input::fingerMove(kFirst + number, finger.at);
-    else
-      Input::fingerUp(kFirst + number, finger.at);
+  switch (Random::range(0, 5)) {
+    case 0: add(InSight::all<Button>()); break;
+    case 1: add(InSight::all<Collider3D>()); break;
+    case 2:
+    case 3: add(InSight::all<Collider2D>()); break;
+    default: break;
   }
+  return things.empty() ? anywhere : Random::choice(things);
+}
 
-  // Mostly a place where something can be touched, since children tap what looks interesting.
-  static glm::vec2 somewhere() {
-    const auto screen = Screen::size();
-    const glm::vec2 anywhere(Random::range(0.0f, screen.x), Random::range(0.0f, screen.y));
-    std::vector<glm::vec2> things;
-    const auto add = [&](const auto& parts) {
-      for (auto& part : parts) {
-        const auto place = Hand::pointOf(*part->object);
-        if (part->object->isActiveInHierarchy() && place.x > 0 && place.y > 0 && place.x < screen.x && place.y < screen.y) things.push_back(place);
-      }
-    };
-    switch (Random::range(0, 5)) {
-      case 0: add(findAll<Button>()); break;
-      case 1: add(findAll<Collider3D>()); break;
-      case 2:
-      case 3: add(findAll<Collider2D>()); break;
-      default: break;
-    }
-    return things.empty() ? anywhere : Random::choice(things);
-  }
-
-  Finger fingers[kFingers];
-};
+// What one of three fingers does next: it taps, holds or drags anything on the screen. The first one acts much more often.
+std::optional<Gesture> anything(int finger) {
+  if (!Random::chance(finger == 0 ? 0.1f : 0.01f)) return {};
+  const auto from = somewhere(), to = Random::chance(0.6f) ? from : somewhere();
+  return Gesture{"", [from] { return from; }, [to] { return to; }, Random::range(2, from == to ? 12 : 90)};
+}
 
 int numberFrom(const char* variable, int usual) {
   const char* text = std::getenv(variable);
@@ -116,7 +83,7 @@ class ClumsyPlayTest : public FirstMinutes {
   }
 
   void playWildly(float seconds) {
-    SmallHand child;
+    SmallHand child(3, anything);
     for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
       child.frame();
       game().frame();
@@ -150,36 +117,8 @@ class ClumsyPlayTest : public FirstMinutes {
     EXPECT_TRUE(now == before || isEaten || isNew) << now << " bottles after " << before;
   }
 
-  // ---- A grown-up puts things in order
+  // ---- A grown-up goes on
 
-  static Ref<UserInterfaceBase> openWindow() {
-    for (auto& window : findAll<UserInterfaceBase>())
-      if ((window->isOpen() || window->isMoving()) && !window.as<HatchingUI>()) return window;
-    return {};
-  }
-  static Ref<SceneObject> closeButton(const Ref<UserInterfaceBase>& window) {
-    Ref<SceneObject> last;  // the last one belongs to the question for grown-ups, which covers the window's own close button
-    for (auto& button : window->object->getAllInChildren<Button>())
-      if (button->object->name.starts_with("Close")) last = button->object;
-    return last;
-  }
-  bool putInOrder() {
-    waitFor([] { return !SceneTransitionManager::Instance->IsTransitionActive() && AdServices::state() != AdServices::STATE_SHOWING_AD; }, 70);
-    if (Scenes::active() != "House") {
-      GameManager::Instance->ChangeScene("House");
-      if (!waitFor(isInHouse, 30)) return false;
-    }
-    game().run(3);
-    if (!openUntil([] { return true; })) return false;
-    for (int i = 0; i < 12 && openWindow(); ++i) {
-      const auto window = openWindow();
-      const auto close = closeButton(window);
-      tap(close ? Hand::pointOf(*close) : Screen::size() * glm::vec2(0.5f, 0.7f));
-      game().run(1);
-    }
-    if (const auto window = openWindow()) ADD_FAILURE() << "stays open: " << window->object->name;
-    return !openWindow();
-  }
   void expectToBeFree() {
     if (HatchingUI::IsOpen() || !waitFor([] { return !ItemManager::Instance->isOpeningItem; }, 30)) return;
     EXPECT_TRUE(waitFor([] { return TouchControls::Instance->touchesEnabled(); }, 10));
@@ -217,7 +156,8 @@ class ClumsyPlayTest : public FirstMinutes {
       sitDown(next);
       playWildly(5);
     }
-    ASSERT_TRUE(putInOrder());
+    GrownUp grownUp(game());
+    ASSERT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
     expectToBeFree();
   }
 
