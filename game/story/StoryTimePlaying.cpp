@@ -121,8 +121,8 @@ bool StoryTimeManager::StartStoryTime(Ref<SceneObject> flow, const std::string& 
   return true;
 }
 
-// Hides everything that could be tapped during a story or distract from it: bubbles, hints, boxes and the buttons of the house. Babies
-// stop crying.
+// Hides everything that could be tapped during a story or distract from it: bubbles, hints, boxes and the buttons of the house.
+// Silences babies that ask for something.
 void StoryTimeManager::ClearHouse() {
   for (auto stage : {Stage::Baby, Stage::Kid})
     for (auto& animal : All<Animal>(stage)) animal->HideBubble(false);

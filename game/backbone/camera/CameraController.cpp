@@ -8,6 +8,7 @@
 #include "game/backbone/GameManager.h"
 #include "game/backbone/StoryMode.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/CanvasReferences.h"
 #include "game/backbone/windows/UIManager.h"
 
 namespace nibbets {
@@ -16,6 +17,12 @@ namespace {
 constexpr float kDepth = -10;
 constexpr float kOutside = 2;  // how far outside the picture things wait before they enter it
 constexpr float kWideEnough = 1.05f;
+
+// Whether a reward flies to a box or story, which has switched off the touches and the interface until it opens.
+bool IsPaying() {
+  const auto& references = CanvasReferences::Instance;
+  return references && references->graphicRaycaster && !references->graphicRaycaster->receivesHits;
+}
 
 Ref<CameraFraming> BodyOf(const Ref<VirtualCamera>& camera) { return camera ? camera->object->get<CameraFraming>() : Ref<CameraFraming>(); }
 
@@ -249,7 +256,7 @@ void CameraController::ScrollTo(glm::vec3 position, Callback OnScrollEnd, float 
   ActivateCam(camera, true);
   tween(camera).moveXTo(position.x, time).ease(Ease::InOutQuad).onComplete([this, OnScrollEnd = std::move(OnScrollEnd)] {
     SwapToStandardCam(true);
-    TouchControls::Instance->EnableTouches(!UIManager::IsHouseCovered());
+    if (!IsPaying()) TouchControls::Instance->EnableTouches(!UIManager::IsHouseCovered());
     if (OnScrollEnd) OnScrollEnd();
   });
 }

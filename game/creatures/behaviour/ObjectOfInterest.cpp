@@ -141,7 +141,7 @@ void ObjectOfInterest::UnlockAction(std::function<void()> callback) {
   if (callback) callback();
 }
 
-// A creature that runs in the thing goes on after the story.
+// If the thing is a machine, `QPMManager` puts its runner back after the story.
 void ObjectOfInterest::LockAllOf(const SceneObject& thing) {
   for (const auto& animal : findAll<GrownAnimal>())
     if (animal->interactingItem && animal->interactingItem->object == &thing && QPMManager::Instance)

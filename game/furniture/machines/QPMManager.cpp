@@ -104,7 +104,7 @@ void QPMManager::HandleRecontinuation(const std::string& animalKey) {
   machine->SetMachineActive(true);
   Log::info("QPMM - Attempting to restore " + animalKey + " into " + machineKey);
   const auto timer = TimerManager::Instance->GetTimer(machine->TimerKey());
-  // The game ended during a story that had borrowed the runner, and the machine had stopped its round.
+  // Without a timer, the machine had stopped its round, because a story had borrowed the runner when the game ended.
   if (!timer) return machine->SetAnimalIntoMachine(animalKey);
   timer->StartTimer();
   timer->IsDone();  // `IsDone` changes the state of a timer whose time is over

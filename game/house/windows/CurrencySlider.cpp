@@ -171,7 +171,8 @@ void CurrencySlider::AnimateStars(glm::vec3 pos) {
 void CurrencySlider::onFrame() {
   currencySoundTimer += Time::delta();
   std::erase_if(starsOfHouse, [](auto& star) { return !star; });
-  for (auto& star : starsOfHouse) star->sortingOrder = UIManager::IsHouseCovered() ? kBehindWindows : flyingCurrencySortingID;
+  const bool isWindowOpen = UIManager::Instance && UIManager::Instance->GetActiveWindow();
+  for (auto& star : starsOfHouse) star->sortingOrder = isWindowOpen ? kBehindWindows : flyingCurrencySortingID;
 }
 
 void CurrencySlider::VisualBack(Ref<SceneObject> visual, Ref<Transform> followTransform, glm::vec3 toPos, glm::vec3 posDifference,

@@ -136,6 +136,7 @@ TEST_F(MachinesTest, WhoeverAStorySendsAwayRunsOnAfterwards) {
       StoryTimeManager::OnStoryTimeFinished("");
       run(3);
       EXPECT_EQ(machine->QPMSlot.activeAnimal, animal);
+      EXPECT_EQ(animal->bodyState(), Body::Animating);  // else it would stand still for ever after its round
       animal->GetInterrupted(true, {});
       run(2);
       expectAtRest(machine);

@@ -139,15 +139,14 @@ TEST_F(JumperTest, ATapOnTheWayToARolledUpLeafIsForgotten) {
   jump(Side::Left);
   const auto leaf = prepare(PlatformType::OnOff)->platform().as<OnOffPlatform>();
   ASSERT_TRUE(runUntil([&] { return !leaf->isOn; }, 3));
+  int landings = 0;
+  player().OnJump.add([&](int) { ++landings; });
   player().PLayerInput(Side::Left);
   run(0.4);
   player().PLayerInput(Side::Right);
-  ASSERT_TRUE(runUntil([] { return player().playerState == PlayerState::Falling; }, 1));
-  ASSERT_TRUE(runUntil([] { return !player().IsInAir(); }, 3));
-  const auto landed = player().currentTile;
-  run(1);
+  run(3);
   EXPECT_FALSE(player().IsInAir());
-  EXPECT_EQ(player().currentTile, landed);
+  EXPECT_EQ(landings, 1) << "only on the leaf, and then it fell to the ground";
 }
 
 // A rocket and a magnet collect this many stars at once.

@@ -3,6 +3,7 @@
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/camera/CameraController.h"
 #include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/UIManager.h"
 #include "game/creatures/Baby.h"
 #include "game/creatures/growing/AnimalManager.h"
@@ -290,7 +291,7 @@ TEST_F(BoxOpeningTest, NoBoxIsPaidForThatCannotBeShown) {
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("reward"), 0);
 }
 
-// While the reward flies to the box, the house may be touched: for example, because the camera has just arrived somewhere.
+// The player taps the box while the camera travels, and something else while the reward flies.
 TEST_F(BoxOpeningTest, NothingElseOpensWhileABoxIsBeingPaid) {
   const auto dog = lay("dog");
   dog->SkipTimer(std::chrono::minutes(-1));
@@ -302,8 +303,11 @@ TEST_F(BoxOpeningTest, NothingElseOpensWhileABoxIsBeingPaid) {
     CurrencyManager::Instance->SetCurrency("reward", 1);
     const auto box = ItemManager::Instance->GetItemBox(tag);
     box->isSelected = true;
+    CameraController::Instance->ScrollTo({1, 0, 0}, {}, 0.4f);
+    TouchControls::Instance->EnableTouches(true);  // as a window does that closes
     box->OnClickEnd({});
     run(0.5);
+    EXPECT_FALSE(TouchControls::Instance->touchesEnabled());
     others[opened++]->OnClickEnd({});
     EXPECT_FALSE(view().isMoving());
     ASSERT_TRUE(knockUntil([&] { return !box && !HatchingUI::IsOpen(); })) << tag;

@@ -90,7 +90,7 @@ void ClearStage(const Ref<Animal>& actor, glm::vec3 place) {
   const Stage stage(place.x);
   for (const auto& animal : findAll<GrownAnimal>()) {
     if (Ref<Animal>(animal) == actor || !IsBystander(*animal, stage)) continue;
-    if (QPMManager::Instance) QPMManager::Instance->TryLockAnimal(animal->animalKey);  // it runs on after the story
+    if (QPMManager::Instance) QPMManager::Instance->TryLockAnimal(animal->animalKey);  // puts the creature back into its machine after the story
     animal->GetInterrupted(true, [animal, stage] {
       if (animal) StandAside(animal, stage);
     });
