@@ -35,8 +35,10 @@ std::string saveGrown(const std::string& key) {
 void saveCreatures() {
   using Stage = AnimalStages::AnimalStage;
   constexpr int kNearlyGrown = 9;  // finished rounds of eating and sleeping
-  std::string keys[] = {"dog", "rabbit", "owl", "mouse", "parrot", "hamster", "bear", "rabbit 2", HouseCreatures::FirstAnimalKey};
-  mixUp(std::span(keys).first(8));
+  // The first creature waits in its box. Both rabbits come out of one box, so that neither can be the first.
+  std::string keys[] = {"dog", "owl", "mouse", "parrot", "hamster", "bear", "rabbit", "rabbit 2", HouseCreatures::FirstAnimalKey};
+  mixUp(std::span(keys).first(6));
+  mixUp(std::span(keys).subspan(1, 7));
   constexpr Stage stages[] = {Stage::Locked, Stage::Egg, Stage::Baby, Stage::Kid, Stage::Kid, Stage::Adult, Stage::Adult, Stage::Adult, Stage::Adult};
   std::vector<std::string> grown;
   for (int number = 0; auto& key : keys) {

@@ -167,7 +167,8 @@ void HouseInspector::lookAtMachines() {
     const auto object = HouseCreatures::Instance->GetAnimalObject(animal);
     const auto runner = object ? object->get<GrownAnimal>() : Ref<GrownAnimal>();
     const auto thing = runner ? runner->interactingItem.as<QPMMachine>() : Ref<QPMMachine>();
-    expect(thing && thing->MachineKey() == machine, "The " + animal + " is saved as running in " + machine + ", but does not.");
+    expect(thing && thing->MachineKey() == machine, "The " + animal + " is saved as running in " + machine + ", but does not.",
+           runner ? describe(*runner) : "");
   }
 }
 

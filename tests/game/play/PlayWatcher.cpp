@@ -1,5 +1,6 @@
 #include "tests/game/play/PlayWatcher.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/draw/Camera.h"
@@ -8,13 +9,26 @@
 #include "game/backbone/windows/UIManager.h"
 #include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/creatures/GrownAnimal.h"
+#include "game/furniture/machines/QPMMachine.h"
 #include "game/furniture/machines/QPMManager.h"
+#include "game/house/HouseCreatures.h"
 #include "game/house/windows/GenericPurchasePopUp.h"
 #include "game/house/windows/HouseUI.h"
 #include "game/progression/eggs/HatchingUI.h"
 #include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
+
+namespace {
+
+bool hasRoom(const std::string& machine, const std::string& animal) {
+  const auto runner = HouseCreatures::Instance->GetAnimalObject(animal);
+  return runner && std::ranges::any_of(findAll<QPMMachine>(), [&](auto& one) {
+           return one->MachineKey() == machine && one->CheckAvailability(runner->template get<GrownAnimal>(), "ActivateQPM", false);
+         });
+}
+
+}  // namespace
 
 void PlayWatcher::look() {
   if (Scenes::active() != "House" || !HouseUI::Instance || SceneTransitionManager::Instance->IsTransitionActive()) {
@@ -39,13 +53,14 @@ void PlayWatcher::watchCover() {
   if (window && !isAtBox) faults.push_back({"A window opens behind the cover.", window->object->name});
 }
 
-// Creatures that run in machines go on after a story.
+// Creatures that run in machines go on after a story, unless their machine is full.
 void PlayWatcher::watchRunners() {
   const auto& now = QPMManager::Instance->recordedInteractions;
   const bool isInStory = StoryTimeManager::IsPlaying();
   if (wasInStory && !isInStory)
     for (auto& [animal, machine] : runners)
-      if (!now.contains(animal)) faults.push_back({"The " + animal + " no longer runs in " + machine + " after a story.", ""});
+      if (!now.contains(animal) && hasRoom(machine, animal))
+        faults.push_back({"The " + animal + " no longer runs in " + machine + " after a story.", ""});
   if (!isInStory) runners = now;
   wasInStory = isInStory;
 }
