@@ -75,17 +75,18 @@ class FullHousePlayTest : public Sittings, public testing::WithParamInterface<in
     return lasting;
   }
 
+  // Tries several places, since a finger may also meet something that it can move.
   bool scrolls() {
     const auto view = [] { return Camera::main()->transform->position().x; };
-    const auto middle = Screen::size() * glm::vec2(0.5f, 0.75f), aside = glm::vec2(Screen::width() * 0.3f, 0);
-    const float before = view();
-    float furthest = 0;
-    for (const auto way : {aside, -aside}) {
-      Hand(game()).drag(middle, middle + way, 0.3);
-      game().run(0.2);
-      furthest = std::max(furthest, std::abs(view() - before));
-    }
-    return furthest > 0.5f;
+    const float aside = 0.3f, before = view();
+    for (const float height : {0.75f, 0.93f, 0.6f})
+      for (const float way : {aside, -aside}) {
+        const glm::vec2 from(0.5f, height);
+        Hand(game()).drag(Screen::size() * from, Screen::size() * (from + glm::vec2(way, 0)), 0.3);
+        game().run(0.2);
+        if (std::abs(view() - before) > 0.5f) return true;
+      }
+    return false;
   }
   bool opensWindows() {
     Hand(game()).tap(*HouseUI::Instance->eggsButton);
