@@ -39,9 +39,10 @@ void UIManager::SetActiveDrawingWindow(Ref<UserInterfaceBase> window, bool chang
   EnableTouches(changeTouchValue, !window);
 }
 
-void UIManager::RemoveActiveDrawingWindowWithoutClose() {
-  if (activeWindow && activeWindow == activeDrawingWindow) activeWindow = {};
-  activeDrawingWindow = {};
+// Two bubbles may be open at the same time, and close in any order. The one that stays is then the active window.
+void UIManager::RemoveActiveDrawingWindowWithoutClose(Ref<UserInterfaceBase> window) {
+  if (activeDrawingWindow == window) activeDrawingWindow = {};
+  if (activeWindow == window) activeWindow = activeDrawingWindow;
 }
 
 }  // namespace nibbets

@@ -19,7 +19,7 @@ class UIManager : public Component {
   void SetActiveDrawingWindow(Ref<UserInterfaceBase> window, bool changeTouchValue);
   void RemoveActiveWindow() { SetActiveWindow({}, true); }
   void RemoveActiveWindowWithoutClose() { activeWindow = {}; }
-  void RemoveActiveDrawingWindowWithoutClose();
+  void RemoveActiveDrawingWindowWithoutClose(Ref<UserInterfaceBase> window);
   Ref<UserInterfaceBase> GetActiveWindow() const { return activeWindow; }
   static bool IsHouseCovered() { return Instance && Instance->activeWindow && Instance->activeWindow->coversHouse(); }
 

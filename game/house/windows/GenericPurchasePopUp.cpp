@@ -61,7 +61,7 @@ void GenericPurchasePopUp::Grow() {
 void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
   isClosingInMotion = isMoving();
   setMoving(true);
-  UIManager::Instance->RemoveActiveDrawingWindowWithoutClose();
+  UIManager::Instance->RemoveActiveDrawingWindowWithoutClose(this);
   scaleTween.cancel();
   SoundManager::Play(&openCloseSound);
   scaleTween = tween(rectTransform).scaleTo({0, 0, 1}, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {

@@ -5,7 +5,10 @@
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/CanvasReferences.h"
 #include "game/backbone/windows/UIManager.h"
+#include "game/creative/CraftedItemsManager.h"
 #include "game/creative/decorating/DecorateModePopUp.h"
+#include "game/creative/frames/DrawingsSelectionPopUp.h"
+#include "game/creative/frames/HouseDrawingsController.h"
 #include "game/house/windows/HouseUI.h"
 #include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/progression/TutorialManager.h"
@@ -69,6 +72,27 @@ TEST_F(WindowsTest, AWindowThatOpensWhileTheCameraTravelsKeepsTheHouseOutOfReach
   ItemPurchasePopUp::Instance->Open({0, 0}, {}, {}, "", {});
   run(1);
   EXPECT_TRUE(touches()) << "a tap beside a bubble closes it";
+}
+
+// A window that counts as open for ever would keep links from opening the game, and hints from coming back.
+TEST_F(WindowsTest, NoneOfTwoBubblesStaysTheActiveWindow) {
+  CraftedItemsManager::Instance->CreateDefaultDrawing();
+  const auto& drawings = HouseDrawingsController::Instance->drawingsSelectionPopUp;
+  const auto& purchase = ItemPurchasePopUp::Instance;
+  for (const bool isFirstClosedFirst : {true, false}) {
+    SCOPED_TRACE(isFirstClosedFirst);
+    purchase->Open({0, 0}, {}, {}, "", {});
+    drawings->Open(0, {0, 0});
+    run(1);
+    ASSERT_TRUE(purchase->isOpen() && drawings->isOpen());
+    const Ref<UserInterfaceBase> bubbles[] = {purchase.get(), drawings};
+    bubbles[isFirstClosedFirst ? 0 : 1]->Close();
+    run(1);
+    EXPECT_EQ(UIManager::Instance->GetActiveWindow(), bubbles[isFirstClosedFirst ? 1 : 0]);
+    bubbles[isFirstClosedFirst ? 1 : 0]->Close();
+    run(1);
+    EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
+  }
 }
 
 // A story hides the buttons, and the window for decorating shows them when it closes.

@@ -94,7 +94,8 @@ void HouseInspector::lookForLeftovers() {
   for (auto& hint : house.slotHints)
     expect(!hint->IsHintActive(), "A sign is left over on " + (hint->item ? hint->item->object->path() : "nothing") + ".");
   for (auto& hand : findAll<ActionHint>()) expect(!hand->IsShown || hand->HasTarget(), "A hand points at nothing.");
-  expect(!UIManager::Instance->GetActiveWindow(), "A window counts as open.");
+  const auto window = UIManager::Instance->GetActiveWindow();
+  expect(!window, "A window counts as open.", window ? window->object->name : "");
   expect(!ItemManager::Instance->isOpeningItem, "Something counts as being opened.");
   expect(!HouseHatsController::Instance->IsItemBeingDragged(), "A hat counts as carried.");
   const auto& decorating = *DecorationController::Instance;

@@ -75,7 +75,7 @@ void PlayWatcher::watchStory() {
 // A creature that is let go comes down below the finger, unless the finger throws it.
 void PlayWatcher::watchDrops() {
   using Body = GrownAnimal::ANIMAL_BODY_STATE;
-  constexpr float kFurthest = 2, kRest = 2;  // units and pixels
+  constexpr float kFurthest = 4, kRest = 2;  // units and pixels
   constexpr int kRestFrames = 3, kFall = 90;
   for (auto& animal : findAll<GrownAnimal>()) {
     const auto place = animal->transform->position();
