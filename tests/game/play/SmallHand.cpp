@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 
 namespace nibbets {
 namespace {
@@ -34,6 +35,7 @@ void SmallHand::move(int number, Finger& finger) const {
     finger.at = gesture.to();
     --gesture.restFrames;
   }
+  finger.at = glm::clamp(finger.at, glm::vec2(0), engine::Screen::size());  // the thing that the finger follows may leave the picture
   if (gesture.frames > 0 || gesture.restFrames > 0) return engine::Input::fingerMove(source, finger.at);
   engine::Input::fingerUp(source, finger.at);
   finger.gesture.reset();
