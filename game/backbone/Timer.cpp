@@ -41,9 +41,19 @@ void Timer::AddTime(TimeSpan time) {
   SaveTimer(*this);
 }
 
+// If the clock of the device was set back since the start, the timer begins anew: else it would last longer than it was meant to.
+void Timer::FollowClock() {
+  const auto ahead = startTime - Time::unixSeconds();
+  if (state != TimerState::RUNNING || ahead <= 0) return;
+  startTime -= ahead;
+  targetTime -= ahead;
+  SaveTimer(*this);
+}
+
 // A completed timer stays done, even if the player sets the clock of the device back.
 bool Timer::IsDone() {
   if (state == TimerState::COMPLETED) return true;
+  FollowClock();
   if (targetTime - Time::unixSeconds() > 0) return false;
   if (state == TimerState::RUNNING) Complete();
   return true;

@@ -42,6 +42,7 @@ class Timer {
 
  private:
   void Complete();
+  void FollowClock();
 
   TimerState state = TimerState::NONE;
   std::string key;

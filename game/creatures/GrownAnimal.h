@@ -148,6 +148,7 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   bool isHeld = false;
   CarriedThing inHand;
   glm::vec3 lastAnimalPos{0};
+  glm::vec3 handSpeed{0};  // with which the player's hand moves the creature, apart from the movement of the view
 };
 
 }  // namespace nibbets

@@ -174,7 +174,7 @@ void GrownAnimal::PlayIdle(bool loop, Ending callback, bool canPlaySpecialAnim) 
 void GrownAnimal::DropInto(glm::vec3 target, Ending callback, float speed) {
   AnalyticsWrapper::TrackEventOnce("Dragged Pet Into The Slot", "Dragged Pet Into The Slot");
   const auto arrive = [this, callback = std::move(callback)](bool success) {
-    lastAnimalPos = transform->position();  // a creature that falls from here falls straight down, not on along its flight
+    handSpeed = glm::vec3(0);  // a creature that falls from here falls straight down
     if (callback) callback(success);
     // The thing may have ended the stay while the creature was in the air, or ends it now.
     if (success && bodyState() == Body::Dragging && !interactingItem) FallToFloor();

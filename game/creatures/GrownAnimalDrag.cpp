@@ -71,6 +71,7 @@ void GrownAnimal::PickUp() {
   inHand.Begin(*transform, inHand.screenSpacePos, offset);
   inHand.targetPos = place + glm::vec3(0, 0, -0.05f);
   lastAnimalPos = transform->position();
+  handSpeed = glm::vec3(0);
 
   if (animalMotor) animalMotor->Hang();
   transform->setRotation({1, 0, 0, 0});
@@ -88,10 +89,12 @@ void GrownAnimal::OnCameraUpdate() {
   if (bodyState() != Body::Dragging) return;
   constexpr float kWall = 2.25f;
   CarriedThing::HangFromCamera(*transform);
-  lastAnimalPos = transform->position();  // the way that the creature moved along with the view is no throw
   if (animalMotor && animalMotor->state != AnimalMotor::MOTOR_STATE::Idle) return;
+  const auto before = transform->position();
   inHand.Approach(*transform);
   CarriedThing::StayInside(*transform, skeletonAnimation->bounds(), kWall);
+  const float seconds = Time::delta();
+  handSpeed = seconds > 0 ? (transform->position() - before) / seconds : glm::vec3(0);
 }
 
 void GrownAnimal::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {
@@ -214,8 +217,8 @@ void GrownAnimal::FallToFloor() {
     IdleInPlace(false, 5, {}, true);
   };
   if (!animalMotor) return finish();
-  const float seconds = Time::delta();
-  if (animalMotor->rb) animalMotor->rb->velocity = seconds > 0 ? (transform->position() - lastAnimalPos) / seconds : glm::vec3(0);
+  const auto speed = std::exchange(handSpeed, glm::vec3(0));
+  if (animalMotor->rb) animalMotor->rb->velocity = speed;
   transform->setPosition(CarriedThing::InSight(*transform, skeletonAnimation->bounds(), Furniture()));
   animalMotor->StartFall(!inHand.lastDragWasHeight, finish);
 }

@@ -1,6 +1,8 @@
 #include "game/creatures/bodies/SleepController.h"
 
 #include "game/backbone/sounds/SoundManager.h"
+#include "game/creatures/GrownAnimal.h"
+#include "game/story/StoryTimeManager.h"
 
 namespace nibbets {
 
@@ -39,6 +41,14 @@ void SleepController::StartSleepFor(SleepData sleep, Direction dir, Ending onEnd
   sleeping = start(Sleep());
 }
 
+// Whoever woke up in a story's picture would get off the bed and stand between the actors until the story ends. An actor wakes in
+// time, since the story may wait for it.
+bool SleepController::SleepsThroughStory() const {
+  if (!StoryTimeManager::IsPlaying()) return false;
+  const auto animal = object->get<GrownAnimal>();
+  return animal && animal->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual;
+}
+
 Routine SleepController::Sleep() {
   isStopping = false;
   const auto now = Time::unixSeconds();
@@ -47,7 +57,7 @@ Routine SleepController::Sleep() {
   timer = static_cast<double>(now);
   float sinceStirring = 0;
   float untilStirring = Random::range(MIN_TIME, MAX_TIME);
-  while (timer < static_cast<double>(data.end)) {
+  while (timer < static_cast<double>(data.end) || SleepsThroughStory()) {
     sinceStirring += Time::delta();
     timer += Time::delta();
     if (sinceStirring >= untilStirring) {

@@ -34,6 +34,7 @@ class SleepController : public BaseAnimationController, public IEndable {
 
  private:
   using List = WeightedAnimSoundList;
+  bool SleepsThroughStory() const;
   Routine Sleep();
   Routine Wake(bool success);
   void Stir();

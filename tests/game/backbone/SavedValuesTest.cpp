@@ -126,6 +126,17 @@ TEST_F(SavedValuesTest, ATimerThatHasEndedStaysSoWhateverBecomesOfTheClock) {
   }
 }
 
+TEST_F(SavedValuesTest, ATimerNeverLastsLongerThanItWasMeantTo) {
+  deviceMilliseconds = 400'000'000;
+  const auto timer = add("bath", 300s);
+  timer->StartTimer();
+  deviceMilliseconds = 50'000;  // the clock was days ahead
+  EXPECT_EQ(timer->GetTimeLeft(), 300);
+  startAgain();
+  deviceMilliseconds += 100'000;
+  EXPECT_EQ(TimerManager::Instance->GetTimer("bath")->GetTimeLeft(), 200);
+}
+
 TEST_F(SavedValuesTest, TimersAreLengthenedOverriddenAndForgotten) {
   auto timer = add("bath", 60s);
   timer->StartTimer();

@@ -114,6 +114,28 @@ TEST_F(CarryingTest, FallsBelowTheFingerWhileTheHouseScrolls) {
   EXPECT_NEAR(bear->transform->position().x, before, 1);
 }
 
+TEST_F(CarryingTest, FallsBelowTheFingerWhileAnotherFingerScrollsTheHouse) {
+  for (const char* room : {"LivingRoom", "LivingRoomPlay"}) HouseAreas::Instance->SetRoomActive(room);
+  pickUp();
+  run(0.5);
+  glm::vec2 other(1000, 250);
+  Input::fingerDown(2, other);
+  frame();
+  const float view = Camera::main()->transform->position().x;
+  for (int i = 0; i < 12; ++i) {
+    other.x -= 30;
+    Input::fingerMove(2, other);
+    frame();
+  }
+  ASSERT_GT(Camera::main()->transform->position().x, view + 1);
+  const float before = bear->transform->position().x;
+  other.x -= 30;
+  Input::fingerMove(2, other);
+  letGo();
+  ASSERT_TRUE(landed());
+  EXPECT_NEAR(bear->transform->position().x, before, 1);
+}
+
 TEST_F(CarryingTest, StaysInsideTheHouse) {
   const auto area = HouseAreas::Instance->activeAreaConfinerController->Bounds();
   pickUp();

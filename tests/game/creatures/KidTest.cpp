@@ -6,6 +6,7 @@
 #include "game/furniture/food/Food.h"
 #include "game/house/HouseCollectables.h"
 #include "game/house/purse/CollectibleReward.h"
+#include "game/story/StoryTimeManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
 using namespace nibbets;
@@ -67,6 +68,21 @@ TEST_F(KidTest, ItsMealIsRememberedAndItsNapGoesOnWhileThePlayerIsAway) {
   leaveAndComeBack();
   EXPECT_EQ(cycles("dog"), 2);
   EXPECT_GT(dog()->GetNeedValue(ENERGY), 80);  // a rested kid does not go back to bed
+}
+
+// It would get off its bed between the actors. An actor's own sleep ends in time, since the story waits for it.
+TEST_F(KidTest, ABystanderSleepsUntilAStoryIsOver) {
+  int bystander = 0, actor = 0;
+  const auto dog = kid("dog"), cat = kid("cat");
+  StoryTimeManager::Instance->isStoryTimePlaying = true;
+  cat->GetReadyForStoryTime({}, {});
+  dog->Sleep(2, [&](bool success, float) { bystander += success; });
+  cat->Sleep(2, [&](bool success, float) { actor += success; });
+  run(10);
+  EXPECT_EQ(bystander, 0);
+  EXPECT_EQ(actor, 1);
+  StoryTimeManager::Instance->isStoryTimePlaying = false;
+  EXPECT_TRUE(runUntil([&] { return bystander == 1; }, 5));
 }
 
 // A star is drawn in front of all creatures, even when it lies behind one.
