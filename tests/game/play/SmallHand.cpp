@@ -1,7 +1,5 @@
 #include "tests/game/play/SmallHand.h"
 
-#include <algorithm>
-
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 
@@ -51,10 +49,6 @@ void SmallHand::lift() {
 
 void SmallHand::forget() {
   for (auto& finger : fingers) finger.gesture.reset();
-}
-
-bool SmallHand::isBusy() const {
-  return std::ranges::any_of(fingers, [](auto& finger) { return finger.gesture.has_value(); });
 }
 
 }  // namespace nibbets

@@ -30,7 +30,6 @@ class SmallHand {
   void frame();   // call it before each frame of the game
   void lift();    // all fingers
   void forget();  // for the moment when the system takes all fingers away from the game
-  bool isBusy() const;
 
  private:
   struct Finger {
