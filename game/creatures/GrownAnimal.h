@@ -135,6 +135,7 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
 
   void PickUp();
   void TurnToMovement();
+  glm::vec3 PlaceInView() const;
   bool LetGo();
   bool DropOntoHint();
 
@@ -148,7 +149,8 @@ class GrownAnimal : public Animal, public IDraggable, public AnimalStates {
   bool isHeld = false;
   CarriedThing inHand;
   glm::vec3 lastAnimalPos{0};
-  glm::vec3 handSpeed{0};  // with which the player's hand moves the creature, apart from the movement of the view
+  glm::vec3 placeInView{0};  // relative to the camera, in the last frame
+  glm::vec3 handSpeed{0};    // with which the player's hand moves the creature across the picture; scrolling the house is no throw
 };
 
 }  // namespace nibbets

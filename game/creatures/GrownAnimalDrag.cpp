@@ -71,6 +71,7 @@ void GrownAnimal::PickUp() {
   inHand.Begin(*transform, inHand.screenSpacePos, offset);
   inHand.targetPos = place + glm::vec3(0, 0, -0.05f);
   lastAnimalPos = transform->position();
+  placeInView = PlaceInView();
   handSpeed = glm::vec3(0);
 
   if (animalMotor) animalMotor->Hang();
@@ -85,16 +86,18 @@ void GrownAnimal::PickUp() {
 
 // ---- Following the finger
 
+glm::vec3 GrownAnimal::PlaceInView() const { return transform->position() - Camera::main()->transform->position(); }
+
 void GrownAnimal::OnCameraUpdate() {
   if (bodyState() != Body::Dragging) return;
   constexpr float kWall = 2.25f;
   CarriedThing::HangFromCamera(*transform);
   if (animalMotor && animalMotor->state != AnimalMotor::MOTOR_STATE::Idle) return;
-  const auto before = transform->position();
   inHand.Approach(*transform);
   CarriedThing::StayInside(*transform, skeletonAnimation->bounds(), kWall);
+  const auto before = std::exchange(placeInView, PlaceInView());
   const float seconds = Time::delta();
-  handSpeed = seconds > 0 ? (transform->position() - before) / seconds : glm::vec3(0);
+  handSpeed = seconds > 0 ? (placeInView - before) / seconds : glm::vec3(0);
 }
 
 void GrownAnimal::OnDragContinue(glm::vec3 touchPos, TouchPhase phase) {

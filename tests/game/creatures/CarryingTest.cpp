@@ -3,6 +3,7 @@
 #include "engine/physics/Body3D.h"
 #include "engine/physics/Collider3D.h"
 #include "engine/scene/Layers.h"
+#include "game/backbone/camera/CameraController.h"
 #include "game/creatures/Adult.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/places/HouseFloor.h"
@@ -114,23 +115,16 @@ TEST_F(CarryingTest, FallsBelowTheFingerWhileTheHouseScrolls) {
   EXPECT_NEAR(bear->transform->position().x, before, 1);
 }
 
-TEST_F(CarryingTest, FallsBelowTheFingerWhileAnotherFingerScrollsTheHouse) {
+// The view may also travel to something that has just appeared.
+TEST_F(CarryingTest, FallsBelowTheFingerWhileTheViewTravels) {
   for (const char* room : {"LivingRoom", "LivingRoomPlay"}) HouseAreas::Instance->SetRoomActive(room);
   pickUp();
-  run(0.5);
-  glm::vec2 other(1000, 250);
-  Input::fingerDown(2, other);
-  frame();
+  move({640, 450}, 0.3);
   const float view = Camera::main()->transform->position().x;
-  for (int i = 0; i < 12; ++i) {
-    other.x -= 30;
-    Input::fingerMove(2, other);
-    frame();
-  }
+  CameraController::Instance->ScrollTo({view + 12, 0, 0}, {}, 1);
+  run(0.5);
   ASSERT_GT(Camera::main()->transform->position().x, view + 1);
   const float before = bear->transform->position().x;
-  other.x -= 30;
-  Input::fingerMove(2, other);
   letGo();
   ASSERT_TRUE(landed());
   EXPECT_NEAR(bear->transform->position().x, before, 1);
