@@ -3,7 +3,6 @@
 #include "engine/physics/Body3D.h"
 #include "engine/physics/Collider3D.h"
 #include "engine/scene/Layers.h"
-#include "game/backbone/camera/CameraController.h"
 #include "game/creatures/Adult.h"
 #include "game/house/HouseAreas.h"
 #include "game/house/places/HouseFloor.h"
@@ -115,16 +114,26 @@ TEST_F(CarryingTest, FallsBelowTheFingerWhileTheHouseScrolls) {
   EXPECT_NEAR(bear->transform->position().x, before, 1);
 }
 
-// The view may also travel to something that has just appeared.
-TEST_F(CarryingTest, FallsBelowTheFingerWhileTheViewTravels) {
+TEST_F(CarryingTest, FallsBelowTheFingerWhileAnotherFingerScrollsTheHouse) {
   for (const char* room : {"LivingRoom", "LivingRoomPlay"}) HouseAreas::Instance->SetRoomActive(room);
+  constexpr int kOther = 2;
+  glm::vec2 other(1000, 250);
+  const auto scroll = [&] {
+    other.x -= 30;
+    Input::fingerMove(kOther, other);
+  };
+  Input::fingerDown(kOther, other);  // first, so that the view has moved on already when the house hears that the bear is let go
+  frame();
   pickUp();
   move({640, 450}, 0.3);
   const float view = Camera::main()->transform->position().x;
-  CameraController::Instance->ScrollTo({view + 12, 0, 0}, {}, 1);
-  run(0.5);
+  for (int i = 0; i < 12; ++i) {
+    scroll();
+    frame();
+  }
   ASSERT_GT(Camera::main()->transform->position().x, view + 1);
   const float before = bear->transform->position().x;
+  scroll();
   letGo();
   ASSERT_TRUE(landed());
   EXPECT_NEAR(bear->transform->position().x, before, 1);
