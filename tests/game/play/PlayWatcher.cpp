@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/TimerManager.h"
 #include "game/backbone/windows/UIManager.h"
 #include "game/backbone/windows/UserInterfaceBase.h"
 #include "game/creatures/GrownAnimal.h"
@@ -26,6 +27,14 @@ bool hasRoom(const std::string& machine, const std::string& animal) {
   return runner && std::ranges::any_of(findAll<QPMMachine>(), [&](auto& one) {
            return one->MachineKey() == machine && one->CheckAvailability(runner->template get<GrownAnimal>(), "ActivateQPM", false);
          });
+}
+
+bool isRoundEnding(const std::string& machine) {
+  constexpr int kLastSeconds = 1;
+  return std::ranges::any_of(findAll<QPMMachine>(), [&](auto& one) {
+    const auto timer = one->MachineKey() == machine ? TimerManager::Instance->GetTimer(one->TimerKey()) : nullptr;
+    return timer && timer->GetTargetTime() - Time::unixSeconds() <= kLastSeconds;
+  });
 }
 
 }  // namespace
@@ -53,7 +62,7 @@ void PlayWatcher::watchCover() {
   if (window && !isAtBox) faults.push_back({"A window opens behind the cover.", window->object->name});
 }
 
-// Creatures that run in machines go on after a story, unless their machine is full.
+// Creatures that run in machines go on after a story, unless their machine is full or their round has ended meanwhile.
 void PlayWatcher::watchRunners() {
   const auto& now = QPMManager::Instance->recordedInteractions;
   const bool isInStory = StoryTimeManager::IsPlaying();
@@ -62,6 +71,7 @@ void PlayWatcher::watchRunners() {
       if (!now.contains(animal) && hasRoom(machine, animal))
         faults.push_back({"The " + animal + " no longer runs in " + machine + " after a story.", ""});
   if (!isInStory) runners = now;
+  std::erase_if(runners, [](auto& runner) { return isRoundEnding(runner.second); });
   wasInStory = isInStory;
 }
 
