@@ -73,7 +73,9 @@ TEST_F(ShopTest, StarsOfTheHouseFlyBehindItAndItsOwnBeforeIt) {
 
 TEST_F(ShopTest, TheCountdownShowsHoursOnlyWhenThereAreSome) {
   open();
-  const std::int64_t end = TimerManager::Instance->GetTimer("FreeReward")->GetTargetTime();
+  const auto timer = TimerManager::Instance->GetTimer("FreeReward");
+  timer->AddTime(std::chrono::hours(1));
+  const std::int64_t end = timer->GetTargetTime();
   for (auto& [left, text] : std::map<int, std::string>{{3725, "01:02:05"}, {3600, "01:00:00"}, {1800, "30:00"}, {299, "04:59"}, {59, "00:59"}}) {
     deviceMilliseconds = (end - left) * 1000;
     ShopUI::Instance->SkipFreeRewardTimer();

@@ -198,6 +198,7 @@ TEST_F(PlaysTest, APlayerWhoseCreaturesAreAllGrownGetsToTheLastRoom) {
   });
   for (auto* key : {"1TheMoonLamp", "2SmellOfPancakes", "3MuddyPaws", "5RainyDay"}) {
     SCOPED_TRACE(key);
+    pickUpTheStars();  // one may lie before the star of the story
     stories().DebugRemoveTimers();
     CurrencyManager::Instance->SetCurrency("reward", 1);
     press(key);

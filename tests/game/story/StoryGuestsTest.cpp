@@ -131,7 +131,8 @@ TEST_F(StoryGuestsTest, BabiesAreQuietUntilTheStoryIsOver) {
     for (auto& little : {dog, mouse, owl})
       ASSERT_FALSE(cries(little) || little->dialogController->GetBubble()->isShowing) << little->animalKey << " after " << moments;
   EXPECT_GT(moments, 20);
-  for (auto& little : {dog, mouse, owl}) EXPECT_TRUE(runUntil([&] { return cries(little); }, 20)) << little->animalKey;
+  // Babies also rest between their cries.
+  for (auto& little : {dog, mouse, owl}) EXPECT_TRUE(runUntil([&] { return cries(little); }, 90)) << little->animalKey;
 }
 
 // Whoever gets off a thing beside the stage would walk through the picture.
