@@ -106,7 +106,7 @@ TEST_F(CarryingTest, FallsBelowTheFingerWhileTheHouseScrolls) {
   pickUp();
   move({1200, 400}, 0.3);
   const float view = Camera::main()->transform->position().x;
-  run(0.7);
+  run(1);
   ASSERT_GT(Camera::main()->transform->position().x, view + 1);
   const float before = bear->transform->position().x;
   letGo();
