@@ -104,7 +104,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   const auto animal = living ? living->get<GrownAnimal>() : Ref<GrownAnimal>();
   const Ref<ItemBase> self(this);
   if (!animal || animal->interactingItem == self) return;
-  animal->GetInterrupted(true, {});  // the creature may be on its way to another thing, which has reserved a place
+  animal->GetInterrupted(true, {});                               // the creature may be on its way to another thing, which has reserved a place
   animal->ChangeBodyState(GrownAnimal::ANIMAL_BODY_STATE::None);  // a creature that counts as idle would stay so after its round
   animal->transform->setPosition(Outside(WayInto(QPMSlot)));
   animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());

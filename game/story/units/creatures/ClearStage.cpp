@@ -18,9 +18,9 @@ namespace {
 using Behaviour = GrownAnimal::ANIMAL_BEHAVIOUR_STATE;
 
 constexpr float kHalfCreature = 1.8f;  // with its tail or snout
-constexpr float kApart = 1.6f;       // between two creatures that are put aside
-constexpr int kMostAside = 30;       // places to try on each side
-constexpr float kSecondsAside = 12;  // until the curtain is open, and ten seconds more
+constexpr float kApart = 1.6f;         // between two creatures that are put aside
+constexpr int kMostAside = 30;         // places to try on each side
+constexpr float kSecondsAside = 12;    // until the curtain is open, and ten seconds more
 
 // How far from the middle of the picture a creature is out of sight, also in a wide window.
 float OutOfSight() {
