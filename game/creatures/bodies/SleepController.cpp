@@ -41,8 +41,8 @@ void SleepController::StartSleepFor(SleepData sleep, Direction dir, Ending onEnd
   sleeping = start(Sleep());
 }
 
-// Whoever woke up in a story's picture would get off the bed and stand between the actors until the story ends. An actor wakes in
-// time, since the story may wait for it.
+// A creature that wakes up in a story's picture would get off its bed and stand between the actors until the story ends. An actor
+// wakes in time, since the story may wait for it.
 bool SleepController::SleepsThroughStory() const {
   if (!StoryTimeManager::IsPlaying()) return false;
   const auto animal = object->get<GrownAnimal>();

@@ -70,7 +70,7 @@ TEST_F(KidTest, ItsMealIsRememberedAndItsNapGoesOnWhileThePlayerIsAway) {
   EXPECT_GT(dog()->GetNeedValue(ENERGY), 80);  // a rested kid does not go back to bed
 }
 
-// It would get off its bed between the actors. An actor's own sleep ends in time, since the story waits for it.
+// A kid that wakes up would get off its bed between the actors. An actor's own sleep ends in time, since the story waits for it.
 TEST_F(KidTest, ABystanderSleepsUntilAStoryIsOver) {
   int bystander = 0, actor = 0;
   const auto dog = kid("dog"), cat = kid("cat");

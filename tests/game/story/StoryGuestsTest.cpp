@@ -135,7 +135,7 @@ TEST_F(StoryGuestsTest, BabiesAreQuietUntilTheStoryIsOver) {
   for (auto& little : {dog, mouse, owl}) EXPECT_TRUE(runUntil([&] { return cries(little); }, 90)) << little->animalKey;
 }
 
-// Whoever gets off a thing beside the stage would walk through the picture.
+// A creature that gets off a thing beside the stage would walk through the picture.
 TEST_F(StoryGuestsTest, NobodySetsOutBeforeTheStoryIsOver) {
   adult("cat", {-3, 0, -2});
   const auto owl = adult("owl", {7, 0, -3}), bear = adult("bear", {7, 0, -3});
