@@ -122,7 +122,7 @@ void QPMManager::HandleRecontinuation(const std::string& animalKey) {
 // ---- Stories
 
 void QPMManager::TryLockAnimal(const std::string& animalKey) {
-  if (!recordedInteractions.contains(animalKey)) return;
+  if (!recordedInteractions.contains(animalKey) || IsLocked(animalKey)) return;  // locked twice, the creature would be paid twice
   lockedAnimalKeys.push_back(animalKey);
   if (const auto machine = MachineOf(animalKey)) machine->SetMachineActive(false);
 }

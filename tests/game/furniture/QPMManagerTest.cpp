@@ -77,6 +77,7 @@ TEST_F(QPMManagerTest, AStoryKeepsTheRecordOfWhomItBorrows) {
   EXPECT_EQ(calls(), "");
   manager().TryLockAnimal("bear");
   EXPECT_EQ(calls(), "off ");
+  manager().TryLockAnimal("bear");  // the story clears its stage, and then takes the bear as an actor
   manager().ReleaseEntry("bear");
   EXPECT_EQ(saved(), "bear|wheel");
   StoryTimeManager::OnStoryTimeFinished("");
