@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Static.h"
+#include "engine/input/Screen.h"
 #include "engine/ui/Interface.h"
 
 namespace engine {
@@ -159,7 +160,7 @@ void EventSystem::move(int pointer, glm::vec2 position) {
   if (!dragged) return;
   if (!press->dragging) {
     const bool dragsAtOnce = std::ranges::any_of(handlersOn<DragHandler>(*dragged), [](auto& handler) { return handler->dragsAtOnce(); });
-    if (!dragsAtOnce && glm::distance(position, event.pressPosition) < dragBegins) return;
+    if (!dragsAtOnce && Screen::fingerWay(glm::distance(position, event.pressPosition)) < dragBegins) return;
     press->dragging = true;
     const auto pressed = press->pressed;
     if (pressed != dragged) press->pressed = press->clickable = nullptr;
@@ -176,7 +177,7 @@ bool EventSystem::isOver(const Press& press, glm::vec2 position) const {
   if (!press.clickable) return false;
   const auto isOnTop = [&](glm::vec2 point) { return listenerFrom<ClickHandler>(topmostAt(point)) == press.clickable; };
   if (isOnTop(position)) return true;
-  const bool hasMoved = glm::distance(position, press.event.pressPosition) >= dragBegins;
+  const bool hasMoved = Screen::fingerWay(glm::distance(position, press.event.pressPosition)) >= dragBegins;
   return !hasMoved && press.touched && isOnTop(press.touched->screenPoint(press.spot));
 }
 

@@ -13,7 +13,7 @@ namespace engine {
 // forgets the presses in progress: neither an up nor a click follows.
 class EventSystem : public Component {
  public:
-  float dragBegins = 10;  // pixels between the press and the start of a drag
+  float dragBegins = 30;  // the finger's way between the press and the start of a drag
 
   // All elements that receive hits under a point of the screen, the topmost first. Also works while the event system
   // is disabled.
