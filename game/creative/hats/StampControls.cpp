@@ -29,7 +29,10 @@ void StampControls::TouchContinue(TouchInput& touch, TouchPhase phase) {
   if (IsDrag(touch)) touch.dragObject->OnDragContinue(touch.Position(), phase);
 }
 
+// The last stretch of a quick movement comes together with its end.
 void StampControls::TouchEnd(TouchInput& touch) {
+  touch.touch.position = touch.lastTouchPos;
+  TouchContinue(touch, TouchPhase::Moved);
   if (IsDrag(touch)) touch.dragObject->OnDragEnd(touch.Position());
 }
 
