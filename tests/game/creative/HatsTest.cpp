@@ -81,6 +81,23 @@ TEST_F(HatsTest, AStickerGoesWhereTheFingerTakesItAndOffTheHatItIsGone) {
   EXPECT_TRUE(game().activeStickers.empty());
 }
 
+TEST_F(HatsTest, AQuickMovementIsFollowedToItsEndAndALostFingerTapsNothing) {
+  takeHat(2);
+  Input::fingerDown(0, inList(1));
+  frame();
+  Input::cancelFingers();
+  frame();
+  EXPECT_TRUE(game().activeStickers.empty());
+
+  hand.tap(inList(1));
+  ASSERT_EQ(game().activeStickers.size(), 1u);
+  const auto before = onScreen(game().activeStickers[0]->transform->position()), way = glm::vec2(30, -10);
+  press(before, {});
+  lift(before + way);
+  ASSERT_EQ(game().activeStickers.size(), 1u);
+  EXPECT_LT(glm::distance(onScreen(game().activeStickers[0]->transform->position()), before + way), 1);
+}
+
 TEST_F(HatsTest, UpAndDownPullsAStickerOutSidewaysMovesTheList) {
   takeHat(0);
   struct Case {
