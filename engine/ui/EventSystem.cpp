@@ -99,7 +99,7 @@ void EventSystem::followButton(MouseButton button) {
   const auto position = Input::mousePosition();
   if (Input::isPressed(button))
     press(pointer, button, position);
-  else
+  else if (Input::isHeld(button))
     move(pointer, position);
   if (!Input::isHeld(button)) release(pointer, position, Input::isReleased(button));
 }

@@ -132,6 +132,18 @@ TEST_F(PointerTest, ACancelledFingerGivesItsUpButNoClick) {
   EXPECT_EQ(takeNotes(), (Notes{"button down", "button up"}));
 }
 
+// An advertisement gets the end of the game's touches.
+TEST_F(PointerTest, ADragWhoseFingerIsLostEndsWhereItWas) {
+  list->object->add<Drags>();
+  press(middle);
+  moveTo(middle + glm::vec2(50, 0));
+  EXPECT_EQ(takeNotes(), (Notes{"list begin", "list drag"}));
+  Input::cancelFingers();
+  Input::beginFrame();
+  frame();
+  EXPECT_EQ(takeNotes(), Notes{"list end"});
+}
+
 TEST_F(PointerTest, SwitchedOffPressesAreForgotten) {
   const auto widget = button->object->add<Button>();
   int clicks = 0;

@@ -7,6 +7,7 @@
 #include "game/backbone/camera/CameraController.h"
 #include "game/backbone/touches/IClickable.h"
 #include "game/backbone/touches/IDraggable.h"
+#include "game/backbone/touches/Tappable.h"
 #include "game/backbone/touches/TouchControls.h"
 
 using namespace nibbets;
@@ -49,6 +50,19 @@ class Bell : public Component, public IClickable {
   void OnClickContinue(glm::vec3) override {}
   void OnClickEnd(glm::vec3) override { hear("tapped"); }
   void OnClickCanceled(glm::vec3) override { hear("tap canceled"); }
+};
+
+class Chime : public Component, public Tappable {
+ public:
+  Transform* GetTransform() override { return transform; }
+  void OnClickStart(glm::vec3 touchPos) override {
+    Tappable::OnClickStart(touchPos);
+    tell(object->name + " pressed");
+  }
+  void OnClickCanceled(glm::vec3) override { tell(object->name + " tap canceled"); }
+
+ protected:
+  void OnTap() override { tell(object->name + " tapped"); }
 };
 
 }  // namespace
@@ -102,13 +116,12 @@ TEST_F(HouseTouchTest, TapsReachTheOneThatAsksMost) {
 }
 
 TEST_F(HouseTouchTest, ATapMaySlideByTheSameShareOfEveryScreen) {
-  const auto bell = put<Bell>("bell", {-3, 0, -8});
-  const auto toy = put<Toy>("toy", {3, 0, -8});
+  const Ref<Component> things[] = {put<Bell>("bell", {-3, 0, -8}), put<Chime>("chime", {0, 0, -8}), put<Toy>("toy", {3, 0, -8})};
   for (const glm::ivec2 size : {glm::ivec2(1280, 720), glm::ivec2(2560, 1600), glm::ivec2(3840, 2160)}) {
     Screen::setSize(size.x, size.y);
     run(0.1);
-    for (auto& [share, answer] : std::map<float, std::string>{{0.01f, "tapped"}, {0.04f, "tap canceled"}})
-      for (const auto& thing : {Ref<Component>(bell), Ref<Component>(toy)}) {
+    for (auto& [share, answer] : std::map<float, std::string>{{0.015f, "tapped"}, {0.04f, "tap canceled"}})
+      for (auto& thing : things) {
         const auto place = at(thing);
         Input::fingerDown(1, place);
         frame();

@@ -227,6 +227,18 @@ TEST_F(DecoratingTest, AQuickMovementIsFollowedToItsEnd) {
   EXPECT_NEAR(view() - before, 2, 0.01f);
 }
 
+TEST_F(DecoratingTest, ATapOnAPatternMaySlideOnASharpScreen) {
+  enter();
+  Screen::setSize(3840, 2160);
+  run(0.2);
+  openWindow();
+  choose(kWall);
+  const auto clouds = Hand::pointOf(pattern("wall clouds"));
+  hand.drag(clouds, clouds + glm::vec2(38, 0), 0.05);
+  run(1);
+  EXPECT_EQ(saved(), "nursery wall|wall clouds");
+}
+
 TEST_F(DecoratingTest, TheHandPointsAtTheNextBoxAgainAfterwards) {
   enter();
   CurrencyManager::Instance->ChangeCurrency("reward", 1, false);

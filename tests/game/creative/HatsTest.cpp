@@ -89,6 +89,14 @@ TEST_F(HatsTest, AQuickMovementIsFollowedToItsEndAndALostFingerTapsNothing) {
   frame();
   EXPECT_TRUE(game().activeStickers.empty());
 
+  Screen::setSize(2560, 1440);
+  run(0.1);
+  press(inList(1), glm::vec2(0, 30));
+  EXPECT_EQ(game().stickers[1]->dragState, DragStates::NONE) << "a small slip on a sharp screen";
+  Input::cancelFingers();
+  Screen::setSize(640, 360);
+  run(0.1);
+
   hand.tap(inList(1));
   ASSERT_EQ(game().activeStickers.size(), 1u);
   const auto before = onScreen(game().activeStickers[0]->transform->position()), way = glm::vec2(30, -10);
