@@ -110,6 +110,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());
   AwaitRunner(TimerKey());
   ActivateQPM(animal, [](Ref<GrownAnimal> runner, bool success) {
+    Log::info("QPMM - finished " + runner->animalKey + " interaction after restoration");
     if (runner->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) runner->animalAI->SetCurrentAction({});
     runner->interactingItem = nullptr;
     runner->animalAI->FinishActionSequence(success);

@@ -142,6 +142,7 @@ TEST_F(MachinesTest, WhoeverAStorySendsAwayRunsOnAfterwards) {
       expectAtRest(machine);
       leave(animal);
     }
+  EXPECT_EQ(logged(LogType::Log, "QPMM - finished bear interaction after restoration"), 2 * static_cast<int>(machines().size()));
 }
 
 // The fridge and the milk machine wait until their wheel stands still.
