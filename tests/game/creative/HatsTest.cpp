@@ -81,29 +81,31 @@ TEST_F(HatsTest, AStickerGoesWhereTheFingerTakesItAndOffTheHatItIsGone) {
   EXPECT_TRUE(game().activeStickers.empty());
 }
 
-TEST_F(HatsTest, AQuickMovementIsFollowedToItsEndAndALostFingerTapsNothing) {
+// The phone rings, or the finger slips a little on a sharp screen.
+TEST_F(HatsTest, APressThatIsNoTapTakesNoSticker) {
   takeHat(2);
   Input::fingerDown(0, inList(1));
   frame();
   Input::cancelFingers();
   frame();
   EXPECT_TRUE(game().activeStickers.empty());
-
   Screen::setSize(2560, 1440);
   run(0.1);
   press(inList(1), glm::vec2(0, 30));
-  EXPECT_EQ(game().stickers[1]->dragState, DragStates::NONE) << "a small slip on a sharp screen";
-  Input::cancelFingers();
-  Screen::setSize(640, 360);
-  run(0.1);
+  EXPECT_EQ(game().stickers[1]->dragState, DragStates::NONE);
+}
 
+// The last stretch of a quick swipe comes together with the release.
+TEST_F(HatsTest, AStickerFollowsAQuickSwipeToItsEnd) {
+  takeHat(2);
   hand.tap(inList(1));
-  ASSERT_EQ(game().activeStickers.size(), 1u);
-  const auto before = onScreen(game().activeStickers[0]->transform->position()), way = glm::vec2(30, -10);
-  press(before, {});
-  lift(before + way);
-  ASSERT_EQ(game().activeStickers.size(), 1u);
-  EXPECT_LT(glm::distance(onScreen(game().activeStickers[0]->transform->position()), before + way), 1);
+  const auto sticker = game().activeStickers.at(0);
+  const auto from = onScreen(sticker->transform->position()), way = glm::vec2(30, -15);
+  Input::fingerDown(0, from);
+  frame(0.05);
+  Input::fingerUp(0, from + way);
+  frame(0.05);
+  EXPECT_LT(glm::distance(onScreen(sticker->transform->position()), from + way), 1);
 }
 
 TEST_F(HatsTest, UpAndDownPullsAStickerOutSidewaysMovesTheList) {
