@@ -74,7 +74,9 @@ void MapLevel::onPointerUp(const PointerEvent&) {
 
 // No release is reported for a building that is held while another finger opens a building, which hides the map.
 void MapLevel::onDisabled() {
-  if (buttonImage) onPointerUp({});
+  press.cancel();
+  if (buttonImage) buttonImage->transform->setLocalScale(1);
+  for (auto& idle : idleTweens) idle.resume();
 }
 
 void MapLevel::onPointerClick(const PointerEvent&) {

@@ -328,8 +328,12 @@ TEST_F(RacingTest, EachBoosterHelpsForAWhileAndIsSpentOnce) {
   boosters.UseSpringBooster();
   boosters.UseSpringBooster();  // a second spring is not spent while the first one is active
   EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Spring), 1);
-  ASSERT_TRUE(runUntil([&] { return player().currentPlatform != raft && !player().IsJumping(); }, 5));
+  ASSERT_TRUE(runUntil([&] { return player().currentPlatform != raft; }, 5));
   EXPECT_EQ(player().currentPlatform->GetLane(), raft->GetLane());
+  const double takeOff = Time::game();
+  const float way = player().currentPlatform->GetWalkableCenter().x - player().transform->position().x;
+  ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 5));
+  EXPECT_NEAR(Time::game() - takeOff, player().jumpLength + 0.05f * way, 0.05);
 
   boosters.UseCoinGeneratorBooster();
   for (int hops = 0; hops < RacingCoinGeneratorBooster::BOOSTER_JUMP_LIMIT; ++hops) {
