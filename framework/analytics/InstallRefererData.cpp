@@ -10,7 +10,9 @@ void InstallRefererData::describe(Type<InstallRefererData>& type) {
   type.field("name", &InstallRefererData::name).field("medium", &InstallRefererData::medium).field("source", &InstallRefererData::source);
 }
 
+// Nothing is saved for a store that knows nothing, so that it is asked again.
 InstallRefererData::InstallRefererData(const std::string& referrer) {
+  if (referrer.empty()) return;
   const std::pair<const char*, std::optional<std::string>*> wanted[] = {{"utm_campaign", &name}, {"utm_medium", &medium}, {"utm_source", &source}};
   for (auto& parameter : Split(TextTools::percentDecoded(referrer), '&')) {
     const auto parts = Split(parameter, '=');

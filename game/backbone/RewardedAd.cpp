@@ -9,6 +9,8 @@
 
 namespace nibbets {
 
+bool RewardedAd::IsOffered() { return AdServices::state() == AdServices::STATE_ENABLED && AdServices::RewardedAdsEnabled(); }
+
 // The show may end within `ShowAd`. Touches are then already restored and must not be switched off again.
 bool RewardedAd::Watch(const AdLocationKeyword& keyword, const std::string& place, std::function<void(bool)> onFinished) {
   const auto isOver = std::make_shared<bool>(false);

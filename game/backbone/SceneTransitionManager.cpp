@@ -37,12 +37,12 @@ void SceneTransitionManager::onCreated() {
 
 bool SceneTransitionManager::LoadScene(const std::string& sceneName) {
   if (isTransitionActive) return false;
-  isTransitionActive = true;
+  isTransitionActive = isChangingScene = true;
   startTime = Time::real();
   Hush::BeginEverywhere(this);  // what runs in the old scene fades out while the cover closes
   start(Load(Scenes::active(), sceneName));
   animationRoutine.stop();  // an earlier `AnimateTransition` may still be running
-  animationRoutine = start(Cover([this, sceneName] { OnSceneBlackOut(sceneName); }));
+  start(Cover([this, sceneName] { OnSceneBlackOut(sceneName); }));
   return true;
 }
 
@@ -63,6 +63,7 @@ Routine SceneTransitionManager::Load(std::string currentScene, std::string scene
 
 // Also uncovers the screen when the scene does not exist; then the old scene is still there.
 void SceneTransitionManager::OnLoaded(const std::string& sceneName) {
+  isChangingScene = false;
   Hush::End();
   if (Scenes::active() == sceneName) OnSceneLoadedEvent(sceneName);
   start(Uncover({}));
@@ -98,7 +99,13 @@ void SceneTransitionManager::FinishAd(bool fromJumper) {
 
 // ---- The cover
 
+// Until the next scene is there, the cover belongs to the scene change, which closes and opens it by itself. A story that was about to
+// uncover the old scene must not keep the player in the dark.
 void SceneTransitionManager::AnimateTransition(bool covers, Callback callback) {
+  if (isChangingScene) {
+    if (callback) callback();
+    return;
+  }
   animationRoutine.stop();
   animationRoutine = start(covers ? Cover(std::move(callback)) : Uncover(std::move(callback)));
 }

@@ -51,7 +51,7 @@ class SceneTransitionManager : public Component {
   Ref<JumperDropEventSO> gotAdEventSO, didNotGetAdEventSO, finishedAdEventSO;
 
   bool LoadScene(const std::string& sceneName);  // false while another scene change is under way
-  // Covers (true) or uncovers the present scene.
+  // Covers (true) or uncovers the present scene. During a change to another scene only the callback is called.
   void AnimateTransition(bool state, Callback callback = {});
   TransitionState State() const { return state; }
   bool IsTransitionActive() const { return isTransitionActive; }
@@ -77,6 +77,7 @@ class SceneTransitionManager : public Component {
   RoutineHandle animationRoutine;
   double startTime = 0;
   bool isTransitionActive = false;
+  bool isChangingScene = false;  // until the next scene is loaded
 };
 
 }  // namespace nibbets

@@ -4,6 +4,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/motion/TweenMaker.h"
+#include "framework/SplitText.h"
+#include "game/backbone/saving/SavedInfoManager.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/UIManager.h"
@@ -48,6 +50,7 @@ void StoryTimeBuyUI::onDisabled() {
 void StoryTimeBuyUI::Open(Ref<StoryTimeScriptableObject> story, const std::string& STKey, Answer answer) {
   if (TutorialManager::Instance) TutorialManager::Instance->HideClickStoryHint();
   if (HouseCreatures::Instance && HouseCreatures::Instance->isNibbetBeingDragged) {
+    if (StoryTimeManager::Instance) StoryTimeManager::Instance->ClearDrawingsList();
     if (answer) answer(false);
     return;
   }
@@ -68,7 +71,7 @@ void StoryTimeBuyUI::Open(Ref<StoryTimeScriptableObject> story, const std::strin
     setMoving(false);
     purchaseButton->setInteractable(true);
     if (onFinishOpening) onFinishOpening();
-    FillWithNewDrawing();
+    CheckForAutoFillItems();
   });
 }
 
@@ -116,6 +119,27 @@ void StoryTimeBuyUI::AddCraftedSlot(const CraftedItemPrice& price) {
 void StoryTimeBuyUI::PlaceAt(glm::vec3 hintPos) {
   constexpr glm::vec2 kOverlap{8, 3};
   UpdatePosition(Camera::main()->worldToViewport(hintPos), kOverlap, false);
+}
+
+// ---- Filled at once
+
+void StoryTimeBuyUI::CheckForAutoFillItems() {
+  FillWithNewDrawing();
+  if (!isClosing) FillWithLeftCurrencies();
+}
+
+void StoryTimeBuyUI::FillWithLeftCurrencies() {
+  const auto& left = SavedInfoManager::Instance;
+  if (!left) return;
+  for (auto& currency : Split(left->GetInfo(storyKey), ';')) {
+    if (currency.find_first_not_of(' ') == std::string::npos) continue;
+    Log::warning("adding " + currency);
+    const auto place = std::ranges::find_if(spawnedObjects, [&](auto& each) {
+      return each.currency && each.currency->ItemData()->key == currency && !each.IsPopulated() && !each.currency->IsBeingPopulated();
+    });
+    if (place != spawnedObjects.end() && CurrencyManager::Instance->GetCurrencyAmount(currency) > 0) place->currency->AutoPopulateSlot({});
+  }
+  left->SetInfo(storyKey, "");
 }
 
 // ---- Drawings and hats
@@ -221,6 +245,7 @@ void StoryTimeBuyUI::Close() {
 
 // Closes the window. The player gets back what lies in the places, except for currencies that `EatItem` already uses up.
 void StoryTimeBuyUI::Shrink(std::function<void()> onClosed) {
+  if (SavedInfoManager::Instance) SavedInfoManager::Instance->SetInfo(storyKey, "");
   for (auto& place : spawnedObjects) place.Clear();
   isClosing = true;
   setMoving(true);

@@ -65,7 +65,9 @@ class StoryTimeBuyUI : public GenericPurchasePopUp {
   void AddSlot(const std::string& currency);
   void AddCraftedSlot(const CraftedItemPrice& price);
   void PlaceAt(glm::vec3 hintPos);
-  void FillWithNewDrawing();  // takes the drawing that the player has just made for this story
+  void CheckForAutoFillItems();
+  void FillWithNewDrawing();      // takes the drawing that the player has just made for this story
+  void FillWithLeftCurrencies();  // takes the currencies that another screen has left in `SavedInfoManager` for this story
   void FillFrom(std::size_t index);
   void FillWithOwn(const Place& place);
   void Refuse();  // lets the player try again after something was missing

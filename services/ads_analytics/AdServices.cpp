@@ -269,10 +269,12 @@ bool AdServices::CanShowForcedAd(const std::string& keyword) {
   return *forced_ads_timeout < 0;
 }
 
+bool AdServices::IsPaidEdition() { return *AppConfig::bundle_id_postfix == AppConfig::BUNDLE_ID_POSTFIX_FULL; }
+
 bool AdServices::CanShowAd(const AdLocationKeyword& location, bool skipNoFill) {
   const auto& keyword = location.keyword;
   if (state() != STATE_ENABLED) return false;
-  if (*AppConfig::bundle_id_postfix == AppConfig::BUNDLE_ID_POSTFIX_FULL && !AdLocation::IsLocationSoft(keyword)) return false;
+  if (IsPaidEdition() && !AdLocation::IsLocationSoft(keyword)) return false;
   if (AdLocation::IsLocationForced(keyword) && !CanShowForcedAd(keyword)) return false;
   return std::any_of(ad_locations->begin(), ad_locations->end(), [&](auto& entry) {
     return IsTypeEnabled(entry->ad->type) && !(skipNoFill && entry->ad->ad_service->service_id == AdService::SERVICE_NO_FILL) &&
@@ -309,7 +311,7 @@ bool AdServices::TryShow(const std::shared_ptr<AdLocation>& location, const OnAd
 }
 
 bool AdServices::RewardedAdsEnabled() {
-  return !(AppConfig::settings() && !AppConfig::settings()->rewarded_ads_enabled) && state() != STATE_DISABLED;
+  return !IsPaidEdition() && !(AppConfig::settings() && !AppConfig::settings()->rewarded_ads_enabled) && state() != STATE_DISABLED;
 }
 
 void AdServices::HidePanelAd(bool show_animation) {

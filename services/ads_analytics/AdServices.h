@@ -41,6 +41,7 @@ class AdServices {
   static bool CanShowAd(const AdLocationKeyword& location, bool skipNoFill);
   // False when nothing was shown; then the callback is never called.
   static bool ShowAd(const AdLocationKeyword& location, OnAdFinished callback = {}, const AdShowParameters* parameters = nullptr);
+  // While this is false, whatever an advertisement would open is open, or comes to the player in another way.
   static bool RewardedAdsEnabled();
   static void HidePanelAd(bool show_animation);
   static void HideBannerAd();
@@ -104,6 +105,7 @@ class AdServices {
   static void EndTestAds();
   static bool CanShowForcedAd(const std::string& keyword);
   static bool IsTypeEnabled(const std::string& type);
+  static bool IsPaidEdition();
   static Locations SelectLocations(const std::string& keyword);
   static void PickByFillRate(Locations& locations);
   static void PickByNetworkPriority(Locations& locations);

@@ -66,6 +66,8 @@ TEST_F(UtilitiesTest, EncipheredTextsAreStableAndSurviveLostPlusSigns) {
 
 TEST_F(UtilitiesTest, ReferrersAreReadAndKept) {
   SavedData::Init();
+  EXPECT_FALSE(InstallRefererData("").source);
+  EXPECT_FALSE(InstallRefererData::TryGetFromSavedData()) << "the store is asked again";
   for (std::string text : {"utm_source=google-play&utm_medium=organic", "utm_source%3Dgoogle-play%26utm_medium%3Dorganic"}) {
     const InstallRefererData data(text);
     EXPECT_EQ(data.source, "google-play");

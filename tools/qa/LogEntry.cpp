@@ -1,5 +1,6 @@
 #include "tools/qa/LogEntry.h"
 
+#include "engine/core/Post.h"
 #include "engine/input/Screen.h"
 #include "engine/platform/Platform.h"
 #include "engine/text/TextTools.h"
@@ -59,7 +60,10 @@ void LogEntry::CopyToClipboard() {
   platform().copyToClipboard(full_text);
   if (!copy_button_text) return;
   copy_button_text->setText("Coppied!");
-  after(3, [this] { copy_button_text->setText("Copy"); });
+  // Unlike `after`, `delay` also waits while the row is hidden, because the tester looks at another tab.
+  delay(3, [label = copy_button_text] {
+    if (label) label->setText("Copy");
+  });
 }
 
 void LogEntry::onDestroyed() { std::erase(*instances, Ref<LogEntry>(this)); }

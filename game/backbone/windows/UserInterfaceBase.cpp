@@ -67,7 +67,7 @@ void UserInterfaceBase::FinishClosing() {
   setMoving(false);
   EnableEventSystem(true);
   if (onFinishClosing) onFinishClosing();
-  object->setActive(false);
+  if (!isMoving()) object->setActive(false);  // `onFinishClosing` may have opened the window again
 }
 
 void UserInterfaceBase::StopActiveTween(Ref<SceneObject> owner) {

@@ -3,7 +3,6 @@
 #include "framework/saving/SavedData.h"
 #include "game/backbone/RewardedAd.h"
 #include "game/creative/decorating/DecorationController.h"
-#include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {
 
@@ -14,7 +13,7 @@ void DecorationUIButton::onCreated() {
 
 // Patterns are locked only while advertisements are available to unlock them.
 void DecorationUIButton::onStarted() {
-  SetLocked(parameterSet->adLocked && AdServices::state() == AdServices::STATE_ENABLED && SavedData::ReadInt(AdLockSavadataKey(), 0) == 0);
+  SetLocked(parameterSet->adLocked && RewardedAd::IsOffered() && SavedData::ReadInt(AdLockSavadataKey(), 0) == 0);
 }
 
 void DecorationUIButton::SetLocked(bool lock) {

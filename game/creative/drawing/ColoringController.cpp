@@ -164,10 +164,9 @@ void ColoringController::onFrame() {
   gameTimer += Time::delta();
   BlinkWhenEnoughIsPainted();
   if (Input::isPointerPressed()) BeginStroke();
-  if (isPressed && Input::isPointerHeld() && !isLeaving && TouchControls::Instance->touchesEnabled())
-    DrawUpdate();
-  else
-    EndStroke();
+  const bool isHeld = Input::isPointerHeld(), mayPaint = isPressed && !isLeaving && TouchControls::Instance->touchesEnabled();
+  if (mayPaint && (isHeld || Input::isPointerReleased())) DrawUpdate();  // the last stretch of a quick stroke comes with its release
+  if (!mayPaint || !isHeld) EndStroke();
 }
 
 void ColoringController::BlinkWhenEnoughIsPainted() {

@@ -29,8 +29,12 @@ void StampControls::TouchContinue(TouchInput& touch, TouchPhase phase) {
   if (IsDrag(touch)) touch.dragObject->OnDragContinue(touch.Position(), phase);
 }
 
+// The last stretch of a quick swipe comes together with its end.
 void StampControls::TouchEnd(TouchInput& touch) {
-  if (IsDrag(touch)) touch.dragObject->OnDragEnd(touch.Position());
+  if (!IsDrag(touch)) return;
+  const glm::vec3 end(touch.lastTouchPos, 0);
+  touch.dragObject->OnDragContinue(end, TouchPhase::Moved);
+  touch.dragObject->OnDragEnd(end);
 }
 
 void StampControls::TouchCancel(TouchInput& touch) {

@@ -64,7 +64,7 @@ QPMMachine::Way QPMMachine::WayInto(const nibbets::Slot& slot) const {
   return way;
 }
 
-bool QPMMachine::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged && !QPMSlot.activeAnimal; }
+bool QPMMachine::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
 void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
   const bool isRemembered = Remembers(animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging);
@@ -110,6 +110,7 @@ void QPMMachine::SetAnimalIntoMachine(const std::string& animalKey) {
   animal->animalAI->SetCurrentAction(object->get<ObjectOfInterest>());
   AwaitRunner(TimerKey());
   ActivateQPM(animal, [](Ref<GrownAnimal> runner, bool success) {
+    Log::info("QPMM - finished " + runner->animalKey + " interaction after restoration");
     if (runner->behaviourState != GrownAnimal::ANIMAL_BEHAVIOUR_STATE::Manual) runner->animalAI->SetCurrentAction({});
     runner->interactingItem = nullptr;
     runner->animalAI->FinishActionSequence(success);

@@ -6,6 +6,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/TweenMaker.h"
+#include "game/backbone/RewardedAd.h"
 #include "game/backbone/TimerManager.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/windows/UIManager.h"
@@ -13,7 +14,6 @@
 #include "game/house/windows/InventoryItemUI.h"
 #include "game/house/windows/ShopUI.h"
 #include "game/progression/eggs/HatchingUI.h"
-#include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {
 namespace {
@@ -209,11 +209,11 @@ void CurrencySlider::PlayCurrencyCollectionSound() {
 // ---- Stars for an advertisement
 
 void CurrencySlider::onPhysicsStep() {
-  if (GetCoinsButton) GetCoinsButton->setActive(AdServices::state() == AdServices::STATE_ENABLED);
+  if (GetCoinsButton) GetCoinsButton->setActive(RewardedAd::IsOffered());
 }
 
 void CurrencySlider::onPointerClick(const PointerEvent&) {
-  if (houseWatchAdUI && !houseWatchAdUI->isOpen() && AdServices::state() == AdServices::STATE_ENABLED) houseWatchAdUI->Open();
+  if (houseWatchAdUI && !houseWatchAdUI->isOpen() && RewardedAd::IsOffered()) houseWatchAdUI->Open();
 }
 
 // ---- The hint that the shop has a gift

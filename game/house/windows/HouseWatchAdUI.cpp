@@ -2,6 +2,7 @@
 
 #include "engine/motion/TweenMaker.h"
 #include "framework/analytics/GoogleAnalytics.h"
+#include "game/backbone/RewardedAd.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/house/purse/CurrencyManager.h"
 #include "services/ads_analytics/AdServices.h"
@@ -34,7 +35,7 @@ void HouseWatchAdUI::onDisabled() {
 }
 
 void HouseWatchAdUI::Open() {
-  if (AdServices::state() != AdServices::STATE_ENABLED || isMoving()) return;
+  if (!RewardedAd::IsOffered() || isMoving()) return;
   if (isOpen()) {
     OnClose();
     TweenClose();

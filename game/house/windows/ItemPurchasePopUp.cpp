@@ -1,6 +1,7 @@
 #include "game/house/windows/ItemPurchasePopUp.h"
 
 #include "engine/draw/Camera.h"
+#include "game/backbone/RewardedAd.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/UIManager.h"
@@ -28,7 +29,7 @@ void ItemPurchasePopUp::onStarted() {
 }
 
 void ItemPurchasePopUp::onEnabled() {
-  if (adButton) adButton->setActive(AdServices::state() == AdServices::STATE_ENABLED);
+  if (adButton) adButton->setActive(RewardedAd::IsOffered());
   if (TouchControls::Instance) TouchControls::Instance->TouchBeganEvent.add(this, &ItemPurchasePopUp::OnTouchBegan);
   CurrencyManager::OnCurrencyUpdated.add(this, &ItemPurchasePopUp::OnCurrencyUpdated);
 }

@@ -1,5 +1,7 @@
 #include "game/minigames/constructor/Block.h"
 
+#include <limits>
+
 #include "engine/physics/Physics2D.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/minigames/constructor/GameManager.h"
@@ -9,6 +11,7 @@ namespace {
 
 constexpr int kHeldBlockLayer = 3;  // sorting order in front of everything else on the site
 constexpr glm::vec2 kRoomAround{2, 2};
+constexpr float kLeastProgress = 0.05f;  // units a physics step, below which a block that was let go counts as arrived
 
 }  // namespace
 
@@ -53,10 +56,20 @@ void Block::OnDragStart(glm::vec3) {
   Hold();
   beingDragged = true;
   isIdle = false;
+  dragTargetPos.reset();
+  restOfWay.reset();
+}
+
+// A quick finger is faster than a block that pushes others. The block then still moves on to where the finger has left it, or as far as
+// other blocks let it.
+void Block::LetGoAtMovePoint() {
+  if (glm::distance(GetDragMovePoint(), glm::vec2(transform->position())) < kLeastProgress) return OnDragEnd({});
+  restOfWay = std::numeric_limits<float>::max();
 }
 
 void Block::OnDragEnd(glm::vec3) {
   dragTargetPos.reset();
+  restOfWay.reset();
   dragReleaseTimer = PostDragNonIdleTime;
   beingDragged = isIdle = false;
   Stop();
@@ -67,11 +80,13 @@ void Block::OnDragEnd(glm::vec3) {
 void Block::onPhysicsStep() {
   if (!dragTargetPos) return;
   const glm::vec2 place(transform->position()), way = *dragTargetPos - place;
+  const float length = glm::length(way);
+  if (restOfWay && length > *restOfWay - kLeastProgress) return OnDragEnd({});
+  if (restOfWay) restOfWay = length;
   if (IsFree(*dragTargetPos)) {
     Stop();
     transform->setPosition({*dragTargetPos, transform->position().z});
   } else {
-    const float length = glm::length(way);
     rb->movePosition(length > kLongestPush ? place + way * (kLongestPush / length) : *dragTargetPos);
   }
 }

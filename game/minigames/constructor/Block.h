@@ -38,6 +38,8 @@ class Block : public BaseBlock, public IDraggable {
   Ref<Body2D> GetRigidBody() const { return rb; }
   std::shared_ptr<Sprite> GetCurrentSprite() const { return renderer->sprite; }
   void SetDragMovePoint(glm::vec2 target) { dragTargetPos = target; }
+  glm::vec2 GetDragMovePoint() const { return dragTargetPos.value_or(transform->position()); }
+  void LetGoAtMovePoint();
 
   void OnDragStart(glm::vec3 touchPos) override;
   void OnDragContinue(glm::vec3, TouchPhase) override {}
@@ -60,6 +62,7 @@ class Block : public BaseBlock, public IDraggable {
 
   Ref<Body2D> rb;
   std::optional<glm::vec2> dragTargetPos;  // where the finger drags the block
+  std::optional<float> restOfWay;          // to `dragTargetPos`; set once the finger has let go
   float dragReleaseTimer = 0;
   bool isStatic = false, isIdle = false, beingDragged = false, isGivenAway = false;
 };

@@ -11,14 +11,14 @@
 
 namespace nibbets::ConstructorMinigame {
 
-glm::vec2 ConstructorTouchController::WorldPoint(const TouchInput& touch) { return Camera::main()->screenToWorld(touch.Position()); }
+glm::vec2 ConstructorTouchController::WorldPoint(glm::vec2 onScreen) { return Camera::main()->screenToWorld({onScreen, 0}); }
 
 bool ConstructorTouchController::IsDraggedBy(const TouchInput& touch) const { return draggedBlock && finger.get() == &touch; }
 
 void ConstructorTouchController::TouchBegin(TouchInput& touch) {
   LetGoIfForgotten();
   if (IsDragging() || !events->elementsUnder(touch.touch.position).empty()) return;
-  const auto point = WorldPoint(touch);
+  const auto point = WorldPoint(touch.touch.position);
   Ref<Block> nearest;
   float least = std::numeric_limits<float>::max();
   for (auto& hit : Physics2D::point(point, Layers::kAllButIgnored, RaycastHitBuffer)) {
@@ -35,7 +35,7 @@ void ConstructorTouchController::TouchBegin(TouchInput& touch) {
 void ConstructorTouchController::Take(TouchInput& touch, Ref<Block> block) {
   draggedBlock = block;
   finger = &touch;
-  clickStartOffset = WorldPoint(touch) - glm::vec2(block->transform->position());
+  clickStartOffset = WorldPoint(touch.touch.position) - glm::vec2(block->transform->position());
   follows = false;
   block->OnDragStart(touch.Position());
 }
@@ -47,35 +47,38 @@ void ConstructorTouchController::AssignDragObjectToTouch(TouchInput& touch, Ref<
 
 void ConstructorTouchController::TouchContinue(TouchInput& touch, TouchPhase) {
   if (!IsDraggedBy(touch)) return;
-  const auto point = WorldPoint(touch);
   const glm::vec2 place(draggedBlock->transform->position());
-  const auto way = point - (place + clickStartOffset);
-  if (follows) {
-    draggedBlock->SetDragMovePoint(point - dragOffset);
-  } else if (glm::length(way) > dragThreshold) {
-    dragOffset = clickStartOffset + dragThreshold * glm::normalize(way);
-    follows = true;
-  }
+  MoveTo(WorldPoint(touch.touch.position));
   inventory->TryShiftInventoryAtPos(place);
   dumpster->TryShowDumpster(place);
 }
 
+void ConstructorTouchController::MoveTo(glm::vec2 point) {
+  const auto way = point - (glm::vec2(draggedBlock->transform->position()) + clickStartOffset);
+  if (!follows && glm::length(way) <= dragThreshold) return;
+  if (!follows) dragOffset = clickStartOffset + dragThreshold * glm::normalize(way);
+  follows = true;
+  draggedBlock->SetDragMovePoint(point - dragOffset);
+}
+
 void ConstructorTouchController::TouchEnd(TouchInput& touch) {
   if (!IsDraggedBy(touch)) return;
+  MoveTo(WorldPoint(touch.lastTouchPos));  // the last stretch of a quick swipe comes together with its end
   auto& block = *draggedBlock;
   draggedBlock = nullptr;
   Drop(block);
 }
 
 void ConstructorTouchController::Drop(Block& block) {
-  const glm::vec2 place(block.transform->position());
+  const auto place = block.GetDragMovePoint();
+  const bool isAtDumpster = dumpster->TryShowDumpster(place);
   inventory->TryShiftInventoryAtPos(place);
   if (inventory->CheckPointInsideBounds(place) && inventory->TryInsertBlockAtPos(block, place))
     GameManager::Instance->DestroyBlock(&block);
-  else if (dumpster->CheckWithinDistance(place))
+  else if (isAtDumpster)
     dumpster->DumpBlock(&block);
   else
-    block.OnDragEnd({});
+    block.LetGoAtMovePoint();
 }
 
 void ConstructorTouchController::TouchCancel(TouchInput& touch) {

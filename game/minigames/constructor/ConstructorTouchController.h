@@ -34,10 +34,11 @@ class ConstructorTouchController : public ISceneTouchController {
   void LetGoIfForgotten();  // drops the block when its finger is up but no `TouchEnd` came
 
  private:
-  static glm::vec2 WorldPoint(const TouchInput& touch);
+  static glm::vec2 WorldPoint(glm::vec2 onScreen);
   static bool IsDown(const TouchInput& touch);
   void Take(TouchInput& touch, Ref<Block> block);
   bool IsDraggedBy(const TouchInput& touch) const;
+  void MoveTo(glm::vec2 point);
   void Drop(Block& block);
 
   Ref<EventSystem> events;

@@ -51,7 +51,7 @@ bool LevelMapManager::RefreshActiveLevels() {
   int budget = MaxActiveLevels;
   bool changed = false;
   for (auto& level : levels) {
-    if (level->AdLocked || level->GetState() == LevelState::Completed) continue;
+    if (level->OpensForAd() || level->GetState() == LevelState::Completed) continue;
     if (level->GetState() == LevelState::Locked) {
       if (budget < 1) continue;
       level->SetState(LevelState::Available);
@@ -65,7 +65,7 @@ bool LevelMapManager::RefreshActiveLevels() {
 
 void LevelMapManager::PointOutNext() {
   const auto next =
-      std::find_if(levels.begin(), levels.end(), [](auto& level) { return level->GetState() == LevelState::Available && !level->AdLocked; });
+      std::find_if(levels.begin(), levels.end(), [](auto& level) { return level->GetState() == LevelState::Available && !level->OpensForAd(); });
   for (auto level = levels.begin(); level != levels.end(); ++level) (*level)->SetNext(level == next);
 }
 

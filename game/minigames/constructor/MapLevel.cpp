@@ -27,8 +27,8 @@ void MapLevel::SetState(LevelState newState) {
   for (auto& idle : std::exchange(idleTweens, {})) idle.cancel();
   transform->setLocalScale(1);
   const bool isCompleted = newState == LevelState::Completed, isOpen = newState == LevelState::Available,
-             isAd = newState == LevelState::Locked && AdLocked;
-  buttonImage->setColour(newState == LevelState::Locked && !AdLocked ? levelLockedColor : glm::vec4(1));
+             isAd = newState == LevelState::Locked && OpensForAd();
+  buttonImage->setColour(newState == LevelState::Locked && !isAd ? levelLockedColor : glm::vec4(1));
   buttonImage->object->setActive(!isCompleted);
   plan->setActive(isOpen);
   for (auto& image : completedImages) image->object->setActive(isCompleted);
@@ -72,9 +72,14 @@ void MapLevel::onPointerUp(const PointerEvent&) {
   press = tween(buttonImage->object).scaleTo(1, 0.15f).ease(Ease::InQuad).onComplete(resume);
 }
 
+// No release is reported for a building that is held while another finger opens a building, which hides the map.
+void MapLevel::onDisabled() {
+  if (buttonImage) onPointerUp({});
+}
+
 void MapLevel::onPointerClick(const PointerEvent&) {
   if (GetState() != LevelState::Locked) return Begin();
-  if (!AdLocked) return;
+  if (!OpensForAd()) return;
   RewardedAd::Watch(AdLocation::KEYWORD_DRAG_ITEM, "constructor_level", [self = Ref<MapLevel>(this)](bool completed) {
     if (!completed || !self) return;
     self->SetState(LevelState::Available);

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerEvent.h"
 #include "game/minigames/constructor/LevelData.h"
+#include "services/ads_analytics/AdServices.h"
 
 namespace nibbets::ConstructorMinigame {
 
@@ -20,6 +21,8 @@ class MapLevel : public Component, public PointerDownHandler, public PointerUpHa
   std::vector<Ref<Image>> completedImages;
   Ref<Image> adLockImage;
 
+  // False where the game shows no advertisements; the place then opens like any other.
+  bool OpensForAd() const { return AdLocked && AdServices::RewardedAdsEnabled(); }
   LevelState GetState() const { return levelData->levelState; }
   void SetState(LevelState newState);  // ignores `Locked` once a state is set: an open level is never locked again
   void SetNext(bool next);             // the building that the player should choose next hops
@@ -30,6 +33,7 @@ class MapLevel : public Component, public PointerDownHandler, public PointerUpHa
   void onPointerUp(const PointerEvent& event) override;
   void onPointerClick(const PointerEvent& event) override;
   void onPressLost() override { onPointerUp({}); }
+  void onDisabled() override;
   static void describe(Type<MapLevel>& type);
 
  private:

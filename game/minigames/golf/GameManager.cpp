@@ -1,5 +1,6 @@
 #include "game/minigames/golf/GameManager.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/camera/CameraConfiner.h"
@@ -56,7 +57,7 @@ void GameManager::onStarted() {
 void GameManager::onFrame() {
   BaseMinigameController::onFrame();
   if (gameRunning) levelDuration += Time::delta();
-  if (introActive && !Input::touches().empty() && Input::touches().front().phase == TouchPhase::Ended) CancelIntro();
+  if (introActive && std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.phase == TouchPhase::Ended; })) CancelIntro();
 }
 
 // ---- Choosing the level

@@ -13,17 +13,24 @@ constexpr float kPressed = 0.85f, kScaleTime = 0.15f;
 void GolfButton::onCreated() { child = transform->child(0); }
 
 // The button is held until the last finger on it is lifted; further fingers do not press it again.
-void GolfButton::onPointerDown(const PointerEvent&) {
-  ++fingers;
-  if (fingers > 1) return;
+void GolfButton::onPointerDown(const PointerEvent& event) {
+  const bool wasHeld = !fingers.empty();
+  fingers.insert(event.pointer);
+  if (wasHeld) return;
   InteractablesHandler::Instance->CallEventDown(color);
   ScaleFace(kPressed);
 }
 
+void GolfButton::onPointerUp(const PointerEvent& event) {
+  const bool wasHeld = fingers.erase(event.pointer) > 0;
+  if (wasHeld && fingers.empty()) Release();
+}
+
 void GolfButton::LetGo() {
-  if (fingers == 0) return;
-  --fingers;
-  if (fingers > 0) return;
+  if (!std::exchange(fingers, {}).empty()) Release();
+}
+
+void GolfButton::Release() {
   if (InteractablesHandler::Instance) InteractablesHandler::Instance->CallEventUp(color);
   if (child) ScaleFace(1);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "engine/motion/Tween.h"
 #include "engine/ui/PointerEvent.h"
 #include "framework/Prelude.h"
@@ -15,17 +17,18 @@ class GolfButton : public Component, public PointerDownHandler, public PointerUp
   void onCreated() override;
   void onDisabled() override { LetGo(); }
   void onPointerDown(const PointerEvent&) override;
-  void onPointerUp(const PointerEvent&) override { LetGo(); }
+  void onPointerUp(const PointerEvent&) override;
   void onPressLost() override { LetGo(); }  // for example when a window opens over the button
   static void describe(Type<GolfButton>& type) { type.field("color", &GolfButton::color); }
 
  private:
-  void LetGo();
+  void LetGo();  // of all fingers
+  void Release();
   void ScaleFace(float scale);
 
   Ref<Transform> child;  // the button's picture
   Tween activeTween;
-  int fingers = 0;
+  std::set<int> fingers;  // those that hold the button
 };
 
 }  // namespace nibbets::Golf

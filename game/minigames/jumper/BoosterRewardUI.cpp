@@ -15,7 +15,7 @@ void BoosterRewardUI::PauseGame(bool pause) {
   if (!pause) JumperUI::Instance->OpenNextWindow();
 }
 
-// The bar of tokens is emptied only when the prize is counted, so that a player who closes the game before keeps the tokens.
+// The tokens are spent only when the prize is counted, so that a player who closes the game before keeps them.
 void BoosterRewardUI::GivePrize(std::size_t part, glm::vec3 from, std::function<void()> onCounted) {
   const auto booster = GameManager::Instance->wheelPartsData.at(part).booster;
   auto& screen = *JumperUI::Instance;
@@ -23,7 +23,7 @@ void BoosterRewardUI::GivePrize(std::size_t part, glm::vec3 from, std::function<
       GameManager::Instance->GetBoosterSprite(booster), from, screen.GetBoosterUIElementPos(booster),
       [booster, onCounted = std::move(onCounted)] {
         GameManager::Instance->ChangeBoosterAmount(booster, 1);
-        JumperUI::Instance->SetBoosterProgress(0);
+        JumperUI::Instance->SpendBoosterTokens();
         onCounted();
       },
       -1);

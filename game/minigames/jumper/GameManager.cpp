@@ -22,6 +22,7 @@ namespace {
 
 constexpr int kCoinRowsAhead = 10;
 constexpr int kMostBoosters = 999;    // a larger saved amount of a booster is damaged
+constexpr int kMostTokens = 2500;     // in hundredths of a full bar; a larger saved number is damaged
 constexpr int kMostLevels = 1 << 24;  // a larger saved number of completed levels is damaged
 
 }  // namespace
@@ -155,7 +156,7 @@ void GameManager::ChangeBoosterAmount(Booster booster, int amount) {
   JumperUI::Instance->UpdateBoosterButton(booster);
 }
 
-float GameManager::GetBoosterTokenAmount() const { return static_cast<float>(SavedDataHelper::ReadStep(BOOSTER_TOKENS_KEY, 100, 0)) / 100; }
+float GameManager::GetBoosterTokenAmount() const { return static_cast<float>(SavedDataHelper::ReadStep(BOOSTER_TOKENS_KEY, kMostTokens, 0)) / 100; }
 void GameManager::SetBoosterTokenAmount(float value) { SavedData::SetInt(BOOSTER_TOKENS_KEY, static_cast<int>(value * 100)); }
 
 const BoosterSprite* GameManager::PictureOf(Booster booster) const {

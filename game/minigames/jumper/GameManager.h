@@ -70,7 +70,7 @@ class GameManager : public BaseMinigameController {
   int GetBoosterAmount(Booster booster);
   void SetBoosterAmount(Booster booster, int uses);
   void ChangeBoosterAmount(Booster booster, int amount);
-  float GetBoosterTokenAmount() const;  // how full the bar is, up to 1
+  float GetBoosterTokenAmount() const;  // in full bars
   void SetBoosterTokenAmount(float value);
   std::shared_ptr<Sprite> GetBoosterSprite(Booster booster) const;
   std::shared_ptr<Sprite> GetBoosterBorderSprite(Booster booster) const;

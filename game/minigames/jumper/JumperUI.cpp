@@ -52,9 +52,17 @@ void JumperUI::SetBoosterProgress(float value) {
   GameManager::Instance->SetBoosterTokenAmount(value);
 }
 
+// Tokens that arrive while the bar is full belong to the next set, and do not open the prize wheel again.
 void JumperUI::AddBoosterProgress(float value) {
-  SetBoosterProgress(std::min(1.f, boosterProgress->fillAmount() + value));
-  if (boosterProgress->fillAmount() >= 1) OpenBoosterReward();
+  const float before = GameManager::Instance->GetBoosterTokenAmount(), now = before + value;
+  SetBoosterProgress(now);
+  if (before < 1 && now >= 1) OpenBoosterReward();
+}
+
+void JumperUI::SpendBoosterTokens() {
+  const float left = std::max(GameManager::Instance->GetBoosterTokenAmount() - 1, 0.f);
+  SetBoosterProgress(left);
+  if (left >= 1) OpenBoosterReward();
 }
 
 void JumperUI::SetProgressRange(int min, int max) {

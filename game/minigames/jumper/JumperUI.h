@@ -44,8 +44,9 @@ class JumperUI : public Component {
 
   // ---- Displays
   void UpdateBoosterButton(Booster booster);
-  void SetBoosterProgress(float value);  // shows and saves the bar of tokens, 0 to 1
+  void SetBoosterProgress(float value);  // shows and saves the bar of tokens; above 1 are tokens of the next set
   void AddBoosterProgress(float value);
+  void SpendBoosterTokens();  // those of one set
   void SetProgressRange(int min, int max);
   void SetProgress(float value);
   void SetPetSkin(const std::string& skin);

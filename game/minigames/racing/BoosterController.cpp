@@ -9,11 +9,12 @@ namespace nibbets::PetsRacing {
 namespace {
 
 constexpr int kMostBoosters = 999;  // a larger saved amount of a booster is damaged
+constexpr int kMostTokens = 99;     // a larger saved number of tokens is damaged
 
 }  // namespace
 
 void BoosterController::onCreated() {
-  boosterTokenCount = SavedDataHelper::ReadStep(BOOSTER_TOKEN_SAVEDATA_KEY, BOOSTER_TOKENS_REQUIRED, 0);
+  boosterTokenCount = SavedDataHelper::ReadStep(BOOSTER_TOKEN_SAVEDATA_KEY, kMostTokens, 0);
   boostersSavedData.emplace(BOOSTERS_SAVEDATA_CONTAINER_KEY, 0, '|', true, true);
   RefreshBoosterUIFill();
 }
@@ -58,11 +59,13 @@ void BoosterController::TrySpawnBoosterToken(Ref<Platform> platform) {
 }
 
 // The four tokens are spent only when the prize is counted. If the player leaves before, the next race begins with the prize
-// wheel.
+// wheel. Tokens that arrive until then belong to the next set.
 void BoosterController::CollectBoosterToken() {
-  SetTokens(std::min(boosterTokenCount + 1, BOOSTER_TOKENS_REQUIRED));
-  if (IsSetComplete()) GameManager::Instance->racingUI->OpenBoosterRewardUI();
+  SetTokens(boosterTokenCount + 1);
+  if (boosterTokenCount == BOOSTER_TOKENS_REQUIRED) GameManager::Instance->racingUI->OpenBoosterRewardUI();
 }
+
+void BoosterController::SpendSet() { SetTokens(std::max(boosterTokenCount - BOOSTER_TOKENS_REQUIRED, 0)); }
 
 void BoosterController::SetTokens(int count) {
   boosterTokenCount = count;

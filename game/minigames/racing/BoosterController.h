@@ -38,7 +38,7 @@ class BoosterController : public Component {
   void TrySpawnBoosterToken(Ref<Platform> platform);
   void CollectBoosterToken();
   bool IsSetComplete() const { return boosterTokenCount >= BOOSTER_TOKENS_REQUIRED; }
-  void SpendSet() { SetTokens(0); }  // call it once the player has the prize
+  void SpendSet();  // call it once the player has the prize
   Ref<Image> GetBoosterProgressBar() const { return boosterFillImage; }
 
   void onCreated() override;

@@ -5,7 +5,12 @@
 
 namespace nibbets::PetsRacing {
 
-void BoosterRewardUI::PauseGame(bool pause) { GameManager::Instance->PauseGame(pause); }
+// When the wheel closes, the next set of tokens may be complete already.
+void BoosterRewardUI::PauseGame(bool pause) {
+  auto& game = *GameManager::Instance;
+  game.PauseGame(pause);
+  if (!pause && game.boosterController->IsSetComplete()) game.racingUI->OpenBoosterRewardUI();
+}
 
 void BoosterRewardUI::GivePrize(std::size_t part, glm::vec3 from, std::function<void()> onCounted) {
   const auto& slice = GameManager::Instance->boosterController->wheelPartData.at(part);

@@ -326,13 +326,15 @@ bool GameManager::ExitMiniGame() {
 
 // While the win window is open, a tap outside all buttons leads home. The finger must also have been put down there.
 void GameManager::LeaveByTouch() {
-  if (!winUI->isOpen() || Input::touches().empty()) return;
-  const auto& touch = Input::touches().front();
-  if (touch.phase == TouchPhase::Began) leavingFinger = racingUI->IsOverWidget(touch.position) ? -1 : touch.finger;
-  if (touch.phase != TouchPhase::Ended) return;
-  const bool beganOutside = leavingFinger == touch.finger;
-  leavingFinger = -1;
-  if (beganOutside) ExitMiniGame();
+  if (!winUI->isOpen()) return;
+  for (auto& touch : Input::touches()) {
+    if (touch.phase == TouchPhase::Began && !racingUI->IsOverWidget(touch.position)) leavingFinger = touch.finger;
+    const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+    if (!isOver || touch.finger != leavingFinger) continue;
+    leavingFinger = -1;
+    if (touch.phase == TouchPhase::Ended) ExitMiniGame();
+    return;
+  }
 }
 
 void GameManager::DebugLevelPlay(int level) {

@@ -199,7 +199,7 @@ void Nibbet::TryJumpForward() {
   const float way = middle - transform->position().x;
   SoundManager::Play(&jumpSound);
   AttachToPlatform(target, {target->transform->toLocal({middle, 0, 0}).x + kLandsAhead, target->GetYOffset()}, false, JumpDirection::DOWN);
-  jumpTime = jumpSpringLength + way * kSpringSecondsPerUnit;
+  jumpTime = jumpLength + way * kSpringSecondsPerUnit;
   height = jumpSpringHeight;
 }
 
@@ -264,8 +264,8 @@ void Nibbet::FinishLevel() {
 void Nibbet::describe(Type<Nibbet>& type) {
   using Self = Nibbet;
   type.field("runSpeed", &Self::runSpeed).field("jumpLength", &Self::jumpLength).field("jumpHeight", &Self::jumpHeight);
-  type.field("jumpSpringLength", &Self::jumpSpringLength).field("jumpSpringHeight", &Self::jumpSpringHeight);
-  type.field("jumpCircleCastSize", &Self::jumpCircleCastSize).field("animationsController", &Self::animationsController);
+  type.field("jumpSpringHeight", &Self::jumpSpringHeight).field("jumpCircleCastSize", &Self::jumpCircleCastSize);
+  type.field("animationsController", &Self::animationsController);
   type.field("LifeVestGO", &Self::LifeVestGO)
       .field("Shadow", &Self::Shadow)
       .field("sortingGroup", &Self::sortingGroup)

@@ -19,9 +19,9 @@ class Nibbet : public Component {
 
   // ---- Settings
   float runSpeed = 0.2f;
-  float jumpLength = 0.45f, jumpHeight = 0.8f;          // seconds in the air, and height above the straight line
-  float jumpSpringLength = 0.8f, jumpSpringHeight = 2;  // the same when a spring throws it forward
-  float jumpCircleCastSize = 0.4f;                      // distance from which a raft still catches the creature
+  float jumpLength = 0.45f, jumpHeight = 0.8f;  // seconds in the air, and height above the straight line
+  float jumpSpringHeight = 2;                   // the height when a spring throws it forward, which takes longer the further it is
+  float jumpCircleCastSize = 0.4f;              // distance from which a raft still catches the creature
   Ref<NibbetAnimations> animationsController;
   Ref<SceneObject> LifeVestGO;
   Ref<PetsRacing::Shadow> Shadow;

@@ -1,6 +1,7 @@
 #include "game/minigames/racing/PlayerNibbet.h"
 
 #include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 #include "game/minigames/racing/GameManager.h"
 #include "game/minigames/racing/LevelGenerator.h"
 
@@ -8,7 +9,7 @@ namespace nibbets::PetsRacing {
 namespace {
 
 constexpr float kLessSpeed = 0.4f;
-constexpr float kShortestSwipe = 60;  // pixels
+constexpr float kShortestSwipe = 60, kShareOfHeight = 1.f / 12;  // pixels, and as a part of a low picture's height
 
 }  // namespace
 
@@ -39,11 +40,11 @@ bool PlayerNibbet::IsRacing() const {
 void PlayerNibbet::onFrame() {
   Nibbet::onFrame();
   if (!IsRacing()) {
-    startPosition.reset();
+    swipeStarts.clear();
     return;
   }
   if (IsAtTheEndOfPlatform()) SlowDown();
-  ReadSwipe();
+  ReadSwipes();
   animationsController->LookAt(transform->position() + glm::vec3(3, 0, 0));
 }
 
@@ -56,17 +57,21 @@ void PlayerNibbet::SlowDown() {
 
 // ---- Player input
 
-void PlayerNibbet::ReadSwipe() {
-  const auto& touches = Input::touches();
-  if (touches.empty() || !CanJump()) return;
-  const auto& touch = touches.front();
-  if (touch.phase == TouchPhase::Began) startPosition = touch.position;
-  if (touch.phase == TouchPhase::Canceled) startPosition.reset();
-  if (touch.phase != TouchPhase::Ended || !startPosition) return;
-  const float way = touch.position.y - startPosition->y;
-  startPosition.reset();
-  if (way > kShortestSwipe) swipeRegisteredJump = JumpDirection::UP;
-  if (way < -kShortestSwipe) swipeRegisteredJump = JumpDirection::DOWN;
+// A swipe may begin while the creature is still in the air. The creature must only be able to hop when the swipe ends.
+void PlayerNibbet::ReadSwipes() {
+  for (auto& touch : Input::touches()) {
+    if (touch.phase == TouchPhase::Began) swipeStarts[touch.finger] = touch.position;
+    if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) continue;
+    const auto start = swipeStarts.extract(touch.finger);
+    if (!start.empty() && touch.phase == TouchPhase::Ended && CanJump()) EndSwipe(touch.position.y - start.mapped().y);
+  }
+}
+
+void PlayerNibbet::EndSwipe(float upwards) {
+  const float way = Screen::fingerWay(upwards), height = Screen::fingerWay(static_cast<float>(Screen::height()));
+  const float shortest = std::min(kShortestSwipe, height * kShareOfHeight);
+  if (way > shortest) swipeRegisteredJump = JumpDirection::UP;
+  if (way < -shortest) swipeRegisteredJump = JumpDirection::DOWN;
 }
 
 void PlayerNibbet::OnPressButton(JumpDirection direction) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/ui/Button.h"
 #include "game/minigames/racing/Nibbet.h"
 
@@ -24,7 +26,8 @@ class PlayerNibbet : public Nibbet {
   void Listen(const char* button, JumpDirection direction);
   bool IsRacing() const;
   void SlowDown();
-  void ReadSwipe();
+  void ReadSwipes();
+  void EndSwipe(float upwards);
   void Hop(JumpDirection direction);
   void OnNibbetLose() override;
   void OnNibbetWin() override;
@@ -32,7 +35,7 @@ class PlayerNibbet : public Nibbet {
   void OnTakeOff() override;
 
   float jumpTimer = 0;
-  std::optional<glm::vec2> startPosition;  // where a swipe began; none if it began while the race was paused
+  std::map<int, glm::vec2> swipeStarts;  // by finger; none for a finger that came down while the race was paused
   JumpDirection buttonRegisteredJump = JumpDirection::NONE, swipeRegisteredJump = JumpDirection::NONE;
   JumpDirection firstHop = JumpDirection::NONE;  // the player's first hop, while it waits for a raft
 };

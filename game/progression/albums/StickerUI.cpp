@@ -4,12 +4,15 @@
 #include "game/backbone/RewardedAd.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/progression/albums/StickerBookPopUp.h"
-#include "services/ads_analytics/AdLocation.h"
+#include "services/ads_analytics/AdServices.h"
 
 namespace nibbets {
 
+// Where the game shows no advertisements, the player finds the stickers that they would unlock in the album.
 void StickerUI::SetSticker(Ref<StickerParameterSO> sticker) {
   StickerBase::SetSticker(sticker);
+  const bool needsAd = sticker->state == StickerState::Empty && sticker->unlockRequirement == UnlockRequirement::Ad;
+  if (needsAd && !AdServices::RewardedAdsEnabled()) StickerBookPopUp::Instance->ChangeStickerState(sticker, StickerState::Collected);
   Refresh();
 }
 

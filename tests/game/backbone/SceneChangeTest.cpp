@@ -80,6 +80,20 @@ TEST_F(SceneChangeTest, TheCoverCatchesTapsUntilTheHouseIsSeen) {
   EXPECT_TRUE(isOpen());
 }
 
+// A story that ends behind the cover opens it again, at any moment of the way to another scene.
+TEST_F(SceneChangeTest, NobodyElseOpensTheCoverOnTheWay) {
+  play("_StartScene");
+  for (const double moment : {0.05, 0.3, 0.6}) {
+    const auto next = Scenes::active() == "House" ? "_StartScene" : "House";
+    ASSERT_TRUE(GameManager::Instance->ChangeScene(next));
+    Scenes::delay(next, 60);
+    run(moment);
+    SceneTransitionManager::Instance->AnimateTransition(false, [this] { note("open"); });
+    EXPECT_TRUE(runUntil([&] { return Scenes::active() == next && !SceneTransitionManager::Instance->IsTransitionActive(); }, 10)) << moment;
+    EXPECT_EQ(takeNotes(), std::vector<std::string>{"open"});
+  }
+}
+
 TEST_F(SceneChangeTest, AnUnknownSceneUncoversTheOldOne) {
   play("_StartScene");
   expectError("There is no scene \"Nowhere\"");

@@ -297,6 +297,16 @@ TEST_F(DecoratingTest, AnAdvertisementUnlocksAPatternForGood) {
   EXPECT_EQ(saved(), "nursery wall|wall planets");
 }
 
+TEST_F(DecoratingTest, InThePaidEditionNoPatternIsLocked) {
+  prepare([] { settings().bundleIdentifier = "com.example.nibbets.full"; });
+  enter();
+  openWindow();
+  choose(kWall);
+  window().ClickTab(2);
+  run(0.1);
+  EXPECT_FALSE(pattern("wall planets").get<DecorationUIButton>()->IsLocked());
+}
+
 // Floors reach to the lower edge of every view. Walls keep their height, unless `adjustToResolution` lets them reach the upper
 // edge.
 TEST_F(DecoratingTest, SurfacesFollowTheShapeOfTheWindow) {

@@ -95,6 +95,26 @@ TEST_F(DrawingTest, AFastLineHasNoGapsAndStaysInThePartThatWasTouchedFirst) {
   EXPECT_EQ(paint(head, {0, -0.9f}), Pixel(255));
 }
 
+// The game sees little of a quick finger when its frames take long: the last stretch comes together with the release.
+TEST_F(DrawingTest, AQuickStrokeIsPaintedToItsEnd) {
+  openCat();
+  const auto& head = part("Head");
+  game().SetBrush(ColoringController::Small);
+  for (const auto& [height, seenOnTheWay] : {std::pair(-0.9f, false), {0.9f, true}}) {
+    Input::fingerDown(0, onScreen(head, {-1.3f, height}));
+    frame(0.08);
+    if (seenOnTheWay) {
+      Input::fingerMove(0, onScreen(head, {0, height}));
+      frame(0.08);
+    }
+    Input::fingerUp(0, onScreen(head, {1.3f, height}));
+    frame(0.08);
+    run(0.2);
+    for (float x = -1.3f; x < 1.3f; x += 0.1f) EXPECT_EQ(paint(head, {x, height}), red()) << x << ", " << height;
+  }
+  EXPECT_EQ(game().drawStrokes, 2);
+}
+
 TEST_F(DrawingTest, AStrokeThatBeginsBesideThePaperPaintsIt) {
   openCat();
   const auto& paper = part("Sheet");

@@ -173,6 +173,28 @@ TEST_F(SiteTest, OneBlockAtATimeFollowsTheFingerThatTookIt) {
   EXPECT_LT(placeOf(first).y, 1);
 }
 
+// At 20 frames a second the game sees a quick finger in few places, and the last one comes together with the release. The block goes
+// all the way, also to a place beside other blocks, where it has to push.
+TEST_F(SiteTest, ABlockFollowsAQuickSwipeToItsEnd) {
+  put(BlockType::Square, {4.5f, 0.7f});
+  for (const float to : {0.f, 2.6f})
+    for (const int seen : {0, 1, 2}) {
+      const auto block = put(BlockType::Square, {-4, 0.7f});
+      run(1);
+      const glm::vec2 from = placeOf(block), end(to, 1.2f);
+      Input::fingerDown(0, onScreen(from));
+      frame(0.05);
+      for (int i = 1; i <= seen; ++i) {
+        Input::fingerMove(0, onScreen(glm::mix(from, end, static_cast<float>(i) / static_cast<float>(seen + 1))));
+        frame(0.05);
+      }
+      Input::fingerUp(0, onScreen(end));
+      run(1.5, 0.05);
+      EXPECT_NEAR(placeOf(block).x, to, 0.35f) << seen << " places seen on the way";
+      game().DestroyBlock(block);
+    }
+}
+
 TEST_F(SiteTest, NoBlockLeavesTheSiteHoweverWildlyOthersAreDragged) {
   for (int i = 0; i < 12; ++i) put(static_cast<BlockType>(i % kBlockTypes), {static_cast<float>(i % 6) * 2 - 5, 1 + 2 * static_cast<float>(i / 6)});
   run(2);
@@ -402,6 +424,29 @@ TEST_F(ConstructorTest, ThreeBuildingsAreOpenBesideThoseForAnAdvertisement) {
     run(1);
     EXPECT_TRUE(game().mapUI->isActiveItself()) << locked;
   }
+}
+
+// Two fingers on the street: one holds a building while the other one opens another building, and the map disappears below both.
+TEST_F(ConstructorTest, AHeldBuildingHasItsSizeAgainWhenThePlayerComesBack) {
+  open("0;1|1;1");
+  Input::fingerDown(1, Hand::pointOf(*place("stairs").object));
+  run(0.3);
+  const auto size = [] { return place("stairs").buttonImage->transform->localScale().x; };
+  ASSERT_LT(size(), 0.5f);
+  begin("table");
+  Input::fingerUp(1, {100, 100});
+  run(0.3);
+  game().EndLevel(true);
+  ASSERT_TRUE(runUntil([] { return game().mapUI->isActiveInHierarchy(); }, 5));
+  EXPECT_EQ(size(), 1);
+}
+
+// Nothing may stay closed for good where the game shows no advertisements.
+TEST_F(ConstructorTest, InThePaidEditionEveryBuildingOpensInItsTurn) {
+  prepare([] { settings().bundleIdentifier = "com.example.nibbets.full"; });
+  open("0;3|1;3|2;3|3;3|4;3|20;0");
+  EXPECT_FALSE(place("dog").adLockImage->object->isActiveItself());
+  begin("dog");
 }
 
 TEST_F(ConstructorTest, AnAdvertisementOpensABuildingBesideTheThree) {

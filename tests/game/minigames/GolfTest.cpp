@@ -340,6 +340,16 @@ TEST_F(GolfTest, WithoutAnAdvertisementTheWindowStaysAndLeadsHome) {
   EXPECT_TRUE(runUntil([] { return static_cast<bool>(HouseController::Instance); }, 60));
 }
 
+// ---- The tour of the level
+
+TEST_F(GolfTest, ATapSkipsTheTourAlsoBesideARestingThumb) {
+  open(-1);
+  Input::fingerDown(9, {20, 20});
+  run(0.2);
+  hand.tap({640, 400});
+  EXPECT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 1));
+}
+
 // ---- Buttons
 
 TEST_F(GolfTest, AWindowTakesThePressAway) {
@@ -349,7 +359,7 @@ TEST_F(GolfTest, AWindowTakesThePressAway) {
   const auto height = [&] { return arm->toWorld({-2, 0, 0}).y; };
   run(0.5);
   const float low = height();
-  Input::fingerDown(1, Hand::pointOf(*button->object));
+  for (int finger : {1, 3}) Input::fingerDown(finger, Hand::pointOf(*button->object));
   run(0.5);
   EXPECT_GT(height(), low + 0.5f);
   game().OnBallFallIntoLava();
@@ -370,6 +380,12 @@ TEST_F(GolfTest, AWindowTakesThePressAway) {
   game().loseUI->OnClickWatchAd();
   ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 60));
   EXPECT_TRUE(game().controls->isActiveItself());
+  run(1);
+  Input::fingerDown(1, place);
+  run(0.5);
+  EXPECT_GT(height(), low + 0.5f) << "the button works for the new ball";
+  Input::fingerUp(1, place);
+  run(0.5);
   game().EndGame(true);
   run(6);
   leavesAllAlone();

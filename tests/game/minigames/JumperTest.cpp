@@ -26,6 +26,7 @@
 #include "tests/game/backbone/Ear.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tests/game/house/Sittings.h"
+#include "tests/game/minigames/SlidingTap.h"
 
 using namespace nibbets;
 using namespace nibbets::JumperV3;
@@ -93,6 +94,19 @@ TEST_F(JumperTest, JumpsFromLeafToLeafToTheSideThatWasTapped) {
     player().PLayerInput(Side::Left);
     ASSERT_TRUE(settles());
     EXPECT_EQ(player().currentTile->Row() - before, rows) << seconds;
+  }
+}
+
+TEST_F(JumperTest, ATapThatSlidesOnAnArrowIsAJump) {
+  SavedData::Init();
+  SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 3);
+  begin();
+  int jumps = 0;
+  PlayerController::OnMoved.add([&] { ++jumps; });
+  for (int i = 1; i <= 30; ++i) {
+    slidingTap(*this, thing(i % 2 ? "Left arrow" : "Right arrow"));
+    EXPECT_EQ(std::exchange(jumps, 0), 1) << i;
+    ASSERT_TRUE(settles());
   }
 }
 
@@ -255,7 +269,7 @@ TEST_F(JumperTest, AWonTowerOffersNothingMore) {
 
 TEST_F(JumperTest, FourTokensAreSpentWhenTheirPrizeHasArrived) {
   begin();
-  for (int i = 0; i < 4; ++i) screen().AddBoosterProgress(0.25f);
+  for (int i = 0; i < 5; ++i) screen().AddBoosterProgress(0.25f);
   const auto prizes = [] {
     return game().GetBoosterAmount(Booster::JetPack) + game().GetBoosterAmount(Booster::Magnet) + game().GetBoosterAmount(Booster::CoinsGenerator);
   };
@@ -264,9 +278,9 @@ TEST_F(JumperTest, FourTokensAreSpentWhenTheirPrizeHasArrived) {
   EXPECT_TRUE(screen().IsBoosterUIOpen());
   EXPECT_FALSE(screen().IsWatchAdUIOpen());
   EXPECT_FALSE(game().isGameRunning);
-  EXPECT_EQ(game().GetBoosterTokenAmount(), 1);  // if the game ended now, the next start would show the wheel
+  EXPECT_EQ(game().GetBoosterTokenAmount(), 1.25f);  // if the game ended now, the next start would show the wheel
   ASSERT_TRUE(runUntil([&] { return prizes() == 1; }, 8));
-  EXPECT_EQ(game().GetBoosterTokenAmount(), 0);
+  EXPECT_EQ(game().GetBoosterTokenAmount(), 0.25f);  // the fifth token belongs to the next prize
   ASSERT_TRUE(runUntil([] { return screen().IsWatchAdUIOpen(); }, 3));
   run(1);
   screen().watchAdItemUI->Close();
@@ -403,7 +417,7 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   EXPECT_EQ(stars(), shown);
   EXPECT_EQ(boosters(), 1);
   EXPECT_FLOAT_EQ(tower().GetBoosterTokenAmount(), 0.75f);
-  JumperUI::Instance->AddBoosterProgress(0.25f);
+  for (int i = 0; i < 2; ++i) JumperUI::Instance->AddBoosterProgress(0.25f);
   game().run(1.5);
   ASSERT_TRUE(JumperUI::Instance->IsBoosterUIOpen());
   EXPECT_EQ(boosters(), 1);
@@ -411,6 +425,7 @@ TEST_F(JumperSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
 
   begin("JumperV3");
   ASSERT_TRUE(game().runUntil([] { return boosters() == 2 && tower().isGameRunning; }, 20));
+  EXPECT_EQ(tower().GetBoosterTokenAmount(), 0.25f);
   tower().ChangeBoosterAmount(Booster::JetPack, 1);
   const int left = boosters() - 1;
   JumperUI::Instance->OnPressBooster(0);

@@ -20,6 +20,7 @@
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
 #include "tests/game/house/Sittings.h"
+#include "tests/game/minigames/SlidingTap.h"
 
 using namespace nibbets;
 using namespace nibbets::PetsRacing;
@@ -82,6 +83,22 @@ class RacingTest : public PlayingTest {
     course().PauseEnemies(true);
     return course().SpawnPlatform(kShortest, 0, 0, 50.f, false);
   }
+  // Three rafts that lie still, one in each lane; no others come. The player's creature stands on the middle one.
+  std::vector<Ref<Raft>> threeRafts() {
+    game().playerHasHopped = true;
+    const auto left = player().currentPlatform;
+    std::vector<Ref<Raft>> rafts;
+    for (int lane = 0; lane < 3; ++lane) {
+      course().RemovePlatformsInLane(lane);
+      rafts.push_back(course().SpawnPlatform(0, lane, 0, 50.f, false));
+    }
+    course().setEnabled(false);
+    board(rafts[1]);
+    course().DestroyPlatform(left);
+    run(1);
+    return rafts;
+  }
+  static void board(const Ref<Raft>& raft) { player().AttachToPlatform(raft, {0, raft->GetYOffset()}, true, JumpDirection::DOWN); }
   // Two new rafts in one lane, with these speeds. All others stop, and no more rafts come.
   std::pair<Ref<Raft>, Ref<Raft>> twoRafts(float behind, float ahead) {
     game().gameStarted = false;
@@ -167,6 +184,57 @@ TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
   ASSERT_TRUE(runUntil([] { return isRacing(); }, 10));
   run(1);
   EXPECT_EQ(player().currentPlatform->GetLane(), middle);
+}
+
+struct SwipeCase {
+  const char* what;
+  glm::ivec2 window;
+  float way;  // pixels upwards
+  bool beginsInAir, withThumb;
+  int lane;  // in which the creature is afterwards
+};
+
+// Each swipe takes place on the side that a tap there would not mean.
+TEST_F(RacingTest, ASwipeCountsByItsDirection) {
+  begin({"cat"});
+  const auto rafts = threeRafts();
+  for (const auto& each :
+       {SwipeCase{"usual", {1280, 720}, 70, false, false, 2}, SwipeCase{"begun in the air", {1280, 720}, -100, true, false, 0},
+        SwipeCase{"begun in the air", {1280, 720}, 100, true, false, 2}, SwipeCase{"beside a thumb", {1280, 720}, 100, false, true, 2},
+        SwipeCase{"in a low window", {800, 480}, 45, false, false, 2}, SwipeCase{"in a sharp window", {2560, 1440}, 130, false, false, 2},
+        SwipeCase{"so short that it is a tap", {1280, 720}, 50, false, false, 0},
+        SwipeCase{"as short in a sharp window", {2560, 1440}, 100, false, false, 0}}) {
+    Screen::setSize(each.window.x, each.window.y);
+    board(rafts[each.beginsInAir ? 0 : 1]);
+    run(0.5);
+    if (each.withThumb) Input::fingerDown(9, {20, 20});
+    frame();
+    if (each.beginsInAir) player().OnPressButton(JumpDirection::UP);
+    run(0.1);
+    ASSERT_EQ(player().IsJumping(), each.beginsInAir);
+    const float height = Camera::main()->worldToScreen(rafts[1]->transform->position()).y, side = each.way > 0 ? -0.3f : 0.3f;
+    const glm::vec2 from(300, height + side * static_cast<float>(each.window.y)), to = from + glm::vec2(0, each.way);
+    Input::fingerDown(1, from);
+    ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 2));
+    Input::fingerMove(1, to);
+    frame();
+    Input::fingerUp(1, to);
+    run(1);
+    EXPECT_EQ(player().currentPlatform->GetLane(), each.lane) << each.what << ", " << each.way;
+    Input::cancelFingers();
+    frame();
+  }
+}
+
+TEST_F(RacingTest, ATapThatSlidesOnAnArrowIsAHop) {
+  begin({"cat"});
+  const auto rafts = threeRafts();
+  for (int i = 0; i < 40; ++i) {
+    board(rafts[1]);
+    slidingTap(*this, thing(i % 2 ? "UpArrow" : "DownArrow"));
+    run(0.6);
+    EXPECT_EQ(player().currentPlatform, rafts[i % 2 ? 2 : 0]) << i;
+  }
 }
 
 // A child taps every arrow it sees, and must not fall into the water with its first hop.
@@ -483,6 +551,29 @@ TEST_F(RacingTest, TheWheelAndTheWaterDoNotGetInEachOthersWay) {
   retry();
 }
 
+// Tokens that fly to the bar while the wheel opens or turns belong to the next set, and may complete it.
+TEST_F(RacingTest, NoTokenIsLostWhileTheWheelTurns) {
+  begin({"cat"});
+  auto& boosters = *game().boosterController;
+  const auto prizes = [&] {
+    int sum = 0;
+    for (auto booster : {Boosters::Paddle, Boosters::Spring, Boosters::CoinGenerator}) sum += boosters.GetBoosterAmount(booster);
+    return sum;
+  };
+  for (int i = 0; i < 5; ++i) boosters.CollectBoosterToken();
+  run(1);
+  for (int i = 0; i < 4; ++i) boosters.CollectBoosterToken();
+  EXPECT_EQ(SavedData::GetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY), 9);
+  for (int prize = 1; prize <= 2; ++prize) {
+    ASSERT_TRUE(runUntil([&] { return prizes() == prize; }, 10)) << prize;
+    EXPECT_TRUE(game().racingUI->boosterRewardUI->object->isActiveInHierarchy()) << prize;
+  }
+  ASSERT_TRUE(runUntil([] { return isRacing(); }, 3));
+  run(10);
+  EXPECT_EQ(prizes(), 2);
+  EXPECT_EQ(SavedData::GetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY), 1);
+}
+
 // When there is no advertisement, the retry button changes nothing. When the player leaves an advertisement early, the way leads
 // home.
 class RetryTest : public RacingTest, public testing::WithParamInterface<AdScript> {};
@@ -611,7 +702,7 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   begin("PetsRacing");
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 1);
   EXPECT_EQ(SavedData::GetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY), 3);
-  race().boosterController->CollectBoosterToken();
+  for (int i = 0; i < 2; ++i) race().boosterController->CollectBoosterToken();
   game().frame();
   ASSERT_TRUE(race().gamePaused);
   kill();  // while the wheel turns, which comes again at the next start
@@ -627,7 +718,7 @@ TEST_F(RaceSittings, WhatWasWonIsKeptAndNothingIsPaidTwice) {
   EXPECT_EQ(boosters(), 1);
   EXPECT_EQ(CurrencyManager::Instance->GetCurrencyAmount("star"), 4);
   EXPECT_EQ(race().levelGenerator->currentLevel, 1);
-  EXPECT_FALSE(race().boosterController->IsSetComplete());
+  EXPECT_EQ(SavedData::GetInt(BoosterController::BOOSTER_TOKEN_SAVEDATA_KEY), 1);
 }
 
 // ---- Whole races

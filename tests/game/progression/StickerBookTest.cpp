@@ -1,4 +1,5 @@
 #include "engine/motion/Tween.h"
+#include "framework/configuration/AppConfig.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/UIManager.h"
 #include "game/house/things/ItemManager.h"
@@ -160,6 +161,15 @@ TEST_F(StickerBookTest, AFilmUnlocksTheStickerThatWasTapped) {
   book().Close();
   run(1);
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+}
+
+TEST_F(StickerBookTest, InThePaidEditionTheStickersOfTheFilmsLieInTheBook) {
+  *AppConfig::bundle_id_postfix = AppConfig::BUNDLE_ID_POSTFIX_FULL;
+  open();
+  book().ClickTab(2);
+  run(1);
+  EXPECT_EQ(state("kite"), "201;2");
+  EXPECT_EQ(sticker("owl")->state, State::Empty);
 }
 
 TEST_F(StickerBookTest, DamagedRecordsCostOnlyThemselves) {

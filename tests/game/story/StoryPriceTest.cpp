@@ -1,8 +1,11 @@
+#include "game/backbone/saving/SavedInfoManager.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/house/HouseController.h"
 #include "game/house/purse/CurrencyManager.h"
 #include "game/house/windows/MovingUIInventoryItem.h"
 #include "game/minigames/MinigameManager.h"
 #include "game/story/StoryTimeBuyUI.h"
+#include "game/story/StoryTimeManager.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -73,6 +76,34 @@ TEST_F(StoryPriceTest, WhoeverCannotPayAllOfItKeepsWhatHeHas) {
   EXPECT_EQ(takeNotes(), std::vector<std::string>{"not paid"});
   expectClosed();
   EXPECT_EQ(rewards(), 1);
+}
+
+// Another screen may leave some of the price for the story.
+TEST_F(StoryPriceTest, WhatWasLeftForTheStoryLiesInItsPlacesAtOnce) {
+  SavedInfoManager::Instance->SetInfo("9Test", "reward; ;star");
+  open("reward/2", 2);
+  run(1);
+  EXPECT_EQ(rewards(), 1);
+  EXPECT_EQ(logged(LogType::Warning, "adding "), 2);
+  EXPECT_EQ(SavedInfoManager::Instance->GetInfo("9Test"), "");
+  StoryTimeBuyUI::Instance->Close();
+  expectClosed();
+  EXPECT_EQ(rewards(), 2);
+}
+
+// A drawing that the player has chosen for the story is free again.
+TEST_F(StoryPriceTest, NothingIsAskedForWhileACreatureIsCarried) {
+  const auto house = SceneObject::create("House"), drawings = SceneObject::create("Stories");
+  house->setActive(false);
+  drawings->setActive(false);
+  HouseCreatures::Instance.set(house->add<HouseController>().get());
+  StoryTimeManager::Instance.set(drawings->add<StoryTimeManager>().get());
+  HouseCreatures::Instance->isNibbetBeingDragged = true;
+  StoryTimeManager::Instance->AddDrawing(5);
+  open("reward/2", 5);
+  EXPECT_EQ(takeNotes(), std::vector<std::string>{"not paid"});
+  EXPECT_EQ(places(), 0u);
+  EXPECT_TRUE(StoryTimeManager::Instance->AddDrawing(5));
 }
 
 TEST_F(StoryPriceTest, AnotherStoryTakesItsPlace) {

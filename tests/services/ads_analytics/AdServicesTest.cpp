@@ -215,8 +215,10 @@ TEST_F(AdServicesTest, FailedLoadsAreTriedAgainLessAndLessOften) {
 
 TEST_F(AdServicesTest, ThePaidEditionOnlyShowsSoftPlaces) {
   start();
+  EXPECT_TRUE(AdServices::RewardedAdsEnabled());
   *AppConfig::bundle_id_postfix = ".full";
   EXPECT_FALSE(AdServices::CanShowAd(AdLocation::KEYWORD_REWARD_COINS, false));
+  EXPECT_FALSE(AdServices::RewardedAdsEnabled());
 }
 
 TEST_F(AdServicesTest, ARealFullScreenAdStopsTheGameAndGivesItsReward) {

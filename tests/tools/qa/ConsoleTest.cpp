@@ -22,6 +22,7 @@
 #include "tools/qa/ContentSavedData.h"
 #include "tools/qa/ContentStats.h"
 #include "tools/qa/DebugConsole.h"
+#include "tools/qa/LogEntry.h"
 #include "tools/qa/performance/PerformancePopUp.h"
 
 using namespace nibbets;
@@ -84,6 +85,16 @@ TEST_F(ConsoleTest, ATesterComesBackToAnEarlierDay) {
   EXPECT_EQ(rows<SavedDataSnapshotEntry>().size(), 1u);
   tap("Delete it/Card/Yes");
   EXPECT_TRUE(rows<SavedDataSnapshotEntry>().empty());
+}
+
+TEST_F(ConsoleTest, ACopiedRowCanBeCopiedAgainAfterALookAtAnotherTab) {
+  open("Logs");
+  const auto row = LogEntry::instances->back();
+  row->CopyToClipboard();
+  EXPECT_EQ(row->copy_button_text->text(), "Coppied!");
+  open("Ads");
+  run(3.5);
+  EXPECT_EQ(row->copy_button_text->text(), "Copy");
 }
 
 TEST_F(ConsoleTest, OneTapSkipsTheWaitForAGiftOfTheLastSession) {
