@@ -1,6 +1,7 @@
 #include "engine/ads/AdView.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/ads/AdScreen.h"
 #include "engine/ads/AdStage.h"
@@ -22,7 +23,7 @@ struct State {
   std::unique_ptr<AdStage> stage;
   int number = 0;  // number of the advertisement for which `stage` was made
   double start = 0, last = 0;
-  bool pressed = false;
+  std::set<int> pressing;  // the fingers that have come down on the button
 };
 Static<State> state;
 
@@ -53,8 +54,11 @@ void draw() {
 }
 
 void followFinger(const Touch& touch) {
-  if (touch.phase == TouchPhase::Began) state->pressed = isOnButton(touch.position);
-  if (touch.phase != TouchPhase::Ended || !state->pressed || !isOnButton(touch.position)) return;
+  const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+  if (touch.phase == TouchPhase::Began && isOnButton(touch.position)) state->pressing.insert(touch.finger);
+  if (!isOver) return;
+  const bool hasPressed = state->pressing.erase(touch.finger) > 0;
+  if (!hasPressed || touch.phase == TouchPhase::Canceled || !isOnButton(touch.position)) return;
   AdScreen::close(isSeen());
   state->stage.reset();
 }
@@ -74,7 +78,8 @@ void AdView::runFrame() {
   if (!AdScreen::isUp() || !Window::isOpen()) return;
   if (state->number != AdScreen::number()) begin();
   Input::beginFrame();
-  if (!Input::touches().empty()) followFinger(Input::touches().front());
+  for (auto& touch : Input::touches())
+    if (AdScreen::isUp()) followFinger(touch);
   if (AdScreen::isUp()) draw();
 }
 

@@ -93,6 +93,7 @@ void tell(Finger& finger) {
     finger.touch.phase = report.phase;
   }
   finger.touch.movement = finger.touch.position - before;
+  finger.touch.way += glm::length(finger.touch.movement);
 }
 
 // The touch that game code sees as the pointer; null without a finger.

@@ -1,6 +1,7 @@
 #include "engine/java/BrowserPanel.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/core/Static.h"
 #include "engine/draw/Immediate.h"
@@ -22,7 +23,8 @@ struct Paragraph {
 struct State {
   bool wasOpen = false;
   float scrolled = 0;
-  bool pressedClose = false;
+  std::set<int> closing;  // the fingers that have come down on the button
+  int scrolling = 0;      // the finger that moves the page: the last one that has come down on it
   // The text and the screen size for which `paragraphs` were laid out.
   std::string laidOut;
   glm::vec2 screen{0};
@@ -62,9 +64,15 @@ void scroll(float distance) {
 }
 
 void followFinger(const Touch& touch) {
-  if (touch.phase == TouchPhase::Began) state->pressedClose = isOnClose(touch.position);
-  if (touch.phase == TouchPhase::Moved && !state->pressedClose) scroll(touch.movement.y);
-  if (touch.phase == TouchPhase::Ended && state->pressedClose && isOnClose(touch.position)) Browser::close();
+  if (touch.phase == TouchPhase::Began && isOnClose(touch.position)) {
+    state->closing.insert(touch.finger);
+  } else if (touch.phase == TouchPhase::Began) {
+    state->closing.erase(touch.finger);
+    state->scrolling = touch.finger;
+  }
+  const bool isClosing = state->closing.contains(touch.finger);
+  if (touch.phase == TouchPhase::Moved && !isClosing && touch.finger == state->scrolling) scroll(touch.movement.y);
+  if (touch.phase == TouchPhase::Ended && isClosing && isOnClose(touch.position)) Browser::close();
 }
 
 }  // namespace
@@ -82,7 +90,7 @@ void BrowserPanel::followInput() {
   if (std::any_of(touches.begin(), touches.end(), [](auto& touch) { return touch.phase == TouchPhase::Canceled; })) return;
   layOut();
   scroll(-Input::wheel() * 2 * unit());
-  if (!touches.empty()) followFinger(touches.front());
+  for (auto& touch : touches) followFinger(touch);
   if (Input::isPressed(Key::Escape) || Input::isPressed(Key::Back)) Browser::close();
   Input::take();
 }

@@ -99,7 +99,7 @@ void EventSystem::followButton(MouseButton button) {
   const auto position = Input::mousePosition();
   if (Input::isPressed(button))
     press(pointer, button, position);
-  else
+  else if (Input::isHeld(button))
     move(pointer, position);
   if (!Input::isHeld(button)) release(pointer, position, Input::isReleased(button));
 }
@@ -185,7 +185,8 @@ void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   if (mayClick) move(pointer, position);  // adds the last stretch of a quick swipe to the drag
   auto* found = find(pointer);
   if (!found) return;
-  const auto press = *found;
+  auto press = *found;
+  press.event.isCanceled = !mayClick;
   presses_.erase(presses_.begin() + (found - presses_.data()));
   const auto& event = press.event;
   const bool clicks = mayClick && isOver(press, position);

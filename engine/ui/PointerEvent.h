@@ -12,6 +12,7 @@ struct PointerEvent {
   glm::vec2 wheel{0};     // only when scrolling
   int pointer = 0;        // the finger; the mouse's left button is 0
   MouseButton button = MouseButton::Left;
+  bool isCanceled = false;  // in an up event: the player has not lifted the finger, and so means no tap
 };
 
 // Components derive from these handlers to receive pointer events. Code may also call the methods itself, without any

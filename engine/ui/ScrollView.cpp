@@ -1,8 +1,10 @@
 #include "engine/ui/ScrollView.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Time.h"
+#include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {
@@ -78,13 +80,14 @@ void ScrollView::setPosition(glm::vec2 position) {
 void ScrollView::onBeginDrag(const PointerEvent& event) {
   if (!isActive() || !content) return;
   dragging_ = true;
+  finger_ = event.pointer;
   velocity_ = glm::vec2(0);
   grabbedAt_ = window().localPoint(event.position);
   contentStart_ = lastPosition_ = content->anchoredPosition();
 }
 
 void ScrollView::onDrag(const PointerEvent& event) {
-  if (!dragging_ || !content || !isActive()) return;
+  if (!dragging_ || event.pointer != finger_ || !content || !isActive()) return;
   auto pulled = window().localPoint(event.position) - grabbedAt_;
   if (!horizontal) pulled.x = 0;
   if (!vertical) pulled.y = 0;
@@ -96,7 +99,9 @@ void ScrollView::onDrag(const PointerEvent& event) {
   moveContent(by);
 }
 
-void ScrollView::onEndDrag(const PointerEvent&) { dragging_ = false; }
+void ScrollView::onEndDrag(const PointerEvent& event) {
+  if (event.pointer == finger_) dragging_ = false;
+}
 
 void ScrollView::onScroll(const PointerEvent& event) {
   if (!content || !isActive()) return;
@@ -128,9 +133,19 @@ void ScrollView::onLate() {
   onMoved.invoke(this->position());
 }
 
+bool ScrollView::isHeld() const {
+  return std::ranges::any_of(Input::touches(), [this](auto& touch) {
+    if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) return false;
+    const auto elements = Interface::elementsUnder(touch.position);
+    return !elements.empty() && elements.front()->transform->isBelow(transform);
+  });
+}
+
 void ScrollView::glide(float seconds) {
-  auto by = velocity_ * seconds;
   const auto beyond = gap();
+  if (velocity_ == glm::vec2(0) && beyond == glm::vec2(0)) return;
+  if (isHeld()) return stopMotion();
+  auto by = velocity_ * seconds;
   velocity_ *= std::pow(kSpeedKeptPerSecond, seconds);
   for (int axis = 0; axis < 2; ++axis) {
     if (beyond[axis] != 0) {

@@ -6,8 +6,9 @@
 
 namespace engine {
 
-// A window onto larger content, which a finger pushes along. The content glides on when it is let go, and springs
-// back from beyond its ends. Elements inside it may hand on drags that are not meant for them.
+// A window onto larger content, which a finger pushes along; of several fingers, the last one that has begun to. The content
+// glides on when it is let go, stands still below a finger, and springs back from beyond its ends. Elements inside it may hand on
+// drags that are not meant for them.
 class ScrollView : public Component, public DragHandler, public ScrollHandler, public AttentionHandler {
  public:
   Ref<UiRect> content;
@@ -39,9 +40,11 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler, p
   // edge.
   glm::vec2 gap(glm::vec2 moved = glm::vec2(0)) const;
   void moveContent(glm::vec2 by);
+  bool isHeld() const;  // a finger rests on the view or on an element in it
   void glide(float seconds);
 
   bool dragging_ = false;
+  int finger_ = 0;  // the one that drags
   glm::vec2 grabbedAt_{0};
   glm::vec2 contentStart_{0};
   glm::vec2 lastPosition_{0};

@@ -1,5 +1,7 @@
 #include "game/furniture/SlotItem.h"
 
+#include <set>
+
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/behaviour/ObjectOfInterest.h"
 #include "game/creatures/behaviour/SleepSlot.h"
@@ -266,13 +268,7 @@ void SlotItem::onFrame() {
     place.activeAnimal = {};
     CalmThing(place);
   });
-  const bool invites = HouseController::Instance && InvitesCarried();
-  if (invites && !hintsShown && renderer && renderer->isVisible()) ShowHints();
-  if (!invites) HideHints();
-}
-
-void SlotItem::onBecameVisible() {
-  if (HouseController::Instance && InvitesCarried()) ShowHints();
+  UpdateHints();
 }
 
 bool SlotItem::InvitesCarried() const {
@@ -280,34 +276,39 @@ bool SlotItem::InvitesCarried() const {
   return house.isNibbetBeingDragged && house.DraggedAnimalsWantToSleep();
 }
 
-const std::vector<Slot*>& SlotItem::InvitingPlaces() const {
-  static const std::vector<Slot*> none;
-  return uses.empty() ? none : uses.front().places;
+std::vector<Slot*> SlotItem::InvitingPlaces() const { return uses.empty() ? std::vector<Slot*>() : uses.front().places; }
+
+// A place may become free, or be taken, while the player carries a creature.
+void SlotItem::UpdateHints() {
+  std::set<const Slot*> inviting;
+  if (HouseController::Instance && InvitesCarried() && renderer && renderer->isVisible())
+    for (auto* place : InvitingPlaces())
+      if (Invites(*place)) inviting.insert(place);
+  std::erase_if(hints, [&](auto& entry) {
+    auto& [place, hint] = entry;
+    if (inviting.contains(place)) return false;
+    if (hint) hint->HideHint();
+    return true;
+  });
+  for (auto* place : inviting)
+    if (!hints.contains(place)) hints[place] = ShowHint(*place);
 }
 
-void SlotItem::ShowHints() {
-  HideHints();
-  for (auto* place : InvitingPlaces())
-    if (Invites(*place)) ShowHint(*place);
-  hintsShown = true;
-}
-
-void SlotItem::ShowHint(const Slot& place) {
+Ref<SlotHint> SlotItem::ShowHint(const Slot& place) {
   const auto hint = HouseController::Instance->GetItemHint();
-  if (hint) hint->ShowHint(HintParent(), place, skeletonAnimation, [this, &place](GrownAnimal& carried) { return TakeIn(carried, place); });
+  const auto parent = hintTransform ? hintTransform : Ref<Transform>(transform);
+  if (hint) hint->ShowHint(parent, place, skeletonAnimation, [this, &place](GrownAnimal& carried) { return TakeIn(carried, place); });
+  return hint;
 }
 
+// Some things show hints on places to sleep whether or not the creature is tired, and then it may nap there.
 bool SlotItem::TakeIn(GrownAnimal& carried, const Slot& place) {
   if (!carried.MayEnterThings()) return false;
-  for (auto& use : object->getAllInChildren<ObjectOfInterest>())
-    if (IsFor(place, use->InteractionName()) && carried.GoesWhenDroppedOnto(*use)) return carried.DropOnto(use);
+  for (auto& use : object->getAllInChildren<ObjectOfInterest>()) {
+    const bool isUse = use->canDropIn && IsFor(place, use->InteractionName());
+    if (isUse && use->CheckAvailability(Ref<GrownAnimal>(&carried), false)) return carried.DropOnto(use);
+  }
   return false;
-}
-
-void SlotItem::HideHints() {
-  if (!hintsShown) return;
-  hintsShown = false;
-  if (HouseController::Instance) HouseController::Instance->HideHints(HintParent());
 }
 
 }  // namespace nibbets

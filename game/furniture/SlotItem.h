@@ -1,9 +1,13 @@
 #pragma once
 
+#include <map>
+
 #include "game/furniture/Stay.h"
 #include "game/house/places/ItemBase.h"
 
 namespace nibbets {
+
+class SlotHint;
 
 // A thing with places in which creatures sit, lie or play. It chooses the place, lets the creature jump or drop in, and lets
 // it go again, also after an interruption. A kind of furniture only adds what the creature does in its place.
@@ -19,7 +23,6 @@ namespace nibbets {
 class SlotItem : public ItemBase {
  public:
   Ref<Transform> hintTransform;  // where hints on free places hang, if not on the thing itself
-  bool hintsShown = false;
 
   bool CheckAvailability(Ref<GrownAnimal> animal, const std::string& target, bool checkIntent) override;
   void DeclareIntent(Ref<GrownAnimal> animal, const std::string& target) override;
@@ -28,8 +31,6 @@ class SlotItem : public ItemBase {
   void InterruptAll(bool instant, const std::string& target, Callback callback) override;
 
   void onFrame() override;
-  void onBecameVisible() override;
-  void onBecameInvisible() override { HideHints(); }
   static void describe(Type<SlotItem>& type);
 
  protected:
@@ -95,14 +96,13 @@ class SlotItem : public ItemBase {
 
   // ---- Hints on free places while the player carries a creature; by default on the places of the first use
   virtual bool InvitesCarried() const;
-  virtual const std::vector<Slot*>& InvitingPlaces() const;
+  virtual std::vector<Slot*> InvitingPlaces() const;
   virtual bool Invites(const Slot& slot) const { return slot.dropIn && IsFree(slot, {}, false); }
-  virtual void ShowHints();
-  void ShowHint(const Slot& place);
-  void HideHints();
 
  private:
   void Arrive(const Stay& stay, bool success, const Act& act);
+  void UpdateHints();
+  Ref<SlotHint> ShowHint(const Slot& place);
   bool TakeIn(GrownAnimal& carried, const Slot& place);  // false if the creature cannot have the place
   struct Use {
     std::string target;
@@ -113,10 +113,10 @@ class SlotItem : public ItemBase {
     for (auto& use : uses)
       for (auto* place : use.places) call(*place);
   }
-  Ref<Transform> HintParent() const { return hintTransform ? hintTransform : Ref<Transform>(transform); }
   Ref<AnimationState> Movements() const { return skeletonAnimation ? skeletonAnimation->state() : Ref<AnimationState>(); }
 
   std::vector<Use> uses;
+  std::map<const Slot*, Ref<SlotHint>> hints;  // on the places that invite the carried creature now
 };
 
 template <class S>

@@ -103,7 +103,8 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
     touch.type = TOUCH_TYPE::UI;
     return;
   }
-  ChooseObjects(touch);
+  // A finger that has already swiped, while touches were disabled, neither taps nor takes anything.
+  if (!IsMovement(touch)) ChooseObjects(touch);
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (touch.clickObject) touch.clickObject->OnClickStart(touch.Position());
   if (!touch.dragObject && IsTracked(touch)) StartScroll(touch);
@@ -119,8 +120,16 @@ void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
   if (touch.type == TOUCH_TYPE::CLICK) ContinueClick(touch, phase);
 }
 
+// The last stretch of a quick swipe comes together with its end. Carried things stay where they were before it, or they would be
+// thrown far away.
 void HouseTouchController::TouchEnd(TouchInput& touch) {
-  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) EndScroll(touch, false);
+  const bool moves = touch.frameDeltaPosition != glm::vec2(0) && touch.DragThresholdCalcs() >= TouchControls::DRAG_THRESHOLD;
+  const auto phase = moves ? TouchPhase::Moved : TouchPhase::Stationary;
+  if (touch.type == TOUCH_TYPE::CLICK && IsMovement(touch)) ClickBecomesMovement(touch, phase);
+  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) {
+    ContinueScroll(touch, phase);
+    EndScroll(touch, false);
+  }
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, false);
   if (touch.type != TOUCH_TYPE::CLICK) return;
   if (touch.clickObject) touch.clickObject->OnClickEnd(touch.Position());
@@ -144,13 +153,13 @@ void HouseTouchController::CancelClick(TouchInput& touch) {
 void HouseTouchController::ContinueClick(TouchInput& touch, TouchPhase phase) {
   if (touch.clickObject) touch.clickObject->OnClickContinue(touch.Position());
   if (!IsTracked(touch)) return;
-  if (touch.clickDistanceMoved > MAX_CLICK_DISTANCE)
-    ClickBecomesMovement(touch);
+  if (IsMovement(touch))
+    ClickBecomesMovement(touch, phase);
   else if (!touch.dragObject)
     ContinueScroll(touch, phase);
 }
 
-void HouseTouchController::ClickBecomesMovement(TouchInput& touch) {
+void HouseTouchController::ClickBecomesMovement(TouchInput& touch, TouchPhase phase) {
   CancelClick(touch);
   if (touch.dragObject && IsStillUnderFinger(touch) && StartDrag(touch, touch.dragObject->GetTransform())) {
     touch.type = TOUCH_TYPE::OBJECT_DRAG;
@@ -159,6 +168,7 @@ void HouseTouchController::ClickBecomesMovement(TouchInput& touch) {
   }
   touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), touch.touch.finger) == scrollTouchOrder.end()) StartScroll(touch);
+  ContinueScroll(touch, phase);
 }
 
 // A creature may have walked out from under the finger and then stays where it is. Food is always picked up.
@@ -281,16 +291,16 @@ void HouseTouchController::AssignDragObjectToTouch(TouchInput& touch, Ref<Transf
 // ---- Scrolling the house
 
 void HouseTouchController::ChangeTouchToCameraScroll(TouchInput& touch) {
-  draggingCamera = true;
-  lastPos = touch.touch.position;
   const int finger = touch.touch.finger;
-  if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), finger) == scrollTouchOrder.end()) scrollTouchOrder.push_back(finger);
+  if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), finger) == scrollTouchOrder.end()) StartScroll(touch);
 }
 
+// The house follows the finger from where it came down, also when the finger has moved before the scroll starts.
 void HouseTouchController::StartScroll(const TouchInput& touch) {
-  if (!draggingCamera || scrollTouchOrder.empty()) lastPosFingerID = -1;
   draggingCamera = true;
   scrollTouchOrder.push_back(touch.touch.finger);
+  lastPosFingerID = touch.touch.finger;
+  lastPos = touch.originalTouchPos;
 }
 
 void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase phase) {
@@ -305,14 +315,14 @@ void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase ph
     PutObjectsUnderCamera();
   }
   if (lastPosFingerID != finger) {
-    lastPos = touch.touch.position;
+    lastPos = touch.lastTouchPos - touch.frameDeltaPosition;
     lastPosFingerID = finger;
   }
-  if (lastPos != touch.touch.position) MoveCamera(touch);
+  if (lastPos != touch.lastTouchPos) MoveCamera(touch);
 }
 
 void HouseTouchController::MoveCamera(const TouchInput& touch) {
-  posDelta = {WorldPoint(lastPos).x - WorldPoint(touch.touch.position).x, 0, 0};
+  posDelta = {WorldPoint(lastPos).x - WorldPoint(touch.lastTouchPos).x, 0, 0};
   const auto main = Camera::main();
   const auto area = HouseAreas::Instance->totalAreaConfinerController->Bounds();
   const float half = main->size * main->aspect();
@@ -321,7 +331,7 @@ void HouseTouchController::MoveCamera(const TouchInput& touch) {
   // When the house is narrower than the picture, its left edge stays at the left edge of the picture.
   place.x = std::max(std::min(place.x + posDelta.x, area.upper.x - half), area.lower.x + half);
   camera->transform->setPosition(place);
-  lastPos = touch.touch.position;
+  lastPos = touch.lastTouchPos;
 }
 
 void HouseTouchController::EndScroll(const TouchInput& touch, bool cancel) {

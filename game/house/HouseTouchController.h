@@ -13,7 +13,7 @@ class HouseTouchController : public ISceneTouchController {
  public:
   static constexpr int RAYCAST_HIT_BUFFER = 8;
   static constexpr float RAYCAST_DISTANCE = 50;
-  static constexpr float MAX_CLICK_DISTANCE = 25;  // pixels; a finger that moves further drags or scrolls
+  static constexpr float MAX_CLICK_DISTANCE = 25;  // a finger that moves further, in pixels of `Screen::fingerWay`, drags or scrolls
 
   void TouchBegin(TouchInput& touch) override;
   void TouchContinue(TouchInput& touch, TouchPhase phase) override;
@@ -31,7 +31,8 @@ class HouseTouchController : public ISceneTouchController {
   void ForgetLostTouches(const TouchInput& beginning);
 
   void ContinueClick(TouchInput& touch, TouchPhase phase);
-  void ClickBecomesMovement(TouchInput& touch);
+  static bool IsMovement(const TouchInput& touch) { return touch.clickDistanceMoved > MAX_CLICK_DISTANCE; }
+  void ClickBecomesMovement(TouchInput& touch, TouchPhase phase);
   bool IsStillUnderFinger(const TouchInput& touch) const;
   void CancelClick(TouchInput& touch);
 

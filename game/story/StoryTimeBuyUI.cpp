@@ -63,12 +63,14 @@ void StoryTimeBuyUI::Open(Ref<StoryTimeScriptableObject> story, const std::strin
   setMoving(true);
   isClosing = false;
   UIManager::Instance->SetActiveWindow(this, false);
+  EnableEventSystem(false);
   SoundManager::Play(&openCloseSound);
   onPurchase = std::move(answer);
   scaleTween.cancel();
   scaleTween = tween(rectTransform).scaleTo({1, 1, 0}, 2 * tweenSpeed).ease(Ease::OutElastic).onComplete([this] {
     setOpen(true);
     setMoving(false);
+    EnableEventSystem(true);
     purchaseButton->setInteractable(true);
     if (onFinishOpening) onFinishOpening();
     CheckForAutoFillItems();
@@ -251,11 +253,13 @@ void StoryTimeBuyUI::Shrink(std::function<void()> onClosed) {
   setMoving(true);
   TouchControls::Instance->EnableTouches(true);
   UIManager::Instance->RemoveActiveWindowWithoutClose();
+  EnableEventSystem(false);
   SoundManager::Play(&openCloseSound);
   scaleTween.cancel();
   scaleTween = tween(rectTransform).scaleTo(0, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
     setOpen(false);
     setMoving(false);
+    EnableEventSystem(true);
     ClearSlots();
     object->setActive(false);
     if (onClosed) onClosed();
@@ -267,7 +271,7 @@ void StoryTimeBuyUI::ClearSlots() {
 }
 
 void StoryTimeBuyUI::OnTouchBegan(Ref<TouchInput> touch) {
-  if (IsBeside(*touch)) Close();
+  if (IsTapBeside(*touch)) Close();
 }
 
 }  // namespace nibbets

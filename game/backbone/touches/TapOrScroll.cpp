@@ -1,5 +1,6 @@
 #include "game/backbone/touches/TapOrScroll.h"
 
+#include "engine/input/Screen.h"
 #include "game/backbone/touches/TouchControls.h"
 
 namespace nibbets {
@@ -10,7 +11,7 @@ void TapOrScroll::Begin(glm::vec3 touchPos) {
 }
 
 void TapOrScroll::Continue(glm::vec3 touchPos, float mostPixels) {
-  distanceMoved += glm::distance(touchPos, lastPos);
+  distanceMoved += Screen::fingerWay(glm::distance(touchPos, lastPos));
   lastPos = touchPos;
   if (distanceMoved <= mostPixels) return;
   if (const auto touch = TouchControls::Instance->GetClosestTouch(touchPos)) TouchControls::Instance->ChangeTouchToCameraScroll(*touch);

@@ -35,18 +35,12 @@ void TouchControls::ToggleCameraDrag(bool enabled) {
   canMoveCamera = enabled;
 }
 
-// Marks each touch as over before its handlers are called: a handler may switch touches off, which would otherwise
-// cancel the same touch again.
 void TouchControls::CancelAllTouches() {
   const auto fingers = Input::touches();
   for (auto& touch : fingers) {
     const auto found = activeTouches.find(touch.finger);
     if (found == activeTouches.end()) continue;
-    const auto record = found->second;
-    if (std::exchange(record->isOver, true)) continue;
-    if (activeTouchController) activeTouchController->TouchCancel(*record);
-    TouchEndedEvent(record.get());
-    activeTouches.erase(touch.finger);
+    Cancel(TouchRecord(found->second));
   }
   ForgetTouches();
 }
@@ -99,6 +93,7 @@ bool TouchControls::IsDraggingObject(Ref<IDraggable> draggableObject) const {
 
 void TouchControls::onFrame() {
   if (!touchesEnabled_) return;
+  CancelLostTouches();
   if (Input::touches().empty()) return UpdateMouse();
   if (mouseTouchInput) {
     if (const auto found = activeTouches.find(MOUSE_FINGER); found != activeTouches.end()) {
@@ -121,12 +116,10 @@ void TouchControls::UpdateFinger(const Touch& touch) {
   if (found == activeTouches.end() && isOver) return;  // a touch that began now would never end
   if (found == activeTouches.end() || touch.phase == TouchPhase::Began) return Begin(touch);
   const auto record = found->second;
-  if (isOver) {
-    record->AddNewFrame(touch);
-    End(record);
-  } else {
-    Continue(record, touch);
-  }
+  if (touch.phase == TouchPhase::Canceled) return Cancel(record);
+  if (!isOver) return Continue(record, touch);
+  record->AddNewFrame(touch);
+  End(record);
 }
 
 void TouchControls::Begin(const Touch& touch) {
@@ -153,6 +146,28 @@ void TouchControls::End(const TouchRecord& record) {
   record->isOver = true;
   TouchEndedEvent(record.get());
   if (activeTouchController) activeTouchController->TouchEnd(*record);
+  Forget(record);
+}
+
+// Ends a touch that the player has not ended, so that it taps nothing. Marks the touch as over before its handlers are called: a
+// handler may switch touches off, which would otherwise cancel the same touch again.
+void TouchControls::Cancel(const TouchRecord& record) {
+  if (std::exchange(record->isOver, true)) return;
+  if (activeTouchController) activeTouchController->TouchCancel(*record);
+  TouchEndedEvent(record.get());
+  Forget(record);
+}
+
+// While an advertisement covers the game, nobody tells the game that a finger is gone.
+void TouchControls::CancelLostTouches() {
+  const auto touches = activeTouches;
+  for (auto& [finger, record] : touches) {
+    const bool isKnown = std::ranges::any_of(Input::touches(), [finger](auto& touch) { return touch.finger == finger; });
+    if (!isKnown && finger != MOUSE_FINGER) Cancel(record);
+  }
+}
+
+void TouchControls::Forget(const TouchRecord& record) {
   // The handlers may have begun another touch with the same finger.
   const auto found = activeTouches.find(record->touch.finger);
   if (found != activeTouches.end() && found->second == record) activeTouches.erase(found);

@@ -48,6 +48,9 @@ class TouchControls : public Component {
   void Begin(const Touch& touch);
   void Continue(const TouchRecord& record, const Touch& touch);
   void End(const TouchRecord& record);
+  void Cancel(const TouchRecord& record);
+  void CancelLostTouches();
+  void Forget(const TouchRecord& record);
   void ForgetTouches();
 
   std::shared_ptr<ISceneTouchController> activeTouchController;

@@ -2,11 +2,16 @@
 
 #include <limits>
 
+#include "engine/input/Screen.h"
+
 namespace nibbets {
 namespace {
 constexpr float kRemembered = 0.25f;
 constexpr float kEnoughToJudge = 0.2f;
 }  // namespace
+
+TouchInput::TouchInput(const Touch& touch)
+    : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position), clickDistanceMoved(Screen::fingerWay(touch.way)) {}
 
 void TouchInput::AddNewFrame(const Touch& newTouch) {
   frameDeltaPosition = newTouch.position - lastTouchPos;
@@ -18,7 +23,7 @@ void TouchInput::AddNewFrame(const Touch& newTouch) {
     frameMovements.erase(frameMovements.begin(), frameMovements.begin() + static_cast<std::ptrdiff_t>(i));
     break;
   }
-  clickDistanceMoved += glm::length(frameDeltaPosition);
+  clickDistanceMoved += Screen::fingerWay(glm::length(frameDeltaPosition));
   lastTouchPos = newTouch.position;
 }
 
@@ -29,7 +34,7 @@ float TouchInput::DragThresholdCalcs() const {
     time += movement.time;
     way += movement.way;
   }
-  return time > kEnoughToJudge ? glm::length(way) : std::numeric_limits<float>::max();
+  return time > kEnoughToJudge ? Screen::fingerWay(glm::length(way)) : std::numeric_limits<float>::max();
 }
 
 const char* NameOf(TouchInput::TOUCH_TYPE type) {

@@ -15,7 +15,7 @@ class TouchInput : public Mortal {
  public:
   enum class TOUCH_TYPE { NONE = 0, CAMERA_SCROLL = 1, OBJECT_DRAG = 2, CLICK = 3, UI = 4 };
 
-  explicit TouchInput(const Touch& touch) : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position) {}
+  explicit TouchInput(const Touch& touch);
 
   Touch touch;
   TOUCH_TYPE type = TOUCH_TYPE::NONE;
@@ -24,11 +24,13 @@ class TouchInput : public Mortal {
   glm::vec2 frameDeltaPosition{0};
   glm::vec2 lastTouchPos{0};
   glm::vec2 originalTouchPos{0};
-  float clickDistanceMoved = 0;  // length of the whole way, not the distance from the start
-  bool isOver = false;           // set before the handlers are told of the end
+  // Length of the whole way, not the distance from the start, as measured by `Screen::fingerWay`. Includes the way from before
+  // this record, such as while touches were disabled.
+  float clickDistanceMoved = 0;
+  bool isOver = false;  // set before the handlers are told of the end
 
   void AddNewFrame(const Touch& newTouch);
-  // How far the finger has moved lately; infinite in the first moments of a touch.
+  // How far the finger has moved lately, as measured by `Screen::fingerWay`; infinite in the first moments of a touch.
   float DragThresholdCalcs() const;
   glm::vec2 GetOriginalTouchPosition() const { return originalTouchPos; }
   glm::vec3 Position() const { return {touch.position, 0}; }

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/input/Screen.h"
 #include "engine/physics/Physics2D.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/backbone/camera/CameraController.h"
@@ -35,7 +36,8 @@ void DecorationTouchController::TouchBegin(TouchInput& touch) {
   if (IsPulling()) return;
   const auto elements = InterfaceUnder(touch.touch.position);
   if (!elements.empty()) return BeginOnInterface(touch, elements);
-  const auto button = ButtonAt(touch.touch.position);
+  // A finger that has already swiped, while touches were disabled, does not press a button.
+  const auto button = touch.clickDistanceMoved < MAX_CLICK_DISTANCE ? ButtonAt(touch.touch.position) : Ref<DecoratableButton>();
   if (!button) return StartScroll(touch);
   touch.type = TOUCH_TYPE::CLICK;
   touch.clickObject = button;
@@ -61,14 +63,20 @@ Ref<DecoratableButton> DecorationTouchController::ButtonAt(glm::vec2 screenPoint
 void DecorationTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
   if (touch.type == TOUCH_TYPE::UI && IsPull(touch)) return StartPull(touch);
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) touch.dragObject->OnDragContinue(touch.Position(), phase);
+  if (touch.type == TOUCH_TYPE::CLICK) ContinueClick(touch);
   if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) Scroll(touch, phase);
-  if (touch.type != TOUCH_TYPE::CLICK) return;
+}
+
+void DecorationTouchController::ContinueClick(TouchInput& touch) {
   if (touch.clickDistanceMoved < MAX_CLICK_DISTANCE) return touch.clickObject->OnClickContinue(touch.Position());
   touch.clickObject->OnClickCanceled(touch.Position());
   StartScroll(touch);
 }
 
+// The last stretch of a quick swipe comes together with its end.
 void DecorationTouchController::TouchEnd(TouchInput& touch) {
+  touch.touch.position = touch.lastTouchPos;
+  if (touch.frameDeltaPosition != glm::vec2(0)) TouchContinue(touch, TouchPhase::Moved);
   if (touch.touch.finger == scrollFingerID) scrollFingerID = -1;
   if (touch.type == TOUCH_TYPE::UI) SwitchTab(touch);
   if (touch.type == TOUCH_TYPE::CLICK) touch.clickObject->OnClickEnd(touch.Position());
@@ -92,7 +100,7 @@ void DecorationTouchController::TouchCancel(TouchInput& touch) {
 void DecorationTouchController::StartScroll(TouchInput& touch) {
   touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   scrollFingerID = touch.touch.finger;
-  lastPos = touch.touch.position;
+  lastPos = touch.originalTouchPos;  // the house follows the finger from where it came down
 }
 
 void DecorationTouchController::Scroll(const TouchInput& touch, TouchPhase phase) {
@@ -122,7 +130,7 @@ void DecorationTouchController::Scroll(const TouchInput& touch, TouchPhase phase
 // ---- Swipes over the window
 
 void DecorationTouchController::SwitchTab(const TouchInput& touch) {
-  const float down = touch.originalTouchPos.y - touch.touch.position.y;
+  const float down = Screen::fingerWay(touch.originalTouchPos.y - touch.touch.position.y);
   if (std::abs(down) <= UI_DRAG_DIST_THRESHOLD) return;
   const auto& window = Decorating().popUpWindow;
   if (down > 0)
@@ -143,7 +151,7 @@ bool DecorationTouchController::IsPulling() const {
 bool DecorationTouchController::IsPull(const TouchInput& touch) const {
   const auto pressed = pressedPatterns.find(touch.touch.finger);
   if (!draggable || IsPulling() || pressed == pressedPatterns.end() || !pressed->second || pressed->second->IsLocked()) return false;
-  const auto way = glm::abs(touch.touch.position - touch.originalTouchPos);
+  const auto way = glm::abs(touch.touch.position - touch.originalTouchPos) * Screen::fingerWay(1);
   return way.x >= PULL_DISTANCE && way.x > way.y;
 }
 

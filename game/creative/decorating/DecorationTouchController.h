@@ -14,8 +14,9 @@ class DecoratableButton;
 // for other patterns, or pull a pattern out of it.
 class DecorationTouchController : public ISceneTouchController {
  public:
-  static constexpr float UI_DRAG_DIST_THRESHOLD = 200;  // pixels, up or down
-  static constexpr float PULL_DISTANCE = 30;            // pixels, sideways
+  // All in pixels of `Screen::fingerWay`.
+  static constexpr float UI_DRAG_DIST_THRESHOLD = 200;  // up or down
+  static constexpr float PULL_DISTANCE = 30;            // sideways
   static constexpr float MAX_CLICK_DISTANCE = 45;
   static constexpr int RAYCAST_HIT_BUFFER = 8;
 
@@ -33,6 +34,7 @@ class DecorationTouchController : public ISceneTouchController {
   void BeginOnInterface(TouchInput& touch, const std::vector<Ref<SceneObject>>& elements);
   static Ref<DecoratableButton> ButtonAt(glm::vec2 screenPoint);
 
+  void ContinueClick(TouchInput& touch);
   void StartScroll(TouchInput& touch);
   void Scroll(const TouchInput& touch, TouchPhase phase);
   static void SwitchTab(const TouchInput& touch);

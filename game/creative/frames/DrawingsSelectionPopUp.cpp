@@ -71,7 +71,7 @@ void DrawingsSelectionPopUp::Close() {
 }
 
 void DrawingsSelectionPopUp::OnTouchBegan(Ref<TouchInput> touch) {
-  if (IsBeside(*touch)) Close();
+  if (IsTapBeside(*touch)) Close();
 }
 
 // ---- The drawings

@@ -25,7 +25,7 @@ void StickerUI::onDrag(const PointerEvent& event) {
 }
 
 void StickerUI::Decide(const PointerEvent& event) {
-  const auto moved = glm::abs(event.position - startPosition);
+  const auto moved = glm::abs(event.position - startPosition) * Screen::fingerWay(1);
   if (moved.x <= dragItemThreshold.x && moved.y >= dragItemThreshold.y) {
     dragState = DragStates::DRAGGING_ITEM;
     OnClickSticker({event.position, 0});
@@ -39,7 +39,7 @@ void StickerUI::Decide(const PointerEvent& event) {
 void StickerUI::onPointerUp(const PointerEvent& event) {
   const auto state = std::exchange(dragState, DragStates::NONE);
   if (state == DragStates::DRAGGING_SCROLL) scrollRect->onEndDrag(event);
-  if (state == DragStates::NONE) OnClickSticker({glm::floor(Screen::size() / 2.0f), -6});
+  if (state == DragStates::NONE && !event.isCanceled) OnClickSticker({glm::floor(Screen::size() / 2.0f), -6});
 }
 
 void StickerUI::onPressLost() {

@@ -54,7 +54,7 @@ bool BenchHall::InvitesCarried() const { return HouseCreatures::Instance->isNibb
 // ---- Sleeping on the bench
 
 void BenchHall::ActivateSleep(Ref<GrownAnimal> animal, Slot::Completed onComplete) {
-  Receive(FirstPlace(animal, kSleep, false), animal, std::move(onComplete),
+  Receive(NearestPlace(animal, kSleep), animal, std::move(onComplete),
           [this](const Stay& stay) { Enter(stay, [this](const Stay& there) { Sleep(there); }); });
 }
 

@@ -34,10 +34,7 @@ void MassageChair::onStarted() {
   if (const auto left = TimerManager::Instance->GetTimer(TIMER_KEY)) left->StopTimer(false);
 }
 
-void MassageChair::ShowHints() {
-  SoloItem::ShowHints();
-  if (Invites(machineSlot)) ShowHint(machineSlot);
-}
+std::vector<Slot*> MassageChair::InvitingPlaces() const { return {PlacesFor(kSit).front(), PlacesFor(kRun).front()}; }
 
 // ---- Getting in
 
@@ -61,12 +58,12 @@ void MassageChair::ActivateChair(Ref<GrownAnimal> animal, Slot::Completed onComp
 
 void MassageChair::Settle(const Stay& stay) {
   stay.Animal().PlayAnimation("idle/bodyLeftIdle01", true, TrackBody);
+  waitsAlone = 0;
   if (!IsChair(stay)) {
     runner = stay;
     return;
   }
   sitter = stay;
-  sitterWaits = 0;
   skeletonAnimation->state()->add(kSeatTrack, "track 1 pet on", false);
 }
 
@@ -93,20 +90,21 @@ void MassageChair::onFrame() {
     Wait();
 }
 
-// Starts the massage when both creatures are in their places. Alone, the sitter leaves after `kPatience` seconds, and the
-// runner when it is tired or hungry. Neither leaves while its partner is getting in.
+// Starts the massage when both creatures are in their places. A creature that is alone gives the player `kPatience` seconds to
+// bring a partner. Then the sitter leaves, and the runner once it is tired or hungry. Neither leaves while its partner is
+// getting in.
 void MassageChair::Wait() {
   constexpr float kPatience = 10;
   const auto waits = [](const std::optional<Stay>& stay) {
     return IsThere(stay) && stay->Grown().bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Animating;
   };
   if (waits(sitter) && waits(runner)) return Begin();
-  if (waits(sitter) && machineSlot.IsEmpty()) {
-    sitterWaits += Time::delta();
-    if (sitterWaits >= kPatience) return SendAway(sitter);
-  }
-  if (waits(runner) && chairSlot.IsEmpty() && (runner->Grown().GetNeedValue(ENERGY) == 0 || runner->Grown().GetNeedValue(HUNGER) == 0))
-    SendAway(runner);
+  const auto& alone = machineSlot.IsEmpty() ? sitter : runner;
+  if (!waits(alone) || (!chairSlot.IsEmpty() && !machineSlot.IsEmpty())) return;
+  waitsAlone += Time::delta();
+  auto& animal = alone->Grown();
+  const bool wantsToLeave = IsChair(*alone) || animal.GetNeedValue(ENERGY) == 0 || animal.GetNeedValue(HUNGER) == 0;
+  if (waitsAlone >= kPatience && wantsToLeave) SendAway(alone);
 }
 
 int MassageChair::CalculateTimeForNextItem() const { return (1020 - 60 * runner->Grown().GetParamValue(SLOW_FAST)) / 16; }

@@ -37,7 +37,7 @@ class MassageChair : public SoloItem, public Wheel {
 
  protected:
   Way WayInto(const Slot& slot) const override;
-  void ShowHints() override;
+  std::vector<Slot*> InvitingPlaces() const override;
   void TidyUp(const Stay& stay) override;
   void End(const Stay& stay, bool success) override;
 
@@ -58,7 +58,7 @@ class MassageChair : public SoloItem, public Wheel {
   void SendAway(const std::optional<Stay>& who);
 
   std::optional<Stay> sitter, runner;  // from when the creatures are in their places until they get up
-  float sitterWaits = 0;               // seconds
+  float waitsAlone = 0;                // seconds since a creature has settled without a partner
   std::shared_ptr<Timer> activeTimer;  // null while no massage is going on
 };
 

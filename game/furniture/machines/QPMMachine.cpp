@@ -64,7 +64,7 @@ QPMMachine::Way QPMMachine::WayInto(const nibbets::Slot& slot) const {
   return way;
 }
 
-bool QPMMachine::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged && !QPMSlot.activeAnimal; }
+bool QPMMachine::InvitesCarried() const { return HouseCreatures::Instance->isAdultBeingDragged; }
 
 void QPMMachine::ActivateQPM(Ref<GrownAnimal> animal, nibbets::Slot::Completed onComplete) {
   const bool isRemembered = Remembers(animal->bodyState() == GrownAnimal::ANIMAL_BODY_STATE::Dragging);

@@ -77,7 +77,7 @@ bool BabyGym::InvitesCarried() const {
   return house.isKidBeingDragged || (house.isAdultBeingDragged && IsKidInterracting());
 }
 
-const std::vector<Slot*>& BabyGym::InvitingPlaces() const { return PlacesFor(HouseCreatures::Instance->isKidBeingDragged ? kKidPlays : kAdultPlays); }
+std::vector<Slot*> BabyGym::InvitingPlaces() const { return PlacesFor(HouseCreatures::Instance->isKidBeingDragged ? kKidPlays : kAdultPlays); }
 
 // ---- Coming
 

@@ -39,7 +39,7 @@ class BabyGym : public SlotItem, public Tappable {
   bool IsFree(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent) const override;
   Way WayInto(const Slot& slot) const override;
   bool InvitesCarried() const override;
-  const std::vector<Slot*>& InvitingPlaces() const override;
+  std::vector<Slot*> InvitingPlaces() const override;
   void End(const Stay& stay, bool success) override;
   void OnTap() override;
 

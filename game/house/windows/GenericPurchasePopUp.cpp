@@ -50,10 +50,12 @@ void GenericPurchasePopUp::Grow() {
   setMoving(true);
   isClosingInMotion = false;
   UIManager::Instance->SetActiveDrawingWindow(this, false);
+  EnableEventSystem(false);  // the second of two quick taps must not press a button that has just come to lie under the finger
   scaleTween.cancel();
   scaleTween = tween(rectTransform).scaleTo({1, 1, 1}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
     setOpen(true);
     setMoving(false);
+    EnableEventSystem(true);
     if (onFinishOpening) onFinishOpening();
   });
 }
@@ -62,17 +64,22 @@ void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
   isClosingInMotion = isMoving();
   setMoving(true);
   UIManager::Instance->RemoveActiveDrawingWindowWithoutClose(this);
+  EnableEventSystem(false);
   scaleTween.cancel();
   SoundManager::Play(&openCloseSound);
   scaleTween = tween(rectTransform).scaleTo({0, 0, 1}, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
     setOpen(false);
     setMoving(false);
+    EnableEventSystem(true);
     object->setActive(false);
     if (onClosed) onClosed();
   });
 }
 
-bool GenericPurchasePopUp::IsBeside(const TouchInput& touch) { return touch.type != TouchInput::TOUCH_TYPE::UI; }
+// A finger that was already resting on the house counts as a new touch, too, since all touches are cleared when a bubble opens.
+bool GenericPurchasePopUp::IsTapBeside(const TouchInput& touch) {
+  return touch.touch.phase == TouchPhase::Began && touch.type != TouchInput::TOUCH_TYPE::UI;
+}
 
 void GenericPurchasePopUp::describe(Type<GenericPurchasePopUp>& type) {
   using Self = GenericPurchasePopUp;

@@ -25,7 +25,7 @@ class GenericPurchasePopUp : public UserInterfaceBase {
   void Grow();
   void Shrink(std::function<void()> onClosed);
   bool IsClosable() const { return isMoving() != isOpen() && !isClosingInMotion; }
-  static bool IsBeside(const TouchInput& touch);
+  static bool IsTapBeside(const TouchInput& touch);
 
   SoundItem openCloseSound;
   // Shares of the canvas width. At places that are nearer to the left or right edge, the bubble stands beside the place.

@@ -83,7 +83,7 @@ void ItemPurchasePopUp::CloseWindow() {
 }
 
 void ItemPurchasePopUp::OnTouchBegan(Ref<TouchInput> touch) {
-  if (IsClosable() && !transitioning && IsBeside(*touch)) Close();
+  if (IsClosable() && !transitioning && IsTapBeside(*touch)) Close();
 }
 
 // ---- Ways to earn the missing currency

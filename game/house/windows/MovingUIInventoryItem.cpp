@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/Screen.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/house/purse/CurrencyManager.h"
 #include "game/house/windows/MovingUIInventoryItemSlot.h"
@@ -84,7 +85,7 @@ void MovingUIInventoryItem::Decide(const PointerEvent& event) {
     clickTime = Time::game();  // each movement starts the waiting time anew
   else if (!StartItemDrag(event))
     return;
-  const auto moved = glm::abs(event.position - startPosition);
+  const auto moved = glm::abs(event.position - startPosition) * Screen::fingerWay(1);
   if (dragState != DragStates::NONE) return;
   if (moved.x <= dragItemThreshold.x && moved.y >= dragItemThreshold.y) {
     StartItemDrag(event);

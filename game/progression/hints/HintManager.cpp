@@ -241,7 +241,8 @@ void HintManager::OnStoryHintPressed(const std::string& stKey, const PressableHi
     return completed(true);
   }
   if (!ItemPurchasePopUp::Instance) return completed(false);
-  ItemPurchasePopUp::Instance->Open(story->hintPos, {}, {}, stKey, [stKey, completed](bool bought) {
+  const auto hint = GetStoryHint(stKey);
+  ItemPurchasePopUp::Instance->Open(hint ? hint->GetStarPosition()->position() : story->hintPos, {}, {}, stKey, [stKey, completed](bool bought) {
     if (bought) StoryTimeManager::Instance->StartStoryTimeAnimated(stKey, {});
     completed(bought);
   });

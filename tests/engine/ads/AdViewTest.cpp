@@ -44,6 +44,16 @@ TEST_F(AdViewTest, AFingerThatCameFromTheGameOrSlidesOntoTheButtonDoesNotPressIt
   EXPECT_TRUE(notes.empty());
 }
 
+TEST_F(AdViewTest, AnyFingerPressesTheButtonWhileOthersRest) {
+  show();
+  run(AdView::kDuration + 1);
+  Input::fingerDown(1, {150, 20});
+  run(0.1);
+  hand.tap(AdView::button().middle);
+  run(0.1);
+  EXPECT_EQ(takeNotes(), std::vector<std::string>{"seen"});
+}
+
 TEST_F(AdViewTest, WildFingersGetOneAnswerForEachAdvertisement) {
   int shown = 0;
   std::size_t answers = 0;

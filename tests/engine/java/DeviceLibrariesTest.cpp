@@ -143,8 +143,10 @@ TEST_F(BrowserTest, ItsPanelTakesTheInputUntilItIsClosed) {
   browser.call("loadHTML", "<p>text</p>", options);
   run(0.1);
   EXPECT_EQ(takeNotes(), (Notes{"touch 0", "StartedLoading ", "FinishedLoading ", "touch 2", "touch 4"}));
+  Input::fingerDown(1, {10, 10});  // a resting thumb, while another finger closes the panel
   Input::fingerDown(2, {390, 190});
   run(0.05);
+  Input::fingerUp(1, {10, 10});
   Input::fingerUp(2, {390, 190});
   run(0.05);
   EXPECT_EQ(takeNotes(), Notes{"Closed"});

@@ -67,7 +67,7 @@ TEST_F(PointerTest, AButtonThatShrinksAwayFromARestingFingerIsStillClicked) {
   shrink(1);
   press(rim);
   shrink(0.8f);
-  lift(rim + glm::vec2(12, 0));
+  lift(rim + glm::vec2(32, 0));
   EXPECT_EQ(takeNotes(), Notes{}) << "the finger has left the button";
 
   shrink(1);
@@ -93,9 +93,9 @@ TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
   button->object->add<Clicks>();
   list->object->add<Drags>();
   press(middle);
-  moveTo(middle + glm::vec2(9, 0));
+  moveTo(middle + glm::vec2(29, 0));
   EXPECT_EQ(takeNotes(), Notes{"button down"});
-  moveTo(middle + glm::vec2(10, 0));
+  moveTo(middle + glm::vec2(30, 0));
   EXPECT_EQ(takeNotes(), (Notes{"list begin", "button up", "list drag"}));
   frame();  // the finger rests
   moveTo({5, 5});
@@ -104,9 +104,23 @@ TEST_F(PointerTest, ADragGoesToTheTargetFixedAtThePress) {
 
   button->object->add<Drags>();  // with a drag listener of its own, the button stays pressed and may still be clicked
   press(middle);
-  moveTo(middle + glm::vec2(20, 0));
-  lift(middle + glm::vec2(20, 0));
+  moveTo(middle + glm::vec2(40, 0));
+  lift(middle + glm::vec2(40, 0));
   EXPECT_EQ(takeNotes(), (Notes{"button down", "button begin", "button drag", "button up", "button click", "button end"}));
+}
+
+TEST_F(PointerTest, ATapMaySlideByTheSameShareOfEveryScreen) {
+  button->object->add<Clicks>();
+  list->object->add<Drags>();
+  for (const glm::ivec2 size : {glm::ivec2(1280, 720), glm::ivec2(2560, 1600), glm::ivec2(3840, 2160)}) {
+    Screen::setSize(size.x, size.y);
+    const auto place = glm::vec2(size) / 2.0f;
+    for (auto& [share, answer] : std::map<float, Notes>{{0.01f, {"button click"}}, {0.05f, {"list begin", "list drag", "list end"}}}) {
+      press(place);
+      lift(place + glm::vec2(share * static_cast<float>(size.x), 0));
+      EXPECT_EQ(takeNotes(), answer) << size.x << " pixels wide, " << share;
+    }
+  }
 }
 
 TEST_F(PointerTest, ACancelledFingerGivesItsUpButNoClick) {
@@ -116,6 +130,18 @@ TEST_F(PointerTest, ACancelledFingerGivesItsUpButNoClick) {
   Input::cancelFingers();
   frame();
   EXPECT_EQ(takeNotes(), (Notes{"button down", "button up"}));
+}
+
+// An advertisement gets the end of the game's touches.
+TEST_F(PointerTest, ADragWhoseFingerIsLostEndsWhereItWas) {
+  list->object->add<Drags>();
+  press(middle);
+  moveTo(middle + glm::vec2(50, 0));
+  EXPECT_EQ(takeNotes(), (Notes{"list begin", "list drag"}));
+  Input::cancelFingers();
+  Input::beginFrame();
+  frame();
+  EXPECT_EQ(takeNotes(), Notes{"list end"});
 }
 
 TEST_F(PointerTest, SwitchedOffPressesAreForgotten) {
@@ -310,7 +336,7 @@ TEST_F(ScrollTest, PositionsCountFromTheLowerEnd) {
 TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   press({500, 200});
   for (int i = 1; i <= 10; ++i) moveTo({500.0f + i, 200.0f + 10 * i});  // the list ignores sideways movement
-  EXPECT_NEAR(top(), 440, 0.01f);                                       // the 10 pixels before the drag began do not count
+  EXPECT_NEAR(top(), 420, 0.01f);                                       // the 30 pixels before the drag began do not count
   lift({510, 300});
   const float released = top();
   run(0.2);
@@ -321,7 +347,7 @@ TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   EXPECT_FLOAT_EQ(top(), stopped);
 
   view->setVerticalPosition(1);
-  press({500, 310});
+  press({500, 330});
   moveTo({500, 300});
   moveTo({500, 200});
   EXPECT_LT(top(), 350);
@@ -329,6 +355,35 @@ TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   lift({500, 200});
   run(2);
   EXPECT_NEAR(top(), 350, 0.01f);
+}
+
+TEST_F(ScrollTest, TheLastFingerThatPushesItMovesItWithoutAJump) {
+  press({500, 200}, 1);
+  moveTo({500, 240}, 1);
+  moveTo({500, 260}, 1);
+  EXPECT_NEAR(top(), 370, 0.01f);
+  press({450, 300}, 2);
+  moveTo({450, 340}, 2);
+  moveTo({450, 345}, 2);
+  moveTo({500, 160}, 1);
+  EXPECT_NEAR(top(), 375, 0.01f);
+  lift({500, 160}, 1);
+  moveTo({450, 355}, 2);
+  EXPECT_NEAR(top(), 385, 0.01f);
+}
+
+TEST_F(ScrollTest, AFingerHoldsAGlidingList) {
+  box("entry", view->content, {0, 0}, {200, 1000})->object->add<Button>();
+  press({500, 200});
+  for (int i = 1; i <= 10; ++i) moveTo({500.0f, 200.0f + 10 * i});
+  lift({500, 300});
+  press({500, 250});
+  const float held = top();
+  run(0.2);
+  EXPECT_FLOAT_EQ(top(), held);
+  lift({500, 250});
+  run(0.2);
+  EXPECT_FLOAT_EQ(top(), held);
 }
 
 TEST_F(ScrollTest, AChildMayHandOnItsDragAndTheWheelTurnsIt) {

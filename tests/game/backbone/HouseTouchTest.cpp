@@ -7,6 +7,7 @@
 #include "game/backbone/camera/CameraController.h"
 #include "game/backbone/touches/IClickable.h"
 #include "game/backbone/touches/IDraggable.h"
+#include "game/backbone/touches/Tappable.h"
 #include "game/backbone/touches/TouchControls.h"
 
 using namespace nibbets;
@@ -49,6 +50,19 @@ class Bell : public Component, public IClickable {
   void OnClickContinue(glm::vec3) override {}
   void OnClickEnd(glm::vec3) override { hear("tapped"); }
   void OnClickCanceled(glm::vec3) override { hear("tap canceled"); }
+};
+
+class Chime : public Component, public Tappable {
+ public:
+  Transform* GetTransform() override { return transform; }
+  void OnClickStart(glm::vec3 touchPos) override {
+    Tappable::OnClickStart(touchPos);
+    tell(object->name + " pressed");
+  }
+  void OnClickCanceled(glm::vec3) override { tell(object->name + " tap canceled"); }
+
+ protected:
+  void OnTap() override { tell(object->name + " tapped"); }
 };
 
 }  // namespace
@@ -99,6 +113,93 @@ TEST_F(HouseTouchTest, TapsReachTheOneThatAsksMost) {
   thing("Settings button").transform->setPosition(front->transform->position());
   hand.tap(at(front));
   EXPECT_TRUE(notes.empty());
+}
+
+TEST_F(HouseTouchTest, ATapMaySlideByTheSameShareOfEveryScreen) {
+  const Ref<Component> things[] = {put<Bell>("bell", {-3, 0, -8}), put<Chime>("chime", {0, 0, -8}), put<Toy>("toy", {3, 0, -8})};
+  for (const glm::ivec2 size : {glm::ivec2(1280, 720), glm::ivec2(2560, 1600), glm::ivec2(3840, 2160)}) {
+    Screen::setSize(size.x, size.y);
+    run(0.1);
+    for (auto& [share, answer] : std::map<float, std::string>{{0.015f, "tapped"}, {0.04f, "tap canceled"}})
+      for (auto& thing : things) {
+        const auto place = at(thing);
+        Input::fingerDown(1, place);
+        frame();
+        Input::fingerMove(1, place + glm::vec2(share * static_cast<float>(size.x), 0));
+        frame();
+        Input::fingerUp(1, place + glm::vec2(share * static_cast<float>(size.x), 0));
+        run(0.1);
+        const auto name = thing->object->name + " ";
+        EXPECT_EQ(takeNotes().at(1), name + answer) << size.x << " pixels wide, " << share;
+        run(1);
+      }
+  }
+}
+
+// However few pictures a second there are, the finger's last stretch comes together with its end.
+TEST_F(HouseTouchTest, TheHouseFollowsAllOfAQuickSwipe) {
+  constexpr double kSwipe = 0.1;
+  constexpr float kWay = 360;
+  const auto bell = put<Bell>("bell", {0, 0, -8});
+  for (const double pictures : {60, 20, 12, 5}) {
+    SCOPED_TRACE(pictures);
+    bell->transform->setPosition({view(), 0, -8});
+    frame();
+    const float before = view();
+    const auto start = at(bell);
+    Input::fingerDown(1, start);
+    for (double passed = 0; passed < kSwipe; passed += 1 / pictures) {
+      Input::fingerMove(1, start - glm::vec2(kWay * static_cast<float>(passed / kSwipe), 0));
+      frame(1 / pictures);
+    }
+    Input::fingerUp(1, start - glm::vec2(kWay, 0));
+    run(0.1);
+    EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tap canceled"}));
+    EXPECT_NEAR(view() - before, kWay / 72, 0.01f);
+  }
+}
+
+TEST_F(HouseTouchTest, AFingerThatHasSwipedWhileNothingCouldBeTouchedTapsNothing) {
+  const auto bell = put<Bell>("bell", {-3, 0, -8});
+  const auto toy = put<Toy>("toy", {3, 0, -8});
+  for (const auto& thing : {Ref<Component>(bell), Ref<Component>(toy)})
+    for (const float way : {0, 60}) {
+      const auto place = at(thing);
+      TouchControls::Instance->EnableTouches(false);
+      Input::fingerDown(1, place - glm::vec2(way, 0));
+      frame();
+      Input::fingerMove(1, place);
+      frame();
+      TouchControls::Instance->EnableTouches(true);
+      run(0.1);
+      Input::fingerUp(1, place);
+      run(0.1);
+      const auto name = thing->object->name;
+      EXPECT_EQ(takeNotes(), way == 0 ? (Words{name + " pressed", name + " tapped"}) : Words{});
+    }
+}
+
+TEST_F(HouseTouchTest, AFingerThatIsTakenAwayTapsNothingAndLetsGo) {
+  const auto bell = put<Bell>("bell", {-3, 0, -8});
+  const auto toy = put<Toy>("toy", {3, 0, -8});
+  const auto loseTheFocus = [] { Input::cancelFingers(); };
+  const auto showAnAdvertisement = [] {  // which gets the end of the touches in the game's place
+    Input::cancelFingers();
+    Input::beginFrame();
+  };
+  for (const std::function<void()>& happens : {std::function<void()>(loseTheFocus), std::function<void()>(showAnAdvertisement)}) {
+    carry(1, toy);
+    Input::fingerDown(2, at(bell));
+    frame();
+    takeNotes();
+    happens();
+    run(0.1);
+    auto told = takeNotes();
+    std::ranges::sort(told);
+    EXPECT_EQ(told, (Words{"bell tap canceled", "toy drag canceled"}));
+    expectNothingHeld();
+    run(1);
+  }
 }
 
 TEST_F(HouseTouchTest, AToyIsCarriedAndTheCameraFollows) {

@@ -207,6 +207,38 @@ TEST_F(DecoratingTest, APatternIsPulledOntoTheWallBelowTheFinger) {
   letGo(onWall);
 }
 
+// On a slow device, all of a quick movement comes together with its end.
+TEST_F(DecoratingTest, AQuickMovementIsFollowedToItsEnd) {
+  enter();
+  openWindow();
+  choose(kWall);
+  const auto clouds = Hand::pointOf(pattern("wall clouds")), button = Hand::pointOf(*buttonOf(kWall, 0));
+  const auto move = [&](glm::vec2 from, glm::vec2 to) {
+    Input::fingerDown(0, from);
+    frame();
+    Input::fingerUp(0, to);
+    run(1);
+  };
+  move(clouds, button - glm::vec2(200, 0));
+  EXPECT_EQ(saved(), "nursery wall|wall clouds");
+  const auto view = [] { return Camera::main()->transform->position().x; };
+  const float before = view();
+  move(button, button - glm::vec2(144, 0));
+  EXPECT_NEAR(view() - before, 2, 0.01f);
+}
+
+TEST_F(DecoratingTest, ATapOnAPatternMaySlideOnASharpScreen) {
+  enter();
+  Screen::setSize(3840, 2160);
+  run(0.2);
+  openWindow();
+  choose(kWall);
+  const auto clouds = Hand::pointOf(pattern("wall clouds"));
+  hand.drag(clouds, clouds + glm::vec2(38, 0), 0.05);
+  run(1);
+  EXPECT_EQ(saved(), "nursery wall|wall clouds");
+}
+
 TEST_F(DecoratingTest, TheHandPointsAtTheNextBoxAgainAfterwards) {
   enter();
   CurrencyManager::Instance->ChangeCurrency("reward", 1, false);

@@ -81,6 +81,20 @@ TEST_F(HatsTest, AStickerGoesWhereTheFingerTakesItAndOffTheHatItIsGone) {
   EXPECT_TRUE(game().activeStickers.empty());
 }
 
+// The phone rings, or the finger slips a little on a sharp screen.
+TEST_F(HatsTest, APressThatIsNoTapTakesNoSticker) {
+  takeHat(2);
+  Input::fingerDown(0, inList(1));
+  frame();
+  Input::cancelFingers();
+  frame();
+  EXPECT_TRUE(game().activeStickers.empty());
+  Screen::setSize(2560, 1440);
+  run(0.1);
+  press(inList(1), glm::vec2(0, 30));
+  EXPECT_EQ(game().stickers[1]->dragState, DragStates::NONE);
+}
+
 // The last stretch of a quick swipe comes together with the release.
 TEST_F(HatsTest, AStickerFollowsAQuickSwipeToItsEnd) {
   takeHat(2);

@@ -244,8 +244,15 @@ TEST_F(MachinesTest, TheFirstStarInABubbleComesSoonAndIsCaughtByTouching) {
 class MassageChairTest : public MachinesTest {
  protected:
   MassageChairTest() : chair(the<MassageChair>()), sitter(guest(chair)), runner(guest(chair, "owl")) {}
-  void sit() { use(chair, &MassageChair::ActivateChair, sitter); }
-  void drive() { use(chair, &MassageChair::ActivateQPM, runner); }
+  // Creatures that have no place may have walked away meanwhile.
+  void sit() {
+    sitter->transform->setPosition(before(*chair));
+    use(chair, &MassageChair::ActivateChair, sitter);
+  }
+  void drive() {
+    runner->transform->setPosition(before(*chair));
+    use(chair, &MassageChair::ActivateQPM, runner);
+  }
   bool kneads() { return chair->timerText->text() != "00:00"; }
   Ref<MassageChair> chair;
   Ref<GrownAnimal> sitter, runner;
@@ -277,13 +284,31 @@ TEST_F(MassageChairTest, NobodyWaitsForEver) {
   sit();
   EXPECT_FALSE(awaitReport(sitter, 9));
   EXPECT_TRUE(awaitReport(sitter, 6));
-  runner->transform->setPosition(before(*chair));  // the runner may have walked away meanwhile
   drive();
   run(20);
   EXPECT_EQ(reports[runner].all(), 0);
   runner->SetNeedValue(HUNGER, 0);
   EXPECT_TRUE(awaitReport(runner, 6));
   EXPECT_NEAR(heightAboveFloor(runner), 0, 0.05f);
+}
+
+// In the morning nearly all are hungry or tired, and a child needs a moment to fetch a partner.
+TEST_F(MassageChairTest, AHungryOrTiredRunnerWaitsForAPartner) {
+  for (const auto need : {HUNGER, ENERGY}) {
+    SCOPED_TRACE(need);
+    reports.clear();
+    runner->SetNeedValue(need, 0);
+    drive();
+    EXPECT_FALSE(awaitReport(runner, 9));
+    EXPECT_TRUE(awaitReport(runner, 6));
+    drive();
+    run(9);
+    sit();
+    EXPECT_TRUE(runUntil([&] { return kneads(); }, 5));
+    for (auto& animal : {sitter, runner}) animal->GetInterrupted(true, {});
+    run(1);
+    runner->SetNeedValue(need, 100);
+  }
 }
 
 TEST_F(MassageChairTest, NobodyGetsUpWhileItsPartnerGetsIn) {
@@ -321,7 +346,6 @@ TEST_F(MassageChairTest, WhenOneIsCalledAwayTheOtherOneGoesToo) {
         for (auto& animal : {sitter, runner}) {
           EXPECT_EQ(reports[animal].all(), 1) << animal->animalKey;
           EXPECT_FALSE(chair->chairSlot.activeAnimal || chair->machineSlot.activeAnimal);
-          animal->transform->setPosition(this->before(*chair));
         }
         run(1);
         EXPECT_FALSE(kneads());

@@ -25,6 +25,37 @@ class CarriedToHintsTest : public FurnishedHouse {
                                                                   {"Golf door", "Golf"},         {"Constructor door", "Constructor"},
                                                                   {"Hat door", "HatDecoration"}, {"Easel", "Drawing"}};
 
+  // What kids and grown-ups who are carried find a hint on.
+  const std::vector<Place> forKids{{"Nursery bed", {"ActivateSleep", "ActivateSleep", "ActivateSleep"}},
+                                   {"Bed", {"ActivateSleep", "ActivateSleep"}},
+                                   {"Bench", {"ActivateSleep", "ActivateSleep"}},
+                                   {"Bear", {"ActivateSleep"}},
+                                   {"Play mat", {"ActivateKidInteraction"}},
+                                   {"Armchair", {"ActivateSleep"}},
+                                   {"Bookshelf", {"ActivateHanging"}},
+                                   {"Stroller", {"ActivateSleep"}},
+                                   {"Baby gym", {"ActivateKidInteraction"}},
+                                   {"Airplane", {"ActivateAirplane", "ActivateAirplane"}},
+                                   {"Whiteboard", {"ActivateDrawing"}}};
+  const std::vector<Place> forAdults{{"Bed", {"ActivateSleep", "ActivateSleep"}},
+                                     {"Bench", {"ActivateSleep", "ActivateSleep"}},
+                                     {"Play mat", {"ActivateAdultInteraction"}},
+                                     {"Plant", {"ActivateWatering"}},
+                                     {"Armchair", {"ActivateSleep"}},
+                                     {"Piano", {"ActivatePiano"}},
+                                     {"Piggy bank", {"ActivateQPM"}},
+                                     {"Milk machine", {"ActivateQPM"}},
+                                     {"Fridge", {"ActivateQPM"}},
+                                     {"Cushion", {"ActivateSleep"}},
+                                     {"Washing machine", {"ActivateQPM"}},
+                                     {"Toilet", {"ActivateQPM"}},
+                                     {"Bath", {"ActivateBath"}},
+                                     {"Bubble machine", {"ActivateQPM"}},
+                                     {"Massage chair", {"ActivateChair", "ActivateQPM"}},
+                                     {"Sink", {"ActivateSink"}},
+                                     {"Ball pit", {"ActivateBallpit"}},
+                                     {"Whiteboard", {"ActivateDrawing"}}};
+
   CarriedToHintsTest() {
     for (auto& [door, scene] : doors)
       Content::put(std::string("scenes/") + scene + ".json",
@@ -139,33 +170,6 @@ class CarriedToHintsTest : public FurnishedHouse {
 };
 
 TEST_F(CarriedToHintsTest, WhoeverIsLetGoOnAHintGetsWhatItPromises) {
-  const std::vector<Place> forKids{{"Nursery bed", {"ActivateSleep", "ActivateSleep", "ActivateSleep"}},
-                                   {"Bed", {"ActivateSleep", "ActivateSleep"}},
-                                   {"Bear", {"ActivateSleep"}},
-                                   {"Play mat", {"ActivateKidInteraction"}},
-                                   {"Armchair", {"ActivateSleep"}},
-                                   {"Bookshelf", {"ActivateHanging"}},
-                                   {"Stroller", {"ActivateSleep"}},
-                                   {"Baby gym", {"ActivateKidInteraction"}},
-                                   {"Airplane", {"ActivateAirplane", "ActivateAirplane"}},
-                                   {"Whiteboard", {"ActivateDrawing"}}};
-  const std::vector<Place> forAdults{{"Bed", {"ActivateSleep", "ActivateSleep"}},
-                                     {"Play mat", {"ActivateAdultInteraction"}},
-                                     {"Plant", {"ActivateWatering"}},
-                                     {"Armchair", {"ActivateSleep"}},
-                                     {"Piano", {"ActivatePiano"}},
-                                     {"Piggy bank", {"ActivateQPM"}},
-                                     {"Milk machine", {"ActivateQPM"}},
-                                     {"Fridge", {"ActivateQPM"}},
-                                     {"Cushion", {"ActivateSleep"}},
-                                     {"Washing machine", {"ActivateQPM"}},
-                                     {"Toilet", {"ActivateQPM"}},
-                                     {"Bath", {"ActivateBath"}},
-                                     {"Bubble machine", {"ActivateQPM"}},
-                                     {"Massage chair", {"ActivateChair", "ActivateQPM"}},
-                                     {"Sink", {"ActivateSink"}},
-                                     {"Ball pit", {"ActivateBallpit"}},
-                                     {"Whiteboard", {"ActivateDrawing"}}};
   for (const glm::ivec2 window : {glm::ivec2(1280, 720), glm::ivec2(390, 844)}) {
     SCOPED_TRACE(window.x);
     Screen::setSize(window.x, window.y);
@@ -182,7 +186,57 @@ TEST_F(CarriedToHintsTest, WhoeverIsLetGoOnAHintGetsWhatItPromises) {
   }
   for (auto* places : {&forKids, &forAdults})
     for (auto& place : *places) hinted.erase(place.thing);
-  EXPECT_EQ(hinted, std::set<std::string>{}) << "not in the tables";
+  EXPECT_EQ(hinted, std::set<std::string>{}) << "These things show hints, and are not tried. Add each to `forKids` or `forAdults` above, or to both, "
+                                                "with the methods that its hints lead to, from left to right.";
+}
+
+TEST_F(CarriedToHintsTest, HintsShowWhichPlacesAreFreeNow) {
+  const auto standIn = [&](const std::vector<Ref<GrownAnimal>>& others, const Ref<GrownAnimal>& carried, const Place& place) {
+    SCOPED_TRACE(carried->animalKey + " to " + place.thing);
+    auto& thing = named<SlotItem>(place.thing);
+    pickUp(carried, thing);
+    ASSERT_EQ(hintsOn(thing).size(), place.uses.size());
+    for (std::size_t taken = 0; taken < place.uses.size(); ++taken) {
+      others[taken]->transform->setPosition(before(*thing.transform));
+      others[taken]->ChangeBodyState(Body::Dragging);  // some things only take creatures that are dropped in
+      for (auto& use : thing.getAllInChildren<ObjectOfInterest>())
+        if (use->InteractionName() == place.uses[taken]) use->action.invoke(others[taken], [](auto who, bool) { who->interactingItem = {}; });
+      ASSERT_TRUE(others[taken]->interactingItem);
+      frame();
+      EXPECT_EQ(hintsOn(thing).size(), place.uses.size() - taken - 1);
+    }
+    for (auto& other : others) other->GetInterrupted(true, {});
+    frame();
+    EXPECT_EQ(hintsOn(thing).size(), place.uses.size());
+    Input::fingerUp(kFinger, finger);
+    run(0.1);
+  };
+  const auto dog = kid("dog");
+  const auto cat = adult("cat");
+  const std::vector<Ref<GrownAnimal>> kids{kid("mouse"), kid("hamster"), kid("rabbit")}, adults{adult("owl"), adult("bear")};
+  for (auto& place : forKids) standIn(kids, dog, place);
+  for (auto& place : forAdults)
+    if (place.thing != std::string("Play mat")) standIn(adults, cat, place);
+}
+
+TEST_F(CarriedToHintsTest, WhoeverIsNotTiredGetsWhatAHintPromisesToo) {
+  const auto dog = kid("dog");
+  const auto cat = adult("cat");
+  const std::pair<const std::vector<Place>&, Ref<GrownAnimal>> visits[] = {{forKids, dog}, {forAdults, cat}};
+  for (auto& [places, animal] : visits)
+    for (auto& place : places) {
+      SCOPED_TRACE(animal->animalKey + " to " + place.thing);
+      auto& thing = named<SlotItem>(place.thing);
+      pickUp(animal, thing);
+      animal->SetNeedValue(ENERGY, 100);
+      frame();
+      if (const auto hints = hintsOn(thing); !hints.empty()) {
+        letGoOn(*hints.front(), *animal, 0);
+        expectUse(animal, thing, place.uses.front(), false);
+      }
+      Input::fingerUp(kFinger, finger);
+      run(0.1);
+    }
 }
 
 // Creatures that were lifted at the back of a room would land behind the furniture, out of the player's sight.

@@ -16,7 +16,8 @@
 using namespace nibbets;
 
 // A child plays wildly in a full house, in many short rounds, and now and then the game is closed or killed. After each round a
-// grown-up puts the house in order. Then all must be well: nothing hangs, and nothing is lost.
+// grown-up puts the house in order. Then all must be well: nothing hangs, and nothing is lost. The usual three plays have between them
+// a thumb that rests on the picture, few pictures a second, and large and low windows.
 //
 // Each play has its own chance, which also depends on NIBBETS_SEED. NIBBETS_PLAYS says how many plays there are instead of the few
 // of every test run, NIBBETS_FIRST_PLAY with which one they begin, and NIBBETS_ROUNDS how many rounds each has.
@@ -33,7 +34,7 @@ class FullHousePlayTest : public Sittings, public testing::WithParamInterface<in
   void enter(const std::function<void()>& change = {}) {
     begin("House", change);
     payments.emplace();
-    child.emplace(game(), diary);
+    child.emplace(game(), tablet, diary);
     game().run(1);
   }
 
@@ -106,6 +107,7 @@ class FullHousePlayTest : public Sittings, public testing::WithParamInterface<in
     if (HasFailure()) GTEST_FAIL() << diary;
   }
 
+  const Tablet tablet = Tablet::number(GetParam());
   Diary diary;
   std::optional<Payments> payments;
   std::optional<WildChild> child;

@@ -1,46 +1,62 @@
 #pragma once
 
-#include <functional>
-#include <optional>
-#include <string>
-#include <vector>
-
-#include <glm/glm.hpp>
+#include "engine/testkit/SteppedGame.h"
+#include "framework/Prelude.h"
 
 namespace nibbets {
 
 // One movement of a finger: it goes down at a place, moves on to another one, rests there and is lifted.
 struct Gesture {
-  using Place = std::function<glm::vec2()>;  // asked in each frame, since things move
+  using Place = std::function<glm::vec2()>;  // asked in each picture, since things move
 
   std::string what;
-  Place from, to;
-  int frames = 2;      // from the first place to the second
-  int restFrames = 0;  // at the second place
+  Place from, to;        // without `to`, the finger taps: it only slides a little
+  float seconds = 0.1f;  // from the first place to the second
+  float rest = 0;        // seconds at the second place
+  int times = 1;         // 2 for a double tap
 };
 
-// The hand of a small child. Its fingers do not wait for each other.
+// What a child holds in its hands.
+struct Tablet {
+  glm::ivec2 window{1280, 720};
+  bool hasThumb = false;  // rests at the edge of the picture
+  bool isSlow = false;    // shows 15 to 30 pictures a second
+
+  static Tablet number(int number);  // three in a row have everything, and twelve are all that there are
+};
+
+// The hand of a small child. Its fingers do not wait for each other, and slide when they tap.
 class SmallHand {
  public:
-  // Says what a finger that is up does next, if anything. It is asked in each frame.
+  // Says what a finger that is up does next, if anything. It is asked in each picture.
   using Choose = std::function<std::optional<Gesture>(int finger)>;
 
-  SmallHand(int fingers, Choose choose) : fingers(static_cast<std::size_t>(fingers)), choose(std::move(choose)) {}
+  SmallHand(SteppedGame& game, const Tablet& tablet, int fingers, Choose choose = {});
 
-  void frame();   // call it before each frame of the game
-  void lift();    // all fingers
-  void forget();  // for the moment when the system takes all fingers away from the game
+  float play();                // until the game shows its next picture; returns the seconds
+  void make(Gesture gesture);  // this one alone, until its end
+  void rest(float seconds);    // begins nothing
+  void lift();                 // all fingers, and the thumb
+  void forget();               // for the moment when the system takes all fingers away from the game
 
  private:
   struct Finger {
-    glm::vec2 at{0};
     std::optional<Gesture> gesture;
+    bool isDown = false;
+    glm::vec2 at{0}, tapEnd{0};
+    float left = 0;   // seconds until it is at the second place
+    float pause = 0;  // seconds until it comes down
   };
 
-  void move(int number, Finger& finger) const;
+  float see();
+  static void move(int source, Finger& finger, float seconds);
+  static void comeDown(int source, Finger& finger);
 
+  SteppedGame& game;
+  const Tablet tablet;
   std::vector<Finger> fingers;
   Choose choose;
+  glm::vec2 thumb;  // as shares of the picture
 };
 
 }  // namespace nibbets

@@ -30,29 +30,25 @@ bool isInFreeHouse() {
 
 }  // namespace
 
-WildChild::WildChild(SteppedGame& game, Diary& diary) : game(game), diary(diary), hand(2, [this](int) { return choose(); }) {}
+WildChild::WildChild(SteppedGame& game, const Tablet& tablet, Diary& diary)
+    : game(game), diary(diary), hand(game, tablet, 2, [this](int) { return choose(); }) {}
 
 void WildChild::play(float seconds, const std::function<void()>& watch) {
   favouriteWish = Random::choice(wishes);
   favouriteEvent = Random::choice(events);
   lookElsewhere();
-  for (int frame = static_cast<int>(seconds * 60); frame > 0; --frame) {
-    if (Random::chance(kEventsInSecond / 60)) happen();
-    hand.frame();
-    game.frame();
+  while (seconds > 0) {
+    const float passed = hand.play();
     watch();
+    if (Random::chance(kEventsInSecond * passed)) happen();
+    seconds -= passed;
   }
-}
-
-void WildChild::lift() {
-  hand.lift();
-  game.frame();
 }
 
 // ---- What a finger does next
 
 const std::vector<WildChild::Wish> WildChild::wishes{&WildChild::carry,     &WildChild::feed,   &WildChild::tapGlittering, &WildChild::tapThing,
-                                                     &WildChild::tapButton, &WildChild::scroll, &WildChild::poke};
+                                                     &WildChild::tapButton, &WildChild::scroll, &WildChild::pull,          &WildChild::poke};
 
 std::optional<Gesture> WildChild::choose() {
   if (!Random::chance(kEagerness)) return {};
@@ -73,8 +69,8 @@ Gesture::Place WildChild::follow(const Ref<SceneObject>& thing) {
 std::optional<Gesture> WildChild::tap(const char* kind, const InSight::Things& things) const {
   if (things.empty()) return {};
   const auto thing = Random::choice(things);
-  const auto place = follow(thing);
-  return Gesture{std::string("taps ") + kind + ": " + thing->name, place, place, Random::range(1, 12)};
+  const int times = Random::chance(0.2f) ? 2 : 1;
+  return Gesture{std::string("taps ") + kind + ": " + thing->name, follow(thing), {}, Random::range(0.02f, 0.2f), 0, times};
 }
 
 // The signs appear only when the creature has been lifted. Until then, the finger moves up.
@@ -91,30 +87,38 @@ std::optional<Gesture> WildChild::carry() const {
   const auto creatures = InSight::creatures();
   if (creatures.empty()) return {};
   const auto creature = Random::choice(creatures);
-  const auto anywhere = Screen::size() * glm::vec2(Random::range(0.0f, 1.0f), Random::range(0.0f, 1.0f));
   const bool toSign = Random::chance(0.75f);
-  const auto to = toSign ? toAnySign() : Gesture::Place([anywhere] { return anywhere; });
-  const int rest = Random::chance(0.5f) ? 2 : Random::range(2, 120);
-  return Gesture{"carries " + creature->name + (toSign ? " to a sign" : ""), follow(creature), to, Random::range(12, 60), rest};
+  const auto to = toSign ? toAnySign() : anywhere();
+  const float rest = Random::chance(0.5f) ? 0 : Random::range(0.0f, 2.0f);
+  return Gesture{"carries " + creature->name + (toSign ? " to a sign" : ""), follow(creature), to, Random::range(0.1f, 1.0f), rest};
 }
 
 std::optional<Gesture> WildChild::feed() const {
   const auto food = InSight::food(), eaters = InSight::eaters();
   if (food.empty() || eaters.empty()) return {};
   const auto meal = Random::choice(food), eater = Random::choice(eaters);
-  return Gesture{"gives " + meal->name + " to " + eater->name, follow(meal), follow(eater), Random::range(15, 50), 2};
+  return Gesture{"gives " + meal->name + " to " + eater->name, follow(meal), follow(eater), Random::range(0.2f, 0.8f)};
 }
 
 std::optional<Gesture> WildChild::scroll() const {
   const auto from = Screen::size() * glm::vec2(Random::range(0.1f, 0.9f), 0.75f);
   const auto to = Screen::size() * glm::vec2(Random::range(0.1f, 0.9f), 0.75f);
-  return Gesture{"scrolls", [from] { return from; }, [to] { return to; }, Random::range(4, 30)};
+  return Gesture{"scrolls", [from] { return from; }, [to] { return to; }, Random::range(0.03f, 0.5f)};
 }
 
-std::optional<Gesture> WildChild::poke() const {
+// Patterns, stickers and blocks come out of their lists that way.
+std::optional<Gesture> WildChild::pull() const {
+  const auto things = Random::chance(0.5f) ? InSight::buttons() : InSight::tappable();
+  if (things.empty()) return {};
+  const auto thing = Random::choice(things);
+  return Gesture{"pulls at " + thing->name, follow(thing), anywhere(), Random::range(0.03f, 0.8f)};
+}
+
+std::optional<Gesture> WildChild::poke() const { return Gesture{"pokes", anywhere(), {}, Random::range(0.02f, 0.7f)}; }
+
+Gesture::Place WildChild::anywhere() {
   const auto place = Screen::size() * glm::vec2(Random::range(0.0f, 1.0f), Random::range(0.0f, 1.0f));
-  const auto stays = [place] { return place; };
-  return Gesture{"pokes", stays, stays, Random::range(1, 40)};
+  return [place] { return place; };
 }
 
 // ---- What happens meanwhile
@@ -207,7 +211,7 @@ void WildChild::leaveGame() {
 }
 
 void WildChild::turnWindow() {
-  static constexpr glm::ivec2 kSizes[] = {{1280, 720}, {1480, 680}, {1024, 768}, {800, 800}, {390, 844}};
+  static constexpr glm::ivec2 kSizes[] = {{1280, 720}, {2560, 1600}, {1480, 680}, {800, 480}, {1024, 768}, {800, 800}, {390, 844}};
   const auto size = Random::choice(kSizes);
   diary.note("has a window of " + std::to_string(size.x) + " x " + std::to_string(size.y));
   Screen::setSize(size.x, size.y);

@@ -12,11 +12,11 @@ namespace nibbets {
 // time it plays, it likes one of these things most.
 class WildChild {
  public:
-  WildChild(SteppedGame& game, Diary& diary);
+  WildChild(SteppedGame& game, const Tablet& tablet, Diary& diary);
 
-  // Calls `watch` after each frame.
+  // Calls `watch` after each picture.
   void play(float seconds, const std::function<void()>& watch);
-  void lift();
+  void lift() { hand.lift(); }
 
  private:
   // ---- What a finger does next
@@ -30,9 +30,11 @@ class WildChild {
   std::optional<Gesture> carry() const;
   std::optional<Gesture> feed() const;
   std::optional<Gesture> scroll() const;
+  std::optional<Gesture> pull() const;
   std::optional<Gesture> poke() const;
   static Gesture::Place follow(const Ref<SceneObject>& thing);
   static Gesture::Place toAnySign();
+  static Gesture::Place anywhere();
 
   // ---- What happens meanwhile
   using Event = void (WildChild::*)();

@@ -40,7 +40,8 @@ glm::vec2 somewhere() {
 std::optional<Gesture> anything(int finger) {
   if (!Random::chance(finger == 0 ? 0.1f : 0.01f)) return {};
   const auto from = somewhere(), to = Random::chance(0.6f) ? from : somewhere();
-  return Gesture{"", [from] { return from; }, [to] { return to; }, Random::range(2, from == to ? 12 : 90)};
+  if (from == to) return Gesture{"", [from] { return from; }, {}, Random::range(0.03f, 0.2f)};
+  return Gesture{"", [from] { return from; }, [to] { return to; }, Random::range(0.03f, 1.5f)};
 }
 
 int numberFrom(const char* variable, int usual) {
@@ -79,14 +80,12 @@ class ClumsyPlayTest : public FirstMinutes {
   }
 
   void playWildly(float seconds) {
-    SmallHand child(3, anything);
+    SmallHand child(game(), {}, 3, anything);
     for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
-      child.frame();
-      game().frame();
+      child.play();
       if (isInHouse() && frame % 6 == 0) look();
     }
     child.lift();
-    game().frame();
   }
 
   static std::ptrdiff_t bottles() {
