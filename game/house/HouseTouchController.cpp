@@ -97,16 +97,35 @@ void HouseTouchController::ForgetLostTouches(const TouchInput& beginning) {
   }
 }
 
+// Releases the things whose touches were forgotten, or they would look pressed for ever. Returns true if the beginning touch belongs to
+// a finger that has rested on one of them.
+bool HouseTouchController::ReleaseLostThings(const TouchInput& beginning) {
+  const int finger = beginning.touch.finger;
+  const bool hasRested = pressedThings.contains(finger) && beginning.touch.phase != TouchPhase::Began;
+  const auto things = pressedThings;
+  for (auto& [other, thing] : things) {
+    if (other != finger && TouchControls::Instance->activeTouches.contains(other)) continue;
+    pressedThings.erase(other);
+    if (thing) thing->OnClickCanceled(beginning.Position());
+  }
+  return hasRested;
+}
+
 void HouseTouchController::TouchBegin(TouchInput& touch) {
   ForgetLostTouches(touch);
+  const bool hasRested = ReleaseLostThings(touch);
   if (IsOverInterface(touch.touch.position)) {
     touch.type = TOUCH_TYPE::UI;
     return;
   }
   // A finger that has already swiped, while touches were disabled, neither taps nor takes anything.
   if (!IsMovement(touch)) ChooseObjects(touch);
+  if (hasRested) touch.clickObject = {};  // a thumb that is lifted beside an open bubble must not open another one
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
-  if (touch.clickObject) touch.clickObject->OnClickStart(touch.Position());
+  if (touch.clickObject) {
+    pressedThings[touch.touch.finger] = touch.clickObject;
+    touch.clickObject->OnClickStart(touch.Position());
+  }
   if (!touch.dragObject && IsTracked(touch)) StartScroll(touch);
 }
 
@@ -131,6 +150,7 @@ void HouseTouchController::TouchEnd(TouchInput& touch) {
     EndScroll(touch, false);
   }
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, false);
+  pressedThings.erase(touch.touch.finger);
   if (touch.type != TOUCH_TYPE::CLICK) return;
   if (touch.clickObject) touch.clickObject->OnClickEnd(touch.Position());
   if (!touch.dragObject) EndScroll(touch, false);
@@ -147,6 +167,7 @@ void HouseTouchController::TouchCancel(TouchInput& touch) {
 // ---- Taps
 
 void HouseTouchController::CancelClick(TouchInput& touch) {
+  pressedThings.erase(touch.touch.finger);
   if (touch.clickObject) touch.clickObject->OnClickCanceled(touch.Position());
 }
 

@@ -29,6 +29,7 @@ class HouseTouchController : public ISceneTouchController {
   static Hits FlatHits(glm::vec2 screenPoint, unsigned mask);
   static void ChooseObjects(TouchInput& touch);
   void ForgetLostTouches(const TouchInput& beginning);
+  bool ReleaseLostThings(const TouchInput& beginning);
 
   void ContinueClick(TouchInput& touch, TouchPhase phase);
   static bool IsMovement(const TouchInput& touch) { return touch.clickDistanceMoved > MAX_CLICK_DISTANCE; }
@@ -51,6 +52,7 @@ class HouseTouchController : public ISceneTouchController {
   void PutObjectsUnderCamera() const;
   static std::size_t CountDrags();
 
+  std::map<int, Ref<IClickable>> pressedThings;  // by finger, while the touch may still become a tap
   std::list<int> scrollTouchOrder;  // only the last finger in the list moves the camera
   std::map<std::uint64_t, Ref<Transform>> originalDragObjectParents;
   bool draggingCamera = false;

@@ -250,16 +250,15 @@ void StoryTimeBuyUI::Shrink(std::function<void()> onClosed) {
   if (SavedInfoManager::Instance) SavedInfoManager::Instance->SetInfo(storyKey, "");
   for (auto& place : spawnedObjects) place.Clear();
   isClosing = true;
+  if (isMoving()) EnableEventSystem(true);
   setMoving(true);
   TouchControls::Instance->EnableTouches(true);
   UIManager::Instance->RemoveActiveWindowWithoutClose();
-  EnableEventSystem(false);
   SoundManager::Play(&openCloseSound);
   scaleTween.cancel();
   scaleTween = tween(rectTransform).scaleTo(0, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
     setOpen(false);
     setMoving(false);
-    EnableEventSystem(true);
     ClearSlots();
     object->setActive(false);
     if (onClosed) onClosed();

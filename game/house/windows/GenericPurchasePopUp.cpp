@@ -60,17 +60,17 @@ void GenericPurchasePopUp::Grow() {
   });
 }
 
+// Leaves the event system alone: a window that opens in the bubble's place keeps it disabled until it has grown.
 void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
   isClosingInMotion = isMoving();
+  if (isClosingInMotion) EnableEventSystem(true);
   setMoving(true);
   UIManager::Instance->RemoveActiveDrawingWindowWithoutClose(this);
-  EnableEventSystem(false);
   scaleTween.cancel();
   SoundManager::Play(&openCloseSound);
   scaleTween = tween(rectTransform).scaleTo({0, 0, 1}, tweenSpeed / 2).ease(Ease::OutCirc).onComplete([this, onClosed = std::move(onClosed)] {
     setOpen(false);
     setMoving(false);
-    EnableEventSystem(true);
     object->setActive(false);
     if (onClosed) onClosed();
   });

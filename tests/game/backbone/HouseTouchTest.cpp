@@ -334,6 +334,20 @@ TEST_F(HouseTouchTest, AToyWhoseFingerIsForgottenIsLetGo) {
   expectNothingHeld();
 }
 
+TEST_F(HouseTouchTest, AThumbOnABellWhoseTouchIsForgottenRingsNothing) {
+  const auto bell = put<Bell>("bell", {0, 0, 0});
+  Input::fingerDown(1, at(bell));
+  run(0.1);
+  TouchControls::Instance->ClearAllTouches();
+  run(0.1);
+  EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tap canceled"}));
+  Input::fingerUp(1, at(bell));
+  run(0.1);
+  EXPECT_EQ(takeNotes(), Words());
+  hand.tap(at(bell));
+  EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tapped"}));
+}
+
 TEST_F(HouseTouchTest, AToyMayVanishUnderTheFinger) {
   const auto toy = put<Toy>("toy", {0, 0, 0});
   carry(1, toy);

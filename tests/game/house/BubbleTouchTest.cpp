@@ -2,11 +2,14 @@
 #include "engine/input/Input.h"
 #include "game/backbone/GlobalConstants.h"
 #include "game/backbone/SceneTransitionManager.h"
+#include "game/backbone/windows/CanvasReferences.h"
+#include "game/backbone/windows/UIManager.h"
 #include "game/creative/CraftedItemsManager.h"
 #include "game/creative/frames/DrawingsSelectionPopUp.h"
 #include "game/creative/frames/HouseDrawingsController.h"
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/house/things/ItemManager.h"
+#include "game/house/windows/HouseUI.h"
 #include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/progression/TutorialManager.h"
 #include "game/progression/hints/HintManager.h"
@@ -87,4 +90,20 @@ TEST_F(BubbleTouchTest, ASecondQuickTapStartsNothing) {
       EXPECT_TRUE(one.bubble->isOpen());
       closeBy(one);
     }
+}
+
+TEST_F(BubbleTouchTest, AWindowThatReplacesABubbleCanOnlyBePressedOnceItHasGrown) {
+  const auto one = cases().front();
+  look(*one.thing);
+  hand.tap(*one.thing);
+  run(1);
+  ASSERT_TRUE(one.bubble->isOpen());
+  hand.tap(*HouseUI::Instance->eggsButton);
+  const auto window = UIManager::Instance->GetActiveWindow();
+  ASSERT_TRUE(window && window != one.bubble);
+  for (int frames = 0; window->isMoving(); ++frames) {
+    ASSERT_FALSE(CanvasReferences::Instance->eventSystem->isActive()) << "after " << frames << " frames";
+    frame();
+  }
+  EXPECT_TRUE(CanvasReferences::Instance->eventSystem->isActive());
 }
