@@ -25,6 +25,13 @@ namespace {
 
 float view() { return Camera::main()->transform->position().x; }
 
+// Between which places the player can scroll.
+std::pair<float, float> limits() {
+  const auto house = HouseAreas::Instance->totalAreaConfinerController->Bounds();
+  const float half = CameraExtentions::Extents(Camera::main()).x;
+  return {house.lower.x + half, house.upper.x - half};
+}
+
 Gesture::Place at(glm::vec2 place) {
   return [place] { return place; };
 }
@@ -71,15 +78,16 @@ void CalmChild::make(const Gesture& gesture) {
   hand.make(gesture);
 }
 
-// Looks for a thing that is closed and that nobody hides.
+// Scrolls the house to a thing that is closed and that nobody hides.
 Ref<SceneObject> CalmChild::findClosedThing() {
   constexpr int kTries = 10;
   for (int tries = 0; tries < kTries; ++tries) {
     const auto things = closedThings();
     if (things.empty()) continue;
     const auto thing = Random::choice(things);
+    const auto [left, right] = limits();
     const auto place = Camera::main()->transform->position();
-    CameraController::Instance->InstantMoveCamera({thing->transform->position().x, place.y, place.z});
+    CameraController::Instance->InstantMoveCamera({glm::clamp(thing->transform->position().x, left, right), place.y, place.z});
     hand.rest(0.3f);
     if (thing && isFree(InSight::placeOf(*thing))) return thing;
   }
@@ -90,16 +98,14 @@ void CalmChild::swipe() {
   const auto thing = findClosedThing();
   if (!thing) return;
   const auto name = thing->name;
-  const auto from = InSight::placeOf(*thing);
-  const float before = view(), middle = HouseAreas::Instance->totalAreaConfinerController->Bounds().center().x;
-  const float way = Screen::size().x * Random::range(0.2f, 0.4f) * (before < middle ? -1 : 1);
-  const auto to = from + glm::vec2(way, 0);
+  const auto [left, right] = limits();
+  const float before = view(), way = Screen::size().x * Random::range(0.2f, 0.4f) * (before < (left + right) / 2 ? -1 : 1);
+  const auto from = InSight::placeOf(*thing), to = from + glm::vec2(way, 0);
   const float wanted = Camera::main()->screenToWorld({from, 0}).x - Camera::main()->screenToWorld({to, 0}).x;
   make({"swipes over " + name, at(from), at(to), Random::chance(0.5f) ? 0.05f : Random::range(0.1f, 0.4f)});
   hand.rest(1);
-  expect(opened().empty(), "A swipe over " + name + " opens " + opened() + ".");
-  if (getenv("HAND_NOFOLLOW")) return;
-  const float followed = opened().empty() ? view() - before : wanted;
+  if (!opened().empty()) return complaints.push_back("A swipe over " + name + " opens " + opened() + ".");
+  const float followed = view() - before;
   expect(std::abs(followed - wanted) < 0.1f * std::abs(wanted),
          "The house follows a swipe of " + std::to_string(wanted) + " units by " + std::to_string(followed) + ".");
 }

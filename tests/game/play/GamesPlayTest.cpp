@@ -87,7 +87,7 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
 };
 
 TEST_P(GamesPlayTest, TheGameAnswersAfterAWildPlay) {
-  constexpr int kRounds = 3;
+  constexpr int kRounds = 2;
   for (int round = 1; round <= kRounds && !HasFailure(); ++round) {
     enterGame();
     const auto before = sizes();

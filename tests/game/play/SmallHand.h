@@ -57,6 +57,7 @@ class SmallHand {
   std::vector<Finger> fingers;
   Choose choose;
   glm::vec2 thumb;  // as shares of the picture
+  bool isThumbDown = false;
 };
 
 }  // namespace nibbets
