@@ -32,10 +32,6 @@ std::pair<float, float> limits() {
   return {house.lower.x + half, house.upper.x - half};
 }
 
-Gesture::Place at(glm::vec2 place) {
-  return [place] { return place; };
-}
-
 // What the player has opened in the house, or nothing.
 std::string opened() {
   if (SceneTransitionManager::Instance->IsTransitionActive() || Scenes::active() != "House") return "a game";
@@ -100,9 +96,10 @@ void CalmChild::swipe() {
   const auto name = thing->name;
   const auto [left, right] = limits();
   const float before = view(), way = Screen::size().x * Random::range(0.2f, 0.4f) * (before < (left + right) / 2 ? -1 : 1);
-  const auto from = InSight::placeOf(*thing), to = from + glm::vec2(way, 0);
+  const auto from = InSight::placeOf(*thing), to = glm::clamp(from + glm::vec2(way, 0), glm::vec2(0), Screen::size());
+  if (std::abs(to.x - from.x) < 0.1f * Screen::size().x) return;  // at the edge of the picture
   const float wanted = Camera::main()->screenToWorld({from, 0}).x - Camera::main()->screenToWorld({to, 0}).x;
-  make({"swipes over " + name, at(from), at(to), Random::chance(0.5f) ? 0.05f : Random::range(0.1f, 0.4f)});
+  make({"swipes over " + name, Gesture::at(from), Gesture::at(to), Random::chance(0.5f) ? 0.05f : Random::range(0.1f, 0.4f)});
   hand.rest(1);
   if (!opened().empty()) return complaints.push_back("A swipe over " + name + " opens " + opened() + ".");
   const float followed = view() - before;
@@ -120,7 +117,7 @@ void CalmChild::tapThing() {
   bool isReached = false;  // not if another thing is in front
   auto& began = TouchControls::Instance->TouchBeganEvent;
   const auto listener = began.add([&](auto& touch) { isReached |= touch->clickObject && touch->clickObject == thing->get<IClickable>(); });
-  make({"taps " + name + (times == 2 ? " twice" : ""), at(InSight::placeOf(*thing)), {}, Random::range(0.03f, 0.2f), 0, times});
+  make({"taps " + name + (times == 2 ? " twice" : ""), Gesture::at(InSight::placeOf(*thing)), {}, Random::range(0.03f, 0.2f), 0, times});
   began.remove(listener);
   if (!isReached) return;
   hand.rest(1.5f);
@@ -133,7 +130,7 @@ void CalmChild::tapButton() {
   const auto& ui = *HouseUI::Instance;
   const Ref<SceneObject> buttons[] = {ui.eggsButton, ui.minigamesButton, ui.settingsButton, ui.shopButton, ui.decorateButton};
   const auto button = Random::choice(buttons);
-  make({"taps " + button->name, at(InSight::placeOf(*button)), {}});
+  make({"taps " + button->name, Gesture::at(InSight::placeOf(*button)), {}});
   hand.rest(1);
   expect(!opened().empty(), button->name + " does not answer.");
 }
@@ -142,7 +139,7 @@ void CalmChild::tapCreature() {
   const auto creatures = InSight::creatures();
   if (creatures.empty()) return;
   const auto creature = Random::choice(creatures)->get<GrownAnimal>();
-  make({"taps " + creature->object->name, at(InSight::placeOf(*creature->object)), {}});
+  make({"taps " + creature->object->name, Gesture::at(InSight::placeOf(*creature->object)), {}});
   using Body = GrownAnimal::ANIMAL_BODY_STATE;
   if (!creature) return;  // it has grown up
   expect(creature->bodyState() != Body::Dragging && creature->bodyState() != Body::Falling, "A tap lifts " + creature->object->name + ".");

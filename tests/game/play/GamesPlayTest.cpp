@@ -1,6 +1,13 @@
 #include "engine/ui/EventSystem.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/creative/drawing/ColoringController.h"
+#include "game/creative/drawing/DrawingUI.h"
 #include "game/minigames/MinigameManager.h"
+#include "game/minigames/golf/GolfButton.h"
+#include "game/minigames/golf/InteractablesHandler.h"
+#include "game/minigames/racing/GameManager.h"
+#include "game/minigames/racing/PlayerNibbet.h"
+#include "services/ads_analytics/AdServices.h"
 #include "tests/game/house/Sittings.h"
 #include "tests/game/play/FullHouse.h"
 #include "tests/game/play/GrownUp.h"
@@ -21,7 +28,7 @@ class ClickCounter : public Component, public ClickHandler {
 }  // namespace
 
 // A child plays wildly in each mini-game. After that all buttons have their size and answer also a finger that slides, and the way
-// home is open.
+// home is open. Each game has another tablet, which also depends on NIBBETS_SEED.
 class GamesPlayTest : public Sittings, public testing::WithParamInterface<Minigame> {
  protected:
   using Sizes = std::map<std::uint64_t, float>;
@@ -30,26 +37,35 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
     isFirst = false;
     begin("House", [] { FullHouse::save(); });
     FullHouse::decorate();
+    tablet = Tablet::number(Random::range(0, 12));
   }
 
   void enterGame() {
     game().runUntil([] { return MinigameManager::Instance->LoadMinigame(GetParam(), "", false); });
-    game().runUntil([] { return !SceneTransitionManager::Instance->IsTransitionActive(); });
+    settle();
   }
-  static bool isInGame() { return Scenes::active() != "House" && !SceneTransitionManager::Instance->IsTransitionActive(); }
+  static bool isInGame() { return Scenes::active() != "House"; }
 
   void playWildly(float seconds) {
     WildChild child(game(), tablet, diary);
     child.play(seconds, [] {});
     child.lift();
+    settle();
+  }
+  void settle() {
+    game().runUntil([] { return !AdServices::IsShowing() && !SceneTransitionManager::Instance->IsTransitionActive(); });
     game().run(1);
   }
 
-  // The objects that players press, with all that is below them.
+  // What players press, with all that is below.
+  static std::vector<Ref<UiRect>> parts() {
+    std::vector<Ref<UiRect>> all;
+    for (auto& button : findAll<PointerDownHandler>()) button.as<Component>()->object->collectBelow(all, Inactive::Skip);
+    return all;
+  }
   static Sizes sizes() {
     Sizes all;
-    for (auto& button : findAll<PointerDownHandler>())
-      for (auto& part : button.as<Component>()->object->getAllInChildren<UiRect>()) all[part.id()] = part->transform->localScale().x;
+    for (auto& part : parts()) all[part.id()] = part->transform->localScale().x;
     return all;
   }
 
@@ -73,16 +89,64 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
         diary.note("taps " + name);
         button->add<ClickCounter>();
         ClickCounter::clicks = 0;
-        hand.make({"", [place] { return place; }, {}});
+        hand.make({"", Gesture::at(place), {}});
         hand.rest(0.05f);
         EXPECT_GT(ClickCounter::clicks, 0) << name << " does not answer";
       }
-      hand.rest(1);
+      settle();
     }
     hand.lift();
   }
 
-  const Tablet tablet = Tablet::number(static_cast<int>(GetParam()));
+  // ---- What a child expects of single games
+
+  // The direction of a swipe counts, not where it is on the picture, and also when it begins in the air.
+  void expectHops() {
+    SmallHand hand(game(), tablet, 1);
+    constexpr int kSwipes = 6;
+    constexpr float kFlight = 0.45f;
+    ASSERT_TRUE(game().runUntil([] { return PetsRacing::GameManager::Instance->gameStarted; }, 20));
+    const auto& player = *PetsRacing::GameManager::Instance->GetPlayerNibbet();
+    const auto height = [&] { return player.transform->position().y; };
+    for (int swipe = 0; swipe < kSwipes && !player.IsOut(); ++swipe) {
+      const float side = Random::chance(0.5f) ? 1 : -1;
+      const auto from = Screen::size() * glm::vec2(0.4f, 0.5f - 0.3f * side), to = from + Screen::size() * glm::vec2(0, 0.15f * side);
+      const float before = height();
+      hand.make({"", Gesture::at(from), Gesture::at(to), Random::range(0.05f, 0.3f)});
+      if (player.IsJumping()) {
+        hand.rest(kFlight);
+        EXPECT_GT((height() - before) * side, 0) << "The creature does not hop where the finger goes";
+      }
+      hand.rest(Random::range(0.0f, 0.5f));
+    }
+    hand.lift();
+  }
+  void expectStrokes() {
+    SmallHand hand(game(), tablet, 1);
+    if (!ColoringController::Instance->isGamePlay) find<DrawingUI>()->ClickPicture(0, 0);
+    hand.rest(0.5f);
+    const auto from = InSight::placeOf(*find<Picture>()->object), to = from + Screen::size().y * glm::vec2(0.1f, 0.15f);
+    const glm::vec2 end = ColoringController::Instance->gameCamera->screenToWorld({to, 0});
+    hand.make({"", Gesture::at(from), Gesture::at(to), Random::range(0.03f, 0.2f)});
+    const auto dabs = findAll<DrawRect>();
+    EXPECT_TRUE(std::ranges::any_of(dabs, [&](auto& dab) { return glm::distance(glm::vec2(dab->transform->position()), end) < 0.1f; }))
+        << "The end of a stroke is missing";
+    hand.lift();
+  }
+  void expectColoursToAnswer() {
+    SmallHand hand(game(), tablet, 1);
+    int presses = 0;
+    const auto listener = Golf::InteractablesHandler::OnButtonDown.add([&](auto&) { ++presses; });
+    for (auto& button : findAll<Golf::GolfButton>()) {
+      const int before = presses;
+      hand.make({"", Gesture::at(InSight::placeOf(*button->object)), {}});
+      EXPECT_GT(presses, before) << button->object->name << " does not answer";
+    }
+    Golf::InteractablesHandler::OnButtonDown.remove(listener);
+    hand.lift();
+  }
+
+  Tablet tablet;
   Diary diary;
 };
 
@@ -90,10 +154,15 @@ TEST_P(GamesPlayTest, TheGameAnswersAfterAWildPlay) {
   constexpr int kRounds = 2;
   for (int round = 1; round <= kRounds && !HasFailure(); ++round) {
     enterGame();
+    if (GetParam() == Minigame::PetsRacing) expectHops();
+    if (GetParam() == Minigame::Drawing) expectStrokes();
     const auto before = sizes();
     playWildly(6);
     EXPECT_TRUE(TouchControls::Instance->activeTouches.empty());
-    for (auto& [id, size] : sizes()) EXPECT_TRUE(!before.contains(id) || size > 0.87f * before.at(id)) << "a button stays small";
+    for (auto& part : parts())
+      EXPECT_TRUE(!before.contains(part.id()) || part->transform->localScale().x > 0.87f * before.at(part.id()))
+          << part->object->path() << " is too small";
+    expectColoursToAnswer();
     expectButtonsToAnswer();
   }
   GrownUp grownUp(game());
