@@ -61,6 +61,7 @@ void followFinger(const Touch& touch) {
   if (!hasPressed || touch.phase == TouchPhase::Canceled || !isOnButton(touch.position)) return;
   AdScreen::close(isSeen());
   state->stage.reset();
+  Input::cancelFingers();  // a thumb that rests on the advertisement must not tap the game when it is lifted
 }
 
 }  // namespace

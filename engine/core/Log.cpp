@@ -10,6 +10,8 @@
 #include <thread>
 #include <vector>
 
+#include "engine/core/PlainName.h"
+
 namespace engine {
 namespace {
 
@@ -65,14 +67,6 @@ void print(State& s, const LogRecord& record) {
   std::fflush(s.file);
 }
 
-std::string demangled(const char* name) {
-  int status = 0;
-  char* text = abi::__cxa_demangle(name, nullptr, nullptr, &status);
-  std::string result = status == 0 ? text : name;
-  std::free(text);
-  return result;
-}
-
 void announce(const Announcement& announcement) {
   std::vector<Subscription> listeners;
   {
@@ -113,9 +107,9 @@ void Log::exception(std::string_view where) {
   try {
     throw;
   } catch (const std::exception& error) {
-    text = demangled(typeid(error).name()) + ": " + error.what();
+    text = plainName(typeid(error)) + ": " + error.what();
   } catch (...) {
-    if (auto* type = abi::__cxa_current_exception_type()) text = demangled(type->name());
+    if (auto* type = abi::__cxa_current_exception_type()) text = plainName(*type);
   }
   write(LogType::Exception, std::move(text), std::string(where.empty() ? "unknown place" : where));
 }

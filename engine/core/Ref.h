@@ -14,7 +14,7 @@ namespace engine {
 
 // Thrown, and then logged by the frame loop, when game code reaches through a reference to something destroyed.
 struct DeadReference : std::runtime_error {
-  explicit DeadReference(const char* type) : std::runtime_error(std::string("reached through an empty reference to ") + type) {}
+  explicit DeadReference(const std::type_info& type);
 };
 
 // A reference that knows whether its target still lives: it reads as none from the destroy call on, but keeps its
@@ -41,7 +41,7 @@ class Ref {
   T* operator->() const { return &**this; }
   T& operator*() const {
     if (T* target = get()) return *target;
-    throw DeadReference(typeid(T).name());
+    throw DeadReference(typeid(T));
   }
 
   // The same target seen as another class or interface; none when it is not one.

@@ -92,6 +92,7 @@ void BrowserPanel::followInput() {
   scroll(-Input::wheel() * 2 * unit());
   for (auto& touch : touches) followFinger(touch);
   if (Input::isPressed(Key::Escape) || Input::isPressed(Key::Back)) Browser::close();
+  if (!Browser::isOpen()) Input::cancelFingers();  // the game must not take them for new ones
   Input::take();
 }
 

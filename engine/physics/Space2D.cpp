@@ -178,7 +178,7 @@ class Space2D::Library : public b2ContactListener {
 
   void BeginContact(b2Contact* contact) override;
   void PostSolve(b2Contact* contact, const b2ContactImpulse* impulse) override;
-  Met& met(b2Contact& contact);
+  Met* met(b2Contact& contact);
 
   b2World world;
   b2Body* ground;
@@ -428,18 +428,23 @@ void Space2D::Library::matchJoint(Joint2D& joint, JointState& state) {
 
 // ---- Meetings within a step
 
-Space2D::Library::Met& Space2D::Library::met(b2Contact& contact) {
+// Returns none for a thing that was destroyed, but is only removed at the end of the frame. An exception from here would leave the
+// library in the middle of its step, and the next change of a body would end the program.
+Space2D::Library::Met* Space2D::Library::met(b2Contact& contact) {
   Ref<Collider> a(reinterpret_cast<Collider2D*>(contact.GetFixtureA()->GetUserData().pointer));
   Ref<Collider> b(reinterpret_cast<Collider2D*>(contact.GetFixtureB()->GetUserData().pointer));
+  if (!a || !b) return nullptr;
   if (a->object->id() > b->object->id()) std::swap(a, b);
   auto& entry = *metInStep.make({a.id(), b.id()}).first;
   entry.first = a;
   entry.second = b;
-  return entry;
+  return &entry;
 }
 
 void Space2D::Library::BeginContact(b2Contact* contact) {
-  auto& entry = met(*contact);
+  auto* known = met(*contact);
+  if (!known) return;
+  auto& entry = *known;
   b2WorldManifold manifold;
   contact->GetWorldManifold(&manifold);
   const auto* bodyA = contact->GetFixtureA()->GetBody();
@@ -450,7 +455,9 @@ void Space2D::Library::BeginContact(b2Contact* contact) {
 }
 
 void Space2D::Library::PostSolve(b2Contact* contact, const b2ContactImpulse* impulse) {
-  auto& entry = met(*contact);
+  auto* known = met(*contact);
+  if (!known) return;
+  auto& entry = *known;
   b2WorldManifold manifold;
   contact->GetWorldManifold(&manifold);
   const bool inOrder = contact->GetFixtureA()->GetUserData().pointer == reinterpret_cast<std::uintptr_t>(static_cast<Collider2D*>(entry.first.get()));

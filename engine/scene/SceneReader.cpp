@@ -24,6 +24,8 @@ class FieldReader : public ContentReader {
   const SceneObject& from_;
 };
 
+constexpr const char* kOwnNames = "names in templates";  // what the templates of an object call it; added by `SceneReader::contentOf`
+
 // The component of this type that has `skip` others of the same type before it; null when there are too few.
 Json* componentOfType(Json& components, const std::string& type, int skip) {
   for (std::size_t i = 0; i < components.size(); ++i) {
@@ -77,22 +79,36 @@ void SceneReader::mergeChildren(Json& result, const Json& changes) {
   }
 }
 
-// Replaces "template" by the content of that template. With several names, each template is applied over those before
-// it.
+// Replaces "template" by the content of that template. Without it the object stays empty: the components that are written
+// beside it are only changes, and would fail in each frame.
 Json SceneReader::expanded(const Json& json) const {
   if (!json.has("template")) return json;
   const auto& names = json["template"];
-  auto base = Json::object();
-  const auto list = names.isText() ? Json::array().add(names) : names;
-  for (auto& name : list.items()) {
-    const auto content = Templates::json(name.text());
-    if (content.isObject())
-      base = merged(base, expanded(content));
-    else
-      Log::error(file_ + ": there is no template \"" + name.text() + "\"");
-  }
-  auto result = expanded(merged(base, json));
+  const auto base = contentOf(names.isText() ? Json::array().add(names) : names, json["name"].text("object"));
+  auto changes = json;
+  if (base.isNull())
+    for (auto* parts : {"components", "children"}) changes.remove(parts);
+  auto result = expanded(merged(base, changes));
   if (!result.has("name") && names.isText()) result.set("name", names);
+  return result;
+}
+
+// Applies each of the templates over those before it. Returns null if there is none of them.
+Json SceneReader::contentOf(const Json& templates, const std::string& object) const {
+  Json result;
+  auto ownNames = Json::array();
+  for (auto& name : templates.items()) {
+    const auto content = Templates::json(name.text());
+    if (!content.isObject()) {
+      Log::error(file_ + ", " + object + ": there is no template \"" + name.text() + "\"");
+      continue;
+    }
+    const auto one = expanded(content);
+    for (auto& own : one[kOwnNames].items()) ownNames.add(own);
+    if (one.has("name")) ownNames.add(one["name"]);
+    result = merged(result, one);
+    result.set(kOwnNames, ownNames);
+  }
   return result;
 }
 
@@ -102,7 +118,7 @@ SceneObject* SceneReader::build(const Json& json, Transform* parent) {
   auto& world = World::current();
   auto* object = world.make(content["name"].text("object"), parent, asTemplate_);
   if (parent == nullptr || tops_.empty()) tops_.push_back(object);
-  if (json.has("template")) scopes_.push_back(object);
+  if (json.has("template")) copies_[object] = content[kOwnNames];
   object->tag = content["tag"].text();
   const auto& layer = content["layer"];
   object->layer = layer.isText() ? std::max(Layers::number(layer.text()), 0) : static_cast<int>(layer.integer());
@@ -162,6 +178,18 @@ SceneObject* SceneReader::findBelow(SceneObject& top, const std::string& path) {
   return nullptr;
 }
 
+// A template refers to itself by its own name, also in a copy that is called otherwise.
+SceneObject* SceneReader::findInCopy(SceneObject& copy, const std::string& path) const {
+  if (auto* found = findBelow(copy, path)) return found;
+  const auto slash = path.find('/');
+  for (auto& own : copies_.at(&copy).items()) {
+    if (own.text() != path.substr(0, slash)) continue;
+    if (slash == std::string::npos) return &copy;
+    if (auto below = copy.transform->find(path.substr(slash + 1))) return below->object;
+  }
+  return nullptr;
+}
+
 Mortal* SceneReader::find(const std::string& reference, const SceneObject& from) const {
   // "Bed@Slot" names the first Slot component on the object "Bed", "Bed@Slot#2" the second one.
   const auto at = reference.find('@');
@@ -173,7 +201,7 @@ Mortal* SceneReader::find(const std::string& reference, const SceneObject& from)
     if (auto below = from.transform->find(path.substr(2))) object = below->object;
   } else {
     for (const auto* place = from.transform; place && !object; place = place->parent())
-      if (std::find(scopes_.begin(), scopes_.end(), place->object) != scopes_.end()) object = findBelow(*place->object, path);
+      if (copies_.contains(place->object)) object = findInCopy(*place->object, path);
     for (auto top = tops_.begin(); top != tops_.end() && !object; ++top) object = findBelow(**top, path);
   }
   if (!object || at == std::string::npos) return object;

@@ -32,13 +32,16 @@ class SceneReader {
   static void mergeComponents(Json& result, const Json& changes);
   static void mergeChildren(Json& result, const Json& changes);
   Json expanded(const Json& json) const;
+  Json contentOf(const Json& templates, const std::string& object) const;
+  SceneObject* findInCopy(SceneObject& copy, const std::string& path) const;
   void buildComponents(SceneObject& object, const Json& components);
 
   std::string file_;
   bool asTemplate_;
   std::vector<Fields> fields_;
   std::vector<SceneObject*> tops_;
-  std::vector<SceneObject*> scopes_;  // objects made from a template: names are looked up there first
+  // Objects made from templates, in which names are looked up first, and how these templates call them.
+  std::map<const SceneObject*, Json> copies_;
 };
 
 }  // namespace engine

@@ -1,7 +1,5 @@
 #include "engine/types/Type.h"
 
-#include <cxxabi.h>
-
 #include <charconv>
 #include <cstdlib>
 
@@ -23,14 +21,6 @@ Registry& registry() {
 }
 
 }  // namespace
-
-std::string plainName(std::type_index type) {
-  int status = 0;
-  char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
-  std::string name = status == 0 ? text : type.name();
-  std::free(text);
-  return name;
-}
 
 const std::string* EnumInfo::nameOf(std::int64_t value) const {
   for (auto& [text, number] : values)

@@ -8,6 +8,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "engine/core/PlainName.h"
 #include "engine/types/Argument.h"
 #include "engine/types/Hook.h"
 #include "engine/types/Value.h"
@@ -211,8 +212,6 @@ constexpr unsigned overriddenHooks() {
   return bit(Hook::Started, !std::is_same_v<decltype(&T::onStarted), Plain>) | bit(Hook::Frame, !std::is_same_v<decltype(&T::onFrame), Plain>) |
          bit(Hook::Physics, !std::is_same_v<decltype(&T::onPhysicsStep), Plain>) | bit(Hook::Late, !std::is_same_v<decltype(&T::onLate), Plain>);
 }
-
-std::string plainName(std::type_index type);
 
 // A class without a `describe` of its own is described like its base.
 template <class T, class Base>

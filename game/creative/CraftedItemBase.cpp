@@ -27,14 +27,9 @@ std::shared_ptr<Texture> CraftedItemBase::GetItemTexture() {
 
 std::shared_ptr<Texture> CraftedItemBase::LoadTexture() const {
   if (texturePath.empty() || !Files::exists(texturePath)) return nullptr;
-  try {
-    const auto texture = Texture::fromPng(Files::read(texturePath));
-    if (texture) texture->apply(false, true);
-    return texture;
-  } catch (const FileError& error) {
-    Log::error(std::string("CraftedItemBase - ") + error.what());
-    return nullptr;
-  }
+  const auto texture = Texture::load(texturePath);
+  if (texture) texture->apply(false, true);
+  return texture;
 }
 
 void CraftedItemBase::SetItemTexture(std::shared_ptr<Texture> texture) {

@@ -11,12 +11,19 @@ namespace nibbets::ConstructorMinigame {
 
 void LevelMapManager::onCreated() {
   if (!Instance.claim(this)) return;
+  ComplainOfForgottenPlaces();
   CloseDamagedLevels();
   OrderLevels();
   // `LevelData` assets outlive the scene, so their states may still be those of another player.
   for (auto& level : levels) level->Forget();
   ReadSaveData();
   if (RefreshActiveLevels()) WriteSaveData();
+}
+
+void LevelMapManager::ComplainOfForgottenPlaces() const {
+  for (auto& place : object->getAllInChildren<MapLevel>(Inactive::Include))
+    if (std::ranges::find(levels, place) == levels.end())
+      Log::error("LevelMapManager - \"" + place->object->name + "\" is not among the \"levels\" of \"" + object->name + "\", so nobody can open it");
 }
 
 // Takes levels without a readable file off the map. Their saved states are kept, so that players do not lose these buildings.

@@ -27,6 +27,7 @@ class LevelMapManager : public Component {
   static void describe(Type<LevelMapManager>& type);
 
  private:
+  void ComplainOfForgottenPlaces() const;
   void CloseDamagedLevels();
   void OrderLevels();
   void PointOutNext();

@@ -5,6 +5,7 @@
 namespace nibbets::Golf {
 
 void LevelManager::onCreated() {
+  std::erase_if(rewards, [](auto& item) { return !item.reward; });  // the level's file names a star that is not there
   for (auto* child : transform->children())
     if (auto part = child->object->tag == "GolfInteractable" ? child->object->get<Interactable>() : Ref<Interactable>())
       interactables.push_back(part);

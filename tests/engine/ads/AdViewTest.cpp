@@ -52,6 +52,7 @@ TEST_F(AdViewTest, AnyFingerPressesTheButtonWhileOthersRest) {
   hand.tap(AdView::button().middle);
   run(0.1);
   EXPECT_EQ(takeNotes(), std::vector<std::string>{"seen"});
+  EXPECT_TRUE(Input::touches().empty()) << "the thumb does not touch the game below";
 }
 
 TEST_F(AdViewTest, WildFingersGetOneAnswerForEachAdvertisement) {

@@ -146,10 +146,9 @@ TEST_F(BrowserTest, ItsPanelTakesTheInputUntilItIsClosed) {
   Input::fingerDown(1, {10, 10});  // a resting thumb, while another finger closes the panel
   Input::fingerDown(2, {390, 190});
   run(0.05);
-  Input::fingerUp(1, {10, 10});
   Input::fingerUp(2, {390, 190});
   run(0.05);
-  EXPECT_EQ(takeNotes(), Notes{"Closed"});
+  EXPECT_EQ(takeNotes(), (Notes{"Closed", "touch 4"}));
   Input::fingerDown(3, {10, 10});
   frame();
   EXPECT_EQ(takeNotes(), Notes{"touch 0"});

@@ -260,6 +260,20 @@ TEST_F(PhysicsTest, AHandlerMayDoAnything) {
   }
 }
 
+// Several steps may follow each other within a long frame, and a destroyed thing is only removed at the end of the frame.
+TEST_F(PhysicsTest, WhatIsDestroyedMeetsNobodyInTheSameFrame) {
+  const auto coin = box("coin", {0, 0});
+  body(coin);
+  step();
+  destroy(Ref<SceneObject>(coin->object));
+  const auto toy = box("toy", {0.2f, 0});
+  body(toy);
+  step(2);
+  EXPECT_TRUE(notes.empty());
+  destroy(Ref<SceneObject>(toy->object));
+  step();
+}
+
 TEST_F(PhysicsTest, AContactTellsHowHardTheyMetAndAllComponentsOfTheBody) {
   box("floor", {0, -1}, {20, 2});
   const auto crate = SceneObject::create("crate");

@@ -74,7 +74,7 @@ TEST_F(LifeCycleTest, DestroyingFixesTheSubtreeAndKeepsIdentity) {
   EXPECT_FALSE(child);
   EXPECT_EQ(a, nullptr);
   EXPECT_EQ(a, sameAsA);
-  EXPECT_THROW(a->tell("x"), DeadReference);
+  EXPECT_THAT([&] { child->setActive(true); }, testing::ThrowsMessage<DeadReference>(testing::EndsWith(" to engine::SceneObject")));
   EXPECT_TRUE(notes.empty());
   destroy(top);
   frame();

@@ -108,6 +108,15 @@ TEST_F(SceneTest, TemplatesAreChangedForOneCopyAndLookThemselvesUpFirst) {
   EXPECT_EQ(copy->toy->path(), "Tom/Cat/Ball");
 }
 
+TEST_F(SceneTest, ACopyWithAnotherNameStillFindsItself) {
+  Content::put("templates/Pet.json", R"({"name": "Pet", "components": [{"type": "Pet", "toy": "Pet"}], "children": [
+    {"name": "Tail", "components": [{"type": "Pet", "toy": "Pet/Tail"}]}]})");
+  Scenes::open("test", objects(R"({"template": "Pet"}, {"template": "Pet", "name": "Tom"})"));
+  const auto tom = findObject("Tom");
+  EXPECT_EQ(tom->get<Pet>()->toy, tom);
+  EXPECT_EQ(tom->transform->child(0)->object->get<Pet>()->toy->path(), "Tom/Tail");
+}
+
 TEST_F(SceneTest, ASceneChangeEndsTheOldSceneBeforeTheNewOneIsBuilt) {
   Content::put("scenes/Next.json", R"({"objects": [{"name": "new", "components": [{"type": "Pet"}]}]})");
   Scenes::open("test", objects(R"({"name": "old", "components": [{"type": "Pet"}]},

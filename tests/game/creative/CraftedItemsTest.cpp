@@ -95,7 +95,7 @@ TEST_F(CraftedItemsTest, DamagedFilesCostNoMoreThanTheirOwnPicture) {
   nextDay();
   Files::remove(path(2));
   ASSERT_EQ(items().craftedItems.size(), 4u);
-  expectError("A picture cannot be read");
+  for (int id : {0, 1}) expectError(path(id) + ": cannot be read as a picture");
   for (int id : {0, 1, 2}) {
     EXPECT_FALSE(items().GetCraftedItem(id)->GetItemSprite()) << id;
     EXPECT_FALSE(items().GetCraftedItem(id)->CreateItemImageObject()->get<SpriteRenderer>()->sprite) << id;

@@ -94,7 +94,7 @@ TEST_F(FramesTest, OnTheNextDayEverythingHangsWhereItDid) {
   // The saved frames name one drawing twice, one whose picture cannot be read, one that is gone, and one in the closed bathroom;
   // one entry is damaged.
   hung("3;0;False;True|3;0;False;True|6;0;True;False|7;0;False;True|99;2;False;True|rubbish|4;0;False;True");
-  expectError("A picture cannot be read");
+  expectError("cannot be read as a picture");
   expectError("Couldn't parse value from rubbish");
   play("House");
   EXPECT_EQ(hanging(KITCHEN), "3");
@@ -129,7 +129,7 @@ TEST_F(FramesTest, ATapOffersWhatFitsAndHangsNowhere) {
   drawn(3, TemplateType::Book);
   drawn(4, TemplateType::Picture, "no picture");
   hung("1;0;False;True");
-  expectError("A picture cannot be read");
+  expectError("cannot be read as a picture");
   play("House");
   look(frame(NURSERY));
   hand.tap(*frame(NURSERY).object);

@@ -36,7 +36,7 @@ TEST_F(HatControllerTest, DamagedRecordsCostNobodyElseAHat) {
   SavedData::SetString("Hat_owl", "4");
   SavedData::SetString("Hat_mouse", "-7000000000");
   SavedData::Save();
-  expectError("A picture cannot be read");
+  expectError("cannot be read as a picture");
   play("House");
   EXPECT_TRUE(wears("dog", 3));
   for (auto key : {"cat", "rabbit", "owl", "mouse"}) EXPECT_FALSE(on(key).hatItem) << key;

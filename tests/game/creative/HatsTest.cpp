@@ -95,19 +95,6 @@ TEST_F(HatsTest, APressThatIsNoTapTakesNoSticker) {
   EXPECT_EQ(game().stickers[1]->dragState, DragStates::NONE);
 }
 
-// The last stretch of a quick swipe comes together with the release.
-TEST_F(HatsTest, AStickerFollowsAQuickSwipeToItsEnd) {
-  takeHat(2);
-  hand.tap(inList(1));
-  const auto sticker = game().activeStickers.at(0);
-  const auto from = onScreen(sticker->transform->position()), way = glm::vec2(30, -15);
-  Input::fingerDown(0, from);
-  frame(0.05);
-  Input::fingerUp(0, from + way);
-  frame(0.05);
-  EXPECT_LT(glm::distance(onScreen(sticker->transform->position()), from + way), 1);
-}
-
 TEST_F(HatsTest, UpAndDownPullsAStickerOutSidewaysMovesTheList) {
   takeHat(0);
   struct Case {

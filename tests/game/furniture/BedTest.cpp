@@ -133,7 +133,7 @@ TEST_F(BedTest, WhoeverGrowsUpInBedLeavesItFree) {
 }
 
 TEST_F(BedTest, ATiredOneGoesToBedByItself) {
-  ObjectOfInterest::LockAllOf(thing("Armchair"));  // the kid might choose the armchair instead
+  for (auto& use : findAll<ObjectOfInterest>()) use->manualDisable = use->interestObject != Ref<ItemBase>(bed);
   const auto cat = kid("cat", before(*bed, 6));
   cat->SetNeedValue(ENERGY, 0);
   ASSERT_TRUE(runUntil([&] { return cat->bodyState() == Body::Sleeping; }));

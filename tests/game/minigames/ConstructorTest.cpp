@@ -29,7 +29,7 @@ class ConstructorTest : public PlayingTest {
   static MapLevel& place(const std::string& level) {
     for (auto& candidate : map().levels)
       if (candidate->levelData->name == level) return *candidate;
-    throw std::runtime_error("no level " + level);
+    throw std::runtime_error("\"" + level + "\" has no place on the street: see \"Buildings of the building site\" in content/README.md");
   }
   static int stars() { return CurrencyManager::Instance->GetCurrencyAmount("star"); }
   static std::string saved() { return SavedData::GetString(LevelMapManager::LevelSavedataKey); }
@@ -69,7 +69,15 @@ class ConstructorTest : public PlayingTest {
 
 // ---- Every building
 
-class BuildingTest : public ConstructorTest, public testing::WithParamInterface<const char*> {};
+class BuildingTest : public ConstructorTest, public testing::WithParamInterface<std::string> {
+ public:
+  static std::vector<std::string> all() {
+    std::vector<std::string> names;
+    for (auto& file : Files::listFiles(projectFolder() + "/content/assets/constructor", "*.json"))
+      names.push_back(std::filesystem::path(file).stem().string());
+    return names;
+  }
+};
 
 TEST_P(BuildingTest, CanBeBuiltByAHandThatOnlyDragsAndTurns) {
   open();
@@ -111,14 +119,12 @@ TEST_P(BuildingTest, StandsWhereItsOutlinesAre) {
   EXPECT_EQ(game().minigameState, State::Completed);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, BuildingTest,
-                         testing::Values("stairs", "table", "letter box", "house", "mushroom", "boat", "fir", "snail", "rocket", "bridge", "elephant",
-                                         "bus", "crane", "windmill", "dragon", "train", "robot", "castle", "cake", "lighthouse", "dog"),
-                         [](auto& info) {
-                           std::string name = info.param;
-                           std::replace(name.begin(), name.end(), ' ', '_');
-                           return name;
-                         });
+INSTANTIATE_TEST_SUITE_P(All, BuildingTest, testing::ValuesIn(BuildingTest::all()), [](auto& info) {
+  std::string name = info.param;
+  std::ranges::replace_if(
+      name, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
+  return name;
+});
 
 // ---- The player's hand
 
@@ -488,6 +494,16 @@ INSTANTIATE_TEST_SUITE_P(Files, DamagedLevelTest,
                          testing::Values("", "{\"type\": ", "[]", R"({"type": "LevelData", "name": "table"})",
                                          R"({"type": "LevelData", "name": "table", "activeBlocks": [{"type": "Sphere"}]})"));
 
+TEST_F(ConstructorTest, APlaceThatTheMapForgetsIsLogged) {
+  prepare([] {
+    auto scene = Files::readText(projectFolder() + "/content/scenes/Constructor.json");
+    const std::string first = "\"Place stairs\", ";  // in "levels"
+    Content::put("scenes/Constructor.json", scene.erase(scene.find(first), first.size()));
+  });
+  expectError("\"Place stairs\" is not among the \"levels\" of \"Map\"");
+  open();
+}
+
 // ---- The level editor
 
 TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
@@ -505,7 +521,8 @@ TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
   EXPECT_NEAR(lies.fixed.at(0).position.x, 2, 1e-3f);
   list->OpenSettings();
   run(0.2);
-  ASSERT_EQ(list->levelDataList.size(), 21u);
+  const auto levels = list->levelDataList.size();
+  ASSERT_EQ(levels, BuildingTest::all().size());
   const auto rows = list->saveHolderGO->object->getAllInChildren<LevelSaveSlot>();
   const auto row = rows.back();
   Content::setFolder(folder / "content");
@@ -514,11 +531,11 @@ TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
     expectError("cannot be the name of a level");
     list->SaveLevelData(row);
   }
-  EXPECT_EQ(list->levelDataList.size(), 21u);
+  EXPECT_EQ(list->levelDataList.size(), levels);
   row->slotNameField->setText("tower");
   list->SaveLevelData(row);
-  ASSERT_EQ(list->levelDataList.size(), 22u);
-  EXPECT_EQ(list->levelDataList.back()->id, 21);
+  ASSERT_EQ(list->levelDataList.size(), levels + 1);
+  EXPECT_EQ(list->levelDataList.back()->id, static_cast<int>(levels));
   EXPECT_EQ(list->levelDataList.back()->activeBlocks, editor->SerializeTargetBlockData().active);
   EXPECT_EQ(Json::parse(Files::readText(LevelSaveSlot::AssetPath("tower")))["staticBlocks"].size(), 1u);
 }

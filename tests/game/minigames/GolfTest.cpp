@@ -4,6 +4,7 @@
 #include "engine/audio/SilentOutput.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
 #include "engine/input/Screen.h"
 #include "engine/physics/Physics2D.h"
 #include "game/backbone/touches/TouchControls.h"
@@ -108,6 +109,21 @@ TEST_F(GolfTest, ASpringNeverLetsTheBallThrough) {
   Random::seed(17);
   openAndWait(1);
   EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
+}
+
+// One clear line for each fault, instead of one in each frame, and the rest of the level can be played.
+TEST_F(GolfTest, AMistypedTemplateIsLeftOut) {
+  prepare([] {
+    auto level = Files::readText(projectFolder() + "/content/templates/golf/levels/Meadow 1.json");
+    for (const std::string name : {"golf/SlidingDoor", "golf/Star"}) level.insert(level.find(name), "x");
+    Content::put("templates/golf/levels/Meadow 1.json", level);
+  });
+  expectError("Meadow 1, Bar 1: there is no template \"xgolf/SlidingDoor\"");
+  expectError("Meadow 1, Star 1: there is no template \"xgolf/Star\"");
+  expectError("nothing fitting is called \"Star 1\"");
+  openAndWait(-1);
+  run(1);
+  EXPECT_EQ(logged(LogType::Error), 3);
 }
 
 // ---- Small children
