@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/core/Static.h"
+#include "engine/input/Screen.h"
 
 namespace engine {
 namespace {
@@ -21,6 +22,7 @@ struct Report {
 struct Finger {
   int id;
   std::int64_t source;
+  glm::vec2 start;
   bool lifted = false;         // true after the release: a new press of the same source then gets a new `Finger`
   std::deque<Report> reports;  // changes that the game has not been told of yet
   Touch touch;
@@ -104,6 +106,12 @@ const Touch* pointer() {
   return touches.empty() ? nullptr : &touches.front();
 }
 
+bool rests(const Finger& finger) {
+  constexpr float kSlip = 30;
+  const auto place = finger.reports.empty() ? finger.touch.position : finger.reports.back().position;
+  return Screen::fingerWay(glm::distance(finger.start, place)) < kSlip;
+}
+
 void keepFirstFingerOnly() {
   bool first = true;
   for (auto& finger : state->fingers) {
@@ -139,9 +147,13 @@ bool Input::isMultiTouch() { return state->multiTouch; }
 
 void Input::fingerDown(std::int64_t source, glm::vec2 position) {
   if (held(source)) return;
-  const bool other = std::any_of(state->fingers.begin(), state->fingers.end(), [](auto& f) { return !f.lifted; });
-  if (other && !state->multiTouch) return;
-  state->fingers.push_back({lowestFreeId(), source, false, {{TouchPhase::Began, position}}, {}, false});
+  if (!state->multiTouch)
+    for (auto& other : state->fingers) {
+      if (other.lifted) continue;
+      if (!rests(other)) return;
+      lift(other, TouchPhase::Canceled, other.touch.position);
+    }
+  state->fingers.push_back({lowestFreeId(), source, position, false, {{TouchPhase::Began, position}}, {}, false});
 }
 
 void Input::fingerMove(std::int64_t source, glm::vec2 position) {

@@ -81,13 +81,19 @@ TEST_F(InputTest, ThePointerIsAFingerThatLandsWhileAnotherLifts) {
   EXPECT_EQ(Input::pointerPosition().x, 3);
 }
 
-TEST_F(InputTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {
+TEST_F(InputTest, WithoutMultiTouchOnlyOneFingerCounts) {
   Input::fingerDown(1, {0, 0});
   Input::fingerDown(2, {0, 0});
   frame();
   Input::setMultiTouch(false);
+  Input::fingerMove(1, {100, 0});
   Input::fingerDown(3, {0, 0});
-  EXPECT_EQ(phases(2), "0S 1C | 0S");
+  EXPECT_EQ(phases(2), "0M 1C | 0S");
   Input::cancelFingers();
   EXPECT_EQ(phases(2), "0C |");
+
+  Input::fingerDown(4, {0, 0});  // a thumb that only rests on the picture
+  frame();
+  Input::fingerDown(5, {0, 0});
+  EXPECT_EQ(phases(2), "0C 1B | 1S");
 }

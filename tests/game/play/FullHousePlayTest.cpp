@@ -1,11 +1,8 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "engine/draw/Camera.h"
-#include "engine/input/Screen.h"
-#include "game/backbone/windows/UIManager.h"
-#include "game/house/windows/HouseUI.h"
 #include "tests/game/house/Sittings.h"
+#include "tests/game/play/CalmChild.h"
 #include "tests/game/play/FullHouse.h"
 #include "tests/game/play/GrownUp.h"
 #include "tests/game/play/HouseInspector.h"
@@ -76,23 +73,20 @@ class FullHousePlayTest : public Sittings, public testing::WithParamInterface<in
     return lasting;
   }
 
-  // Tries several places, since a finger may also meet something that it can move.
-  bool scrolls() {
-    const auto view = [] { return Camera::main()->transform->position().x; };
-    const float aside = 0.3f, before = view();
-    for (const float height : {0.75f, 0.93f, 0.6f})
-      for (const float way : {aside, -aside}) {
-        const glm::vec2 from(0.5f, height);
-        Hand(game()).drag(Screen::size() * from, Screen::size() * (from + glm::vec2(way, 0)), 0.3);
-        game().run(0.2);
-        if (std::abs(view() - before) > 0.5f) return true;
-      }
-    return false;
-  }
-  bool opensWindows() {
-    Hand(game()).tap(*HouseUI::Instance->eggsButton);
-    game().run(1);
-    return static_cast<bool>(UIManager::Instance->GetActiveWindow());
+  // A child that does one thing at a time gets what it wants, too.
+  void expectAnswers(GrownUp& grownUp) {
+    CalmChild calm(game(), tablet, diary);
+    calm.swipe();
+    calm.tapCreature();
+    calm.lift();
+    EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
+    if (Random::chance(0.5f))
+      calm.tapThing();
+    else
+      calm.tapButton();
+    calm.lift();
+    EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
+    for (auto& complaint : calm.complaints) ADD_FAILURE() << complaint;
   }
 
   void expectAllToBeWell() {
@@ -100,10 +94,7 @@ class FullHousePlayTest : public Sittings, public testing::WithParamInterface<in
     ASSERT_TRUE(grownUp.putInOrder()) << grownUp.complaint << diary;
     const auto found = lastingFaults();
     for (auto& fault : found) ADD_FAILURE() << fault;
-    EXPECT_TRUE(scrolls()) << "the house does not follow a finger";
-    EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
-    EXPECT_TRUE(opensWindows()) << "a button does not answer";
-    EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
+    expectAnswers(grownUp);
     if (HasFailure()) GTEST_FAIL() << diary;
   }
 

@@ -67,7 +67,10 @@ InSight::Things InSight::tappable() {
   return all<Component>([](auto& part) { return dynamic_cast<IClickable*>(&part) != nullptr; });
 }
 InSight::Things InSight::buttons() {
-  return all<Selectable>([](auto& button) { return button.isInteractable(); });
+  return all<Component>([](auto& button) {
+    const auto* selectable = dynamic_cast<Selectable*>(&button);
+    return dynamic_cast<PointerDownHandler*>(&button) && (!selectable || selectable->isInteractable());
+  });
 }
 
 }  // namespace nibbets

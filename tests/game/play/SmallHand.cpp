@@ -56,7 +56,8 @@ void SmallHand::rest(float seconds) {
 // The fingers go on moving until the game shows its next picture.
 float SmallHand::see() {
   const float seconds = tablet.isSlow ? Random::range(1 / 30.0f, 1 / 15.0f) : 1 / 60.0f;
-  if (tablet.hasThumb) Input::fingerDown(kThumb, thumb * Screen::size());
+  if (tablet.hasThumb && !isThumbDown) Input::fingerDown(kThumb, thumb * Screen::size());
+  isThumbDown = tablet.hasThumb;
   for (int source = kFirstFinger; auto& finger : fingers) {
     if (finger.gesture) move(source, finger, seconds);
     ++source;
@@ -104,6 +105,7 @@ void SmallHand::lift() {
 
 void SmallHand::forget() {
   for (auto& finger : fingers) finger = {};
+  isThumbDown = false;
 }
 
 }  // namespace nibbets

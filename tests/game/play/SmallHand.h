@@ -8,6 +8,9 @@ namespace nibbets {
 // One movement of a finger: it goes down at a place, moves on to another one, rests there and is lifted.
 struct Gesture {
   using Place = std::function<glm::vec2()>;  // asked in each picture, since things move
+  static Place at(glm::vec2 place) {
+    return [place] { return place; };
+  }
 
   std::string what;
   Place from, to;        // without `to`, the finger taps: it only slides a little
@@ -57,6 +60,7 @@ class SmallHand {
   std::vector<Finger> fingers;
   Choose choose;
   glm::vec2 thumb;  // as shares of the picture
+  bool isThumbDown = false;
 };
 
 }  // namespace nibbets

@@ -103,7 +103,7 @@ std::optional<Gesture> WildChild::feed() const {
 std::optional<Gesture> WildChild::scroll() const {
   const auto from = Screen::size() * glm::vec2(Random::range(0.1f, 0.9f), 0.75f);
   const auto to = Screen::size() * glm::vec2(Random::range(0.1f, 0.9f), 0.75f);
-  return Gesture{"scrolls", [from] { return from; }, [to] { return to; }, Random::range(0.03f, 0.5f)};
+  return Gesture{"scrolls", Gesture::at(from), Gesture::at(to), Random::range(0.03f, 0.5f)};
 }
 
 // Patterns, stickers and blocks come out of their lists that way.
@@ -116,10 +116,7 @@ std::optional<Gesture> WildChild::pull() const {
 
 std::optional<Gesture> WildChild::poke() const { return Gesture{"pokes", anywhere(), {}, Random::range(0.02f, 0.7f)}; }
 
-Gesture::Place WildChild::anywhere() {
-  const auto place = Screen::size() * glm::vec2(Random::range(0.0f, 1.0f), Random::range(0.0f, 1.0f));
-  return [place] { return place; };
-}
+Gesture::Place WildChild::anywhere() { return Gesture::at(Screen::size() * glm::vec2(Random::range(0.0f, 1.0f), Random::range(0.0f, 1.0f))); }
 
 // ---- What happens meanwhile
 

@@ -40,8 +40,8 @@ glm::vec2 somewhere() {
 std::optional<Gesture> anything(int finger) {
   if (!Random::chance(finger == 0 ? 0.1f : 0.01f)) return {};
   const auto from = somewhere(), to = Random::chance(0.6f) ? from : somewhere();
-  if (from == to) return Gesture{"", [from] { return from; }, {}, Random::range(0.03f, 0.2f)};
-  return Gesture{"", [from] { return from; }, [to] { return to; }, Random::range(0.03f, 1.5f)};
+  if (from == to) return Gesture{"", Gesture::at(from), {}, Random::range(0.03f, 0.2f)};
+  return Gesture{"", Gesture::at(from), Gesture::at(to), Random::range(0.03f, 1.5f)};
 }
 
 int numberFrom(const char* variable, int usual) {

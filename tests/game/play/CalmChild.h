@@ -1,0 +1,33 @@
+#pragma once
+
+#include "tests/game/play/Diary.h"
+#include "tests/game/play/InSight.h"
+#include "tests/game/play/SmallHand.h"
+
+namespace nibbets {
+
+// A child that does one thing at a time in a house where nothing is open, and expects that it works.
+class CalmChild {
+ public:
+  CalmChild(SteppedGame& game, const Tablet& tablet, Diary& diary) : diary(diary), hand(game, tablet, 1) {}
+
+  void swipe();        // the house follows, and nothing opens
+  void tapThing();     // it opens, and stays open
+  void tapButton();    // a window opens
+  void tapCreature();  // it is not lifted
+  void lift() { hand.lift(); }
+
+  std::vector<std::string> complaints;
+
+ private:
+  void expect(bool holds, const std::string& complaint) {
+    if (!holds) complaints.push_back(complaint);
+  }
+  Ref<SceneObject> findClosedThing();
+  void make(const Gesture& gesture);
+
+  Diary& diary;
+  SmallHand hand;
+};
+
+}  // namespace nibbets
