@@ -179,6 +179,18 @@ TEST_F(SiteTest, OneBlockAtATimeFollowsTheFingerThatTookIt) {
   EXPECT_LT(placeOf(first).y, 1);
 }
 
+TEST_F(SiteTest, AThumbThatRestsOnTheColumnStopsNobody) {
+  Input::fingerDown(9, pictureOnScreen(1) + glm::vec2(30, 0));
+  run(3);
+  EXPECT_EQ(game().activeBlocks.size(), 1u);
+  Input::fingerDown(1, pictureOnScreen(3));
+  frame();
+  move(1, {8, 4}, {0, 4});
+  run(0.2);
+  ASSERT_EQ(game().activeBlocks.size(), 1u) << "the thumb's block is back in the column";
+  EXPECT_NEAR(placeOf(game().activeBlocks.front()).x, 0, 0.5f);
+}
+
 // At 20 frames a second the game sees a quick finger in few places, and the last one comes together with the release. The block goes
 // all the way, also to a place beside other blocks, where it has to push.
 TEST_F(SiteTest, ABlockFollowsAQuickSwipeToItsEnd) {
