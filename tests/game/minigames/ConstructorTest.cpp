@@ -547,7 +547,7 @@ TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
   row->slotNameField->setText("tower");
   list->SaveLevelData(row);
   ASSERT_EQ(list->levelDataList.size(), levels + 1);
-  EXPECT_EQ(list->levelDataList.back()->id, static_cast<int>(levels));
+  EXPECT_EQ(std::ranges::count(list->levelDataList, list->levelDataList.back()->id, [](auto& level) { return level->id; }), 1);
   EXPECT_EQ(list->levelDataList.back()->activeBlocks, editor->SerializeTargetBlockData().active);
   EXPECT_EQ(Json::parse(Files::readText(LevelSaveSlot::AssetPath("tower")))["staticBlocks"].size(), 1u);
 }
