@@ -77,12 +77,13 @@ void ScrollView::setPosition(glm::vec2 position) {
   lastPosition_ = content->anchoredPosition();
 }
 
+// The content follows the finger from where it came down: a quick swipe may be over in the frame in which the drag begins.
 void ScrollView::onBeginDrag(const PointerEvent& event) {
   if (!isActive() || !content) return;
   dragging_ = true;
   finger_ = event.pointer;
   velocity_ = glm::vec2(0);
-  grabbedAt_ = window().localPoint(event.position);
+  grabbedAt_ = window().localPoint(event.pressPosition);
   contentStart_ = lastPosition_ = content->anchoredPosition();
 }
 
