@@ -91,7 +91,8 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
         ClickCounter::clicks = 0;
         hand.make({"", Gesture::at(place), {}});
         hand.rest(0.05f);
-        EXPECT_GT(ClickCounter::clicks, 0) << name << " does not answer";
+        const bool isCovered = !button || !isOnTop(*button);  // by a window that has opened meanwhile
+        EXPECT_TRUE(ClickCounter::clicks > 0 || isCovered) << name << " does not answer";
       }
       settle();
     }

@@ -87,6 +87,7 @@ void PlayWatcher::watchDrops() {
   using Body = GrownAnimal::ANIMAL_BODY_STATE;
   constexpr float kFurthest = 4, kRest = 2;  // units and pixels
   constexpr int kRestFrames = 3, kFall = 90;
+  const float view = Camera::main()->transform->position().x;
   for (auto& animal : findAll<GrownAnimal>()) {
     const auto place = animal->transform->position();
     const auto& name = animal->object->name;
@@ -95,11 +96,14 @@ void PlayWatcher::watchDrops() {
       const glm::vec2 onScreen(Camera::main()->worldToScreen(place));
       hold.restFrames = glm::distance(onScreen, hold.onScreen) < kRest ? hold.restFrames + 1 : 0;
       hold.x = place.x;
+      hold.view = view;
+      hold.frames = 0;
       hold.onScreen = onScreen;
       continue;
     }
     const auto drop = held.find(name);
     if (drop == held.end()) continue;
+    if (drop->second.frames == 0) drop->second.x += view - drop->second.view;  // another finger may have scrolled the house meanwhile
     const bool isWatched = drop->second.restFrames >= kRestFrames && animal->bodyState() == Body::Falling;
     const float way = std::abs(place.x - drop->second.x);
     if (isWatched && way > kFurthest) faults.push_back({name + " does not come down below the finger.", std::to_string(way) + " units away"});
