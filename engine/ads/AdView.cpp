@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-constexpr double kSecondTap = 0.4;  // seconds in which small children often tap again
+constexpr double kSecondTap = 0.4;   // seconds in which small children often tap again
 constexpr double kButtonsWay = 0.5;  // seconds in which the button moves from the corner to its place beside the carrier
 constexpr glm::vec4 kPale(1, 1, 1, 0.6f);
 
