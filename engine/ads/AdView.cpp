@@ -16,6 +16,7 @@
 namespace engine {
 namespace {
 
+constexpr double kSecondTap = 0.4;   // seconds in which small children often tap again
 constexpr double kButtonsWay = 0.5;  // seconds in which the button moves from the corner to its place beside the carrier
 constexpr glm::vec4 kPale(1, 1, 1, 0.6f);
 
@@ -24,6 +25,7 @@ struct State {
   int number = 0;  // number of the advertisement for which `stage` was made
   double start = 0, last = 0;
   std::set<int> pressing;  // the fingers that have come down on the button
+  double closed = -kSecondTap;
 };
 Static<State> state;
 
@@ -61,6 +63,7 @@ void followFinger(const Touch& touch) {
   if (!hasPressed || touch.phase == TouchPhase::Canceled || !isOnButton(touch.position)) return;
   AdScreen::close(isSeen());
   state->stage.reset();
+  state->closed = Time::real();
   Input::cancelFingers();  // a thumb that rests on the advertisement must not tap the game when it is lifted
 }
 
@@ -82,6 +85,12 @@ void AdView::runFrame() {
   for (auto& touch : Input::touches())
     if (AdScreen::isUp()) followFinger(touch);
   if (AdScreen::isUp()) draw();
+}
+
+void AdView::followInput() {
+  if (Time::real() - state->closed >= kSecondTap) return;
+  Input::cancelFingers();
+  Input::take();
 }
 
 }  // namespace engine

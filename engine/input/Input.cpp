@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/core/Static.h"
+#include "engine/core/Time.h"
 #include "engine/input/Screen.h"
 
 namespace engine {
@@ -22,11 +23,12 @@ struct Report {
 struct Finger {
   int id;
   std::int64_t source;
-  glm::vec2 start;
+  glm::vec2 place;             // where the finger came down, or has moved to since; not changed by small slips
   bool lifted = false;         // true after the release: a new press of the same source then gets a new `Finger`
   std::deque<Report> reports;  // changes that the game has not been told of yet
   Touch touch;
   bool begun = false;
+  std::optional<double> movedAt;  // when `place` changed
 };
 
 template <class Button>
@@ -106,10 +108,17 @@ const Touch* pointer() {
   return touches.empty() ? nullptr : &touches.front();
 }
 
+// A thumb that holds the device also rests when it slid as it came down, or has shifted little by little.
 bool rests(const Finger& finger) {
+  constexpr double kLongestPause = 2;  // seconds in which a finger that paints may stand still
+  return !finger.movedAt || Time::unscaled() - *finger.movedAt > kLongestPause;
+}
+
+void noteMove(Finger& finger, glm::vec2 position) {
   constexpr float kSlip = 30;
-  const auto place = finger.reports.empty() ? finger.touch.position : finger.reports.back().position;
-  return Screen::fingerWay(glm::distance(finger.start, place)) < kSlip;
+  if (Screen::fingerWay(glm::distance(finger.place, position)) < kSlip) return;
+  finger.place = position;
+  finger.movedAt = Time::unscaled();
 }
 
 void keepFirstFingerOnly() {
@@ -161,6 +170,7 @@ void Input::fingerMove(std::int64_t source, glm::vec2 position) {
   if (!finger) return;
   if (finger->reports.empty() && finger->touch.position == position) return;
   finger->reports.push_back({TouchPhase::Moved, position});
+  noteMove(*finger, position);
 }
 
 void Input::fingerUp(std::int64_t source, glm::vec2 position) {

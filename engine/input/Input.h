@@ -43,8 +43,8 @@ class Input {
   static bool isReleased(Key key);
   static const std::string& typedText();
 
-  // While multi-touch is off, only one finger counts; switching it off cancels all but the first. A finger that has hardly moved
-  // gives way to the next one, so that a thumb that rests on the picture stops nobody.
+  // While multi-touch is off, only one finger counts; switching it off cancels all but the first. A finger that has hardly moved,
+  // or not lately, gives way to the next one, so that a thumb that rests on the picture stops nobody.
   static void setMultiTouch(bool on);
   static bool isMultiTouch();
 

@@ -77,12 +77,13 @@ void ScrollView::setPosition(glm::vec2 position) {
   lastPosition_ = content->anchoredPosition();
 }
 
+// The content follows the finger from where it came down: a quick swipe may be over in the frame in which the drag begins.
 void ScrollView::onBeginDrag(const PointerEvent& event) {
   if (!isActive() || !content) return;
-  dragging_ = true;
+  dragging_ = beginning_ = true;
   finger_ = event.pointer;
   velocity_ = glm::vec2(0);
-  grabbedAt_ = window().localPoint(event.position);
+  grabbedAt_ = window().localPoint(event.pressPosition);
   contentStart_ = lastPosition_ = content->anchoredPosition();
 }
 
@@ -121,7 +122,9 @@ void ScrollView::onLate() {
   if (!content) return;
   const float seconds = Time::unscaledDelta();
   if (seconds <= 0) return;
-  if (dragging_) {
+  if (std::exchange(beginning_, false)) {
+    // The content has just caught up with the finger, which does not tell how fast that moves.
+  } else if (dragging_) {
     const auto speed = (content->anchoredPosition() - lastPosition_) / seconds;
     velocity_ = glm::mix(velocity_, speed, std::min(1.0f, seconds * 10));
   } else {

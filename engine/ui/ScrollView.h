@@ -44,7 +44,8 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler, p
   void glide(float seconds);
 
   bool dragging_ = false;
-  int finger_ = 0;  // the one that drags
+  bool beginning_ = false;  // the drag has begun in this frame
+  int finger_ = 0;          // the one that drags
   glm::vec2 grabbedAt_{0};
   glm::vec2 contentStart_{0};
   glm::vec2 lastPosition_{0};

@@ -53,7 +53,7 @@ class HouseTouchController : public ISceneTouchController {
   static std::size_t CountDrags();
 
   std::map<int, Ref<IClickable>> pressedThings;  // by finger, while the touch may still become a tap
-  std::list<int> scrollTouchOrder;  // only the last finger in the list moves the camera
+  std::list<int> scrollTouchOrder;               // only the last finger in the list moves the camera
   std::map<std::uint64_t, Ref<Transform>> originalDragObjectParents;
   bool draggingCamera = false;
   bool draggingObject = false;

@@ -16,6 +16,7 @@ class TapOrScroll {
  private:
   glm::vec3 lastPos{0};
   float distanceMoved = 0;
+  int finger = -1;  // the last one that came down on the thing
 };
 
 }  // namespace nibbets

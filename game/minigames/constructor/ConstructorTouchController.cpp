@@ -1,5 +1,6 @@
 #include "game/minigames/constructor/ConstructorTouchController.h"
 
+#include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/ui/EventSystem.h"
@@ -17,8 +18,17 @@ bool ConstructorTouchController::IsDraggedBy(const TouchInput& touch) const { re
 
 void ConstructorTouchController::TouchBegin(TouchInput& touch) {
   LetGoIfForgotten();
-  if (IsDragging() || !events->elementsUnder(touch.touch.position).empty()) return;
-  const auto point = WorldPoint(touch.touch.position);
+  if (const auto elements = events->elementsUnder(touch.touch.position); !elements.empty()) {
+    if (elements.front()->transform->isBelow(inventory->transform)) GiveWay();  // the column then hands out another block
+    return;
+  }
+  const auto block = BlockAt(WorldPoint(touch.touch.position));
+  if (!block || block == draggedBlock) return;
+  GiveWay();
+  if (!IsDragging()) Take(touch, block);
+}
+
+Ref<Block> ConstructorTouchController::BlockAt(glm::vec2 point) {
   Ref<Block> nearest;
   float least = std::numeric_limits<float>::max();
   for (auto& hit : Physics2D::point(point, Layers::kAllButIgnored, RaycastHitBuffer)) {
@@ -29,7 +39,15 @@ void ConstructorTouchController::TouchBegin(TouchInput& touch) {
     least = distance;
     nearest = block;
   }
-  if (nearest) Take(touch, nearest);
+  return nearest;
+}
+
+// A thumb that holds the device at the right edge lies on the column, and takes a block that nobody wants to move.
+void ConstructorTouchController::GiveWay() {
+  if (!IsDragging() || Time::unscaled() - movedAt < kLongestPause) return;
+  auto& block = *draggedBlock;
+  draggedBlock = nullptr;
+  Drop(block);
 }
 
 void ConstructorTouchController::Take(TouchInput& touch, Ref<Block> block) {
@@ -37,6 +55,7 @@ void ConstructorTouchController::Take(TouchInput& touch, Ref<Block> block) {
   finger = &touch;
   clickStartOffset = WorldPoint(touch.touch.position) - glm::vec2(block->transform->position());
   follows = false;
+  NoteMove(WorldPoint(touch.touch.position));
   block->OnDragStart(touch.Position());
 }
 
@@ -53,7 +72,13 @@ void ConstructorTouchController::TouchContinue(TouchInput& touch, TouchPhase) {
   dumpster->TryShowDumpster(place);
 }
 
+void ConstructorTouchController::NoteMove(glm::vec2 point) {
+  lastPlace = point;
+  movedAt = Time::unscaled();
+}
+
 void ConstructorTouchController::MoveTo(glm::vec2 point) {
+  if (glm::distance(point, lastPlace) > dragThreshold) NoteMove(point);
   const auto way = point - (glm::vec2(draggedBlock->transform->position()) + clickStartOffset);
   if (!follows && glm::length(way) <= dragThreshold) return;
   if (!follows) dragOffset = clickStartOffset + dragThreshold * glm::normalize(way);

@@ -53,6 +53,13 @@ TEST_F(AdViewTest, AnyFingerPressesTheButtonWhileOthersRest) {
   run(0.1);
   EXPECT_EQ(takeNotes(), std::vector<std::string>{"seen"});
   EXPECT_TRUE(Input::touches().empty()) << "the thumb does not touch the game below";
+  Input::fingerDown(2, AdView::button().middle);
+  frame();
+  EXPECT_TRUE(Input::touches().empty()) << "nor does the second of two quick taps";
+  run(0.4);
+  Input::fingerDown(2, AdView::button().middle);
+  frame();
+  EXPECT_EQ(Input::touches().size(), 1u);
 }
 
 TEST_F(AdViewTest, WildFingersGetOneAnswerForEachAdvertisement) {

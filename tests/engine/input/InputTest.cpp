@@ -96,4 +96,9 @@ TEST_F(InputTest, WithoutMultiTouchOnlyOneFingerCounts) {
   frame();
   Input::fingerDown(5, {0, 0});
   EXPECT_EQ(phases(2), "0C 1B | 1S");
+
+  Input::fingerMove(5, {50, 0});  // a thumb that slides before it rests
+  run(3);
+  Input::fingerDown(6, {0, 0});
+  EXPECT_EQ(phases(2), "1C 0B | 0S");
 }

@@ -336,7 +336,7 @@ TEST_F(ScrollTest, PositionsCountFromTheLowerEnd) {
 TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   press({500, 200});
   for (int i = 1; i <= 10; ++i) moveTo({500.0f + i, 200.0f + 10 * i});  // the list ignores sideways movement
-  EXPECT_NEAR(top(), 420, 0.01f);                                       // the 30 pixels before the drag began do not count
+  EXPECT_NEAR(top(), 450, 0.01f);
   lift({510, 300});
   const float released = top();
   run(0.2);
@@ -357,19 +357,25 @@ TEST_F(ScrollTest, ItFollowsTheFingerGlidesAndSpringsBack) {
   EXPECT_NEAR(top(), 350, 0.01f);
 }
 
-TEST_F(ScrollTest, TheLastFingerThatPushesItMovesItWithoutAJump) {
+TEST_F(ScrollTest, ItFollowsTheWholeWayOfAQuickSwipe) {
+  press({500, 200});
+  lift({500, 300});  // a slow device tells of the movement together with its end
+  EXPECT_NEAR(top(), 450, 0.01f);
+}
+
+TEST_F(ScrollTest, TheLastFingerThatPushesItMovesIt) {
   press({500, 200}, 1);
   moveTo({500, 240}, 1);
   moveTo({500, 260}, 1);
-  EXPECT_NEAR(top(), 370, 0.01f);
+  EXPECT_NEAR(top(), 410, 0.01f);
   press({450, 300}, 2);
   moveTo({450, 340}, 2);
   moveTo({450, 345}, 2);
   moveTo({500, 160}, 1);
-  EXPECT_NEAR(top(), 375, 0.01f);
+  EXPECT_NEAR(top(), 455, 0.01f);
   lift({500, 160}, 1);
   moveTo({450, 355}, 2);
-  EXPECT_NEAR(top(), 385, 0.01f);
+  EXPECT_NEAR(top(), 465, 0.01f);
 }
 
 TEST_F(ScrollTest, AFingerHoldsAGlidingList) {
@@ -388,7 +394,7 @@ TEST_F(ScrollTest, AFingerHoldsAGlidingList) {
 
 TEST_F(ScrollTest, AChildMayHandOnItsDragAndTheWheelTurnsIt) {
   PointerEvent event;
-  event.position = {500, 200};
+  event.position = event.pressPosition = {500, 200};
   view->onBeginDrag(event);
   event.position.y = 260;
   view->onDrag(event);

@@ -136,6 +136,15 @@ TEST_F(HouseTouchTest, ATapMaySlideByTheSameShareOfEveryScreen) {
   }
 }
 
+TEST_F(HouseTouchTest, AThingAnswersBesideAThumbThatRestsOnIt) {
+  const auto chime = put<Chime>("chime", {0, 0, -8});
+  Input::fingerDown(1, at(chime) - glm::vec2(60, 0));
+  run(0.1);
+  takeNotes();
+  hand.tap(at(chime) + glm::vec2(60, 0));
+  EXPECT_EQ(takeNotes(), (Words{"chime pressed", "chime tapped"}));
+}
+
 // However few pictures a second there are, the finger's last stretch comes together with its end.
 TEST_F(HouseTouchTest, TheHouseFollowsAllOfAQuickSwipe) {
   constexpr double kSwipe = 0.1;

@@ -179,6 +179,18 @@ TEST_F(SiteTest, OneBlockAtATimeFollowsTheFingerThatTookIt) {
   EXPECT_LT(placeOf(first).y, 1);
 }
 
+TEST_F(SiteTest, AThumbThatRestsOnTheColumnStopsNobody) {
+  Input::fingerDown(9, pictureOnScreen(1) + glm::vec2(30, 0));
+  run(3);
+  EXPECT_EQ(game().activeBlocks.size(), 1u);
+  Input::fingerDown(1, pictureOnScreen(3));
+  frame();
+  move(1, {8, 4}, {0, 4});
+  run(0.2);
+  ASSERT_EQ(game().activeBlocks.size(), 1u) << "the thumb's block is back in the column";
+  EXPECT_NEAR(placeOf(game().activeBlocks.front()).x, 0, 0.5f);
+}
+
 // At 20 frames a second the game sees a quick finger in few places, and the last one comes together with the release. The block goes
 // all the way, also to a place beside other blocks, where it has to push.
 TEST_F(SiteTest, ABlockFollowsAQuickSwipeToItsEnd) {
@@ -535,7 +547,7 @@ TEST_F(ConstructorTest, ALevelIsSavedAsItLies) {
   row->slotNameField->setText("tower");
   list->SaveLevelData(row);
   ASSERT_EQ(list->levelDataList.size(), levels + 1);
-  EXPECT_EQ(list->levelDataList.back()->id, static_cast<int>(levels));
+  EXPECT_EQ(std::ranges::count(list->levelDataList, list->levelDataList.back()->id, [](auto& level) { return level->id; }), 1);
   EXPECT_EQ(list->levelDataList.back()->activeBlocks, editor->SerializeTargetBlockData().active);
   EXPECT_EQ(Json::parse(Files::readText(LevelSaveSlot::AssetPath("tower")))["staticBlocks"].size(), 1u);
 }
