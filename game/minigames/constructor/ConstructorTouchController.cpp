@@ -47,7 +47,7 @@ void ConstructorTouchController::GiveWay() {
   if (!IsDragging() || Time::unscaled() - movedAt < kLongestPause) return;
   auto& block = *draggedBlock;
   draggedBlock = nullptr;
-  Drop(block);
+  Drop(block, false);
 }
 
 void ConstructorTouchController::Take(TouchInput& touch, Ref<Block> block) {
@@ -91,10 +91,12 @@ void ConstructorTouchController::TouchEnd(TouchInput& touch) {
   MoveTo(WorldPoint(touch.lastTouchPos));  // the last stretch of a quick swipe comes together with its end
   auto& block = *draggedBlock;
   draggedBlock = nullptr;
-  Drop(block);
+  Drop(block, touch.frameDeltaPosition != glm::vec2(0));
 }
 
-void ConstructorTouchController::Drop(Block& block) {
+// A block whose finger was still moving when it was lifted has had no time to follow. Other blocks stay where the finger left them, and do
+// not push on against a building.
+void ConstructorTouchController::Drop(Block& block, bool wasMoving) {
   const auto place = block.GetDragMovePoint();
   const bool isAtDumpster = dumpster->TryShowDumpster(place);
   inventory->TryShiftInventoryAtPos(place);
@@ -102,8 +104,10 @@ void ConstructorTouchController::Drop(Block& block) {
     GameManager::Instance->DestroyBlock(&block);
   else if (isAtDumpster)
     dumpster->DumpBlock(&block);
-  else
+  else if (wasMoving)
     block.LetGoAtMovePoint();
+  else
+    block.OnDragEnd({});
 }
 
 void ConstructorTouchController::TouchCancel(TouchInput& touch) {

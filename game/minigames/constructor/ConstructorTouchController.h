@@ -43,7 +43,7 @@ class ConstructorTouchController : public ISceneTouchController {
   bool IsDraggedBy(const TouchInput& touch) const;
   void NoteMove(glm::vec2 point);
   void MoveTo(glm::vec2 point);
-  void Drop(Block& block);
+  void Drop(Block& block, bool wasMoving);
 
   Ref<EventSystem> events;
   Ref<ConstructorInventory> inventory;

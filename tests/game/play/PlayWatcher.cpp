@@ -103,9 +103,11 @@ void PlayWatcher::watchDrops() {
     }
     const auto drop = held.find(name);
     if (drop == held.end()) continue;
-    if (drop->second.frames == 0) drop->second.x += view - drop->second.view;  // another finger may have scrolled the house meanwhile
+    // Another finger may have scrolled the house in the same frame, before or after this one was lifted.
+    if (drop->second.frames == 0) drop->second.scrolled = view - drop->second.view;
     const bool isWatched = drop->second.restFrames >= kRestFrames && animal->bodyState() == Body::Falling;
-    const float way = std::abs(place.x - drop->second.x);
+    const float aside = place.x - drop->second.x;
+    const float way = std::min(std::abs(aside), std::abs(aside - drop->second.scrolled));
     if (isWatched && way > kFurthest) faults.push_back({name + " does not come down below the finger.", std::to_string(way) + " units away"});
     ++drop->second.frames;
     if (!isWatched || way > kFurthest || drop->second.frames > kFall) held.erase(drop);

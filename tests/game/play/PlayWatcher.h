@@ -17,7 +17,7 @@ class PlayWatcher {
 
  private:
   struct Drop {
-    float x = 0, view = 0;
+    float x = 0, view = 0, scrolled = 0;
     glm::vec2 onScreen{0};
     int restFrames = 0;  // for which the finger has not moved
     int frames = 0;      // since the finger was lifted
