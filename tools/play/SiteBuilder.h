@@ -53,6 +53,7 @@ class SiteBuilder {
   using Game = ConstructorMinigame::GameManager;
   static constexpr float kClear = 7.6f;  // above all buildings
   static constexpr float kAhead = 1.5f;  // how far the finger goes beyond the goal when the block does not follow
+  static constexpr float kNear = 0.35f;  // from here a block fits its outline
   static constexpr glm::vec2 kBin{-8.3f, 1.2f};
 
   static Game& site() { return *Game::Instance; }
@@ -100,14 +101,20 @@ class SiteBuilder {
     const glm::vec2 goal(target.transform->position());
     press(picture->transform->position());
     const auto above = goal + glm::vec2(0, 0.1f);
-    if (way == Way::Over || !carry(above)) {
+    if (way == Way::Over || !(carry(above) || isHeldNear(goal))) {
       carry({goal.x, std::max(kClear, goal.y)});
       carry(above);
     }
     lift();
     ++laid;
     game.run(1.2);
+    waitForRest();
     return true;
+  }
+
+  // While the building sways, the blocks that stand where they belong count as missing.
+  void waitForRest() {
+    game.runUntil([] { return std::ranges::all_of(site().activeBlocks, [](auto& block) { return block->IsIdle(); }); }, 3);
   }
 
   void press(glm::vec2 place) {
@@ -130,6 +137,8 @@ class SiteBuilder {
     }
     return !held;
   }
+  // A neighbour that stands a little beside its own outline stops the block just before the goal, where it fits as well.
+  bool isHeldNear(glm::vec2 goal) const { return held && glm::distance(glm::vec2(held->transform->position()), goal) < kNear; }
   void lift() {
     engine::Input::fingerUp(0, onScreen(finger));
     game.frame();
