@@ -77,18 +77,25 @@ void ScrollView::setPosition(glm::vec2 position) {
   lastPosition_ = content->anchoredPosition();
 }
 
-// The content follows the finger from where it came down: a quick swipe may be over in the frame in which the drag begins.
-void ScrollView::onBeginDrag(const PointerEvent& event) {
-  if (!isActive() || !content) return;
-  dragging_ = beginning_ = true;
-  finger_ = event.pointer;
+void ScrollView::grab(int finger, glm::vec2 place) {
+  dragging_ = true;
+  finger_ = finger;
   velocity_ = glm::vec2(0);
-  grabbedAt_ = window().localPoint(event.pressPosition);
+  grabbedAt_ = window().localPoint(place);
   contentStart_ = lastPosition_ = content->anchoredPosition();
 }
 
+// The content follows the finger from where it came down: a quick swipe may be over in the frame in which the drag begins.
+void ScrollView::onBeginDrag(const PointerEvent& event) {
+  if (!isActive() || !content) return;
+  grab(event.pointer, event.pressPosition);
+  beginning_ = true;
+}
+
 void ScrollView::onDrag(const PointerEvent& event) {
-  if (!dragging_ || event.pointer != finger_ || !content || !isActive()) return;
+  if (!content || !isActive()) return;
+  if (!dragging_) grab(event.pointer, event.position - event.movement);  // the finger that has moved the content is gone
+  if (event.pointer != finger_) return;
   auto pulled = window().localPoint(event.position) - grabbedAt_;
   if (!horizontal) pulled.x = 0;
   if (!vertical) pulled.y = 0;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A window onto larger content, which a finger pushes along; of several fingers, the last one that has begun to. The content
+// A window onto larger content, which a finger pushes along; of several fingers, the last one that has begun to, and when that is lifted, another one. The content
 // glides on when it is let go, stands still below a finger, and springs back from beyond its ends. Elements inside it may hand on
 // drags that are not meant for them.
 class ScrollView : public Component, public DragHandler, public ScrollHandler, public AttentionHandler {
@@ -39,6 +39,7 @@ class ScrollView : public Component, public DragHandler, public ScrollHandler, p
   // How far the content, after it has moved by `moved`, still has to move so that no gap is left at the window's
   // edge.
   glm::vec2 gap(glm::vec2 moved = glm::vec2(0)) const;
+  void grab(int finger, glm::vec2 place);
   void moveContent(glm::vec2 by);
   bool isHeld() const;  // a finger rests on the view or on an element in it
   void glide(float seconds);

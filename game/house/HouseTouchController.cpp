@@ -113,14 +113,14 @@ bool HouseTouchController::ReleaseLostThings(const TouchInput& beginning) {
 
 void HouseTouchController::TouchBegin(TouchInput& touch) {
   ForgetLostTouches(touch);
-  const bool hasRested = ReleaseLostThings(touch);
+  const bool hasRested = ReleaseLostThings(touch) || touch.hasRested;
   if (IsOverInterface(touch.touch.position)) {
     touch.type = TOUCH_TYPE::UI;
     return;
   }
   // A finger that has already swiped, while touches were disabled, neither taps nor takes anything.
   if (!IsMovement(touch)) ChooseObjects(touch);
-  if (hasRested) touch.clickObject = {};  // a thumb that is lifted beside an open bubble must not open another one
+  if (hasRested) touch.clickObject = {};  // a thumb that is lifted beside a bubble, or once a window is closed, must not open another one
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (touch.clickObject) {
     pressedThings[touch.touch.finger] = touch.clickObject;

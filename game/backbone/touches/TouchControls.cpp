@@ -3,6 +3,9 @@
 #include "engine/scene/Scenes.h"
 
 namespace nibbets {
+namespace {
+constexpr float kLongestTap = 0.5f;  // seconds; only for fingers that came down before they could touch anything
+}
 
 void TouchControls::describe(Type<TouchControls>& type) { type.order(Hook::Frame, -1000); }
 
@@ -91,7 +94,15 @@ bool TouchControls::IsDraggingObject(Ref<IDraggable> draggableObject) const {
                      [&](auto& entry) { return entry.second->dragObject && entry.second->dragObject == draggableObject; });
 }
 
+void TouchControls::MeasureRest() {
+  std::map<int, float> seconds;
+  for (auto& touch : Input::touches())
+    seconds[touch.finger] = touch.phase == TouchPhase::Began ? 0 : secondsDown[touch.finger] + Time::unscaledDelta();
+  secondsDown = std::move(seconds);
+}
+
 void TouchControls::onFrame() {
+  MeasureRest();
   if (!touchesEnabled_) return;
   CancelLostTouches();
   if (Input::touches().empty()) return UpdateMouse();
@@ -129,6 +140,7 @@ void TouchControls::Begin(const Touch& touch) {
     End(old);
   }
   const auto record = std::make_shared<TouchInput>(touch);
+  record->hasRested = touch.finger != MOUSE_FINGER && secondsDown[touch.finger] > kLongestTap;
   activeTouches[touch.finger] = record;
   if (activeTouchController) activeTouchController->TouchBegin(*record);
   TouchBeganEvent(record.get());

@@ -137,6 +137,9 @@ void DecorationTouchController::SwitchTab(const TouchInput& touch) {
     window->ClickArrowPrev();
   else
     window->ClickArrowNext();
+  // Other fingers may have swiped together with this one, which turns one page only.
+  for (auto& [finger, other] : TouchControls::Instance->activeTouches)
+    if (other->type == TOUCH_TYPE::UI) other->originalTouchPos = other->lastTouchPos;
 }
 
 // ---- Pulling a pattern out of the window

@@ -376,6 +376,13 @@ TEST_F(ScrollTest, TheLastFingerThatPushesItMovesIt) {
   lift({500, 160}, 1);
   moveTo({450, 355}, 2);
   EXPECT_NEAR(top(), 465, 0.01f);
+
+  press({500, 200}, 1);
+  moveTo({500, 240}, 1);
+  EXPECT_NEAR(top(), 505, 0.01f);
+  lift({500, 240}, 1);
+  moveTo({450, 345}, 2);  // the finger that stays has the list again
+  EXPECT_NEAR(top(), 495, 0.01f);
 }
 
 TEST_F(ScrollTest, AFingerHoldsAGlidingList) {

@@ -188,6 +188,25 @@ TEST_F(HouseTouchTest, AFingerThatHasSwipedWhileNothingCouldBeTouchedTapsNothing
     }
 }
 
+TEST_F(HouseTouchTest, AThumbThatHasRestedBesideAWindowTapsNothingOnceThatIsClosed) {
+  const auto bell = put<Bell>("bell", {0, 0, -8});
+  for (const bool wasThereBefore : {false, true}) {
+    if (wasThereBefore) Input::fingerDown(1, at(bell));
+    frame();
+    TouchControls::Instance->EnableTouches(false);
+    if (!wasThereBefore) Input::fingerDown(1, at(bell));
+    run(1);
+    takeNotes();
+    TouchControls::Instance->EnableTouches(true);
+    run(0.1);
+    Input::fingerUp(1, at(bell));
+    run(0.1);
+    EXPECT_EQ(takeNotes(), Words());
+    hand.tap(at(bell));
+    EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tapped"}));
+  }
+}
+
 TEST_F(HouseTouchTest, AFingerThatIsTakenAwayTapsNothingAndLetsGo) {
   const auto bell = put<Bell>("bell", {-3, 0, -8});
   const auto toy = put<Toy>("toy", {3, 0, -8});

@@ -301,6 +301,14 @@ TEST_F(DecoratingTest, SwipesOverTheWindowLeafThroughTheTabs) {
     hand.drag(middle - glm::vec2(0, way / 2), middle + glm::vec2(0, way / 2));
     EXPECT_EQ(window().ActiveTab(), tab) << way;
   }
+
+  for (int finger : {1, 2}) Input::fingerDown(finger, middle - glm::vec2(20 * finger, 150));
+  frame();
+  for (int finger : {1, 2}) Input::fingerMove(finger, middle + glm::vec2(-20 * finger, 150));
+  run(0.1);
+  for (int finger : {1, 2}) Input::fingerUp(finger, middle + glm::vec2(-20 * finger, 150));
+  run(0.1);
+  EXPECT_EQ(window().ActiveTab(), 0) << "two fingers that swipe together turn one page";
   choose(kFloor);
   EXPECT_TRUE(findObject("Boards and tiles"));
   EXPECT_FALSE(findObject("Wallpapers for fun"));
