@@ -4,11 +4,15 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Static.h"
+#include "engine/core/Time.h"
 #include "engine/input/Screen.h"
 #include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {
+
+constexpr double kSecondTap = 0.5;  // seconds
+constexpr float kSameSpot = 60;     // pixels of `Screen::fingerWay`
 
 Static<Ref<EventSystem>> inCharge;
 
@@ -128,9 +132,16 @@ EventSystem::Press* EventSystem::find(int pointer) {
   return found == presses_.end() ? nullptr : &*found;
 }
 
+bool EventSystem::isSecondTap(glm::vec2 position) const {
+  const bool isSoon = lastClick_.time >= 0 && Time::unscaled() - lastClick_.time < kSecondTap;
+  return isSoon && Screen::fingerWay(glm::distance(position, lastClick_.place)) < kSameSpot;
+}
+
 void EventSystem::press(int pointer, MouseButton button, glm::vec2 position) {
   if (auto* old = find(pointer)) release(pointer, old->event.position, false);
   if (!isActive()) return;
+  const bool isClickedGone = !lastClick_.element || !lastClick_.element->isActiveInHierarchy();
+  if (isClickedGone && isSecondTap(position)) return;
   const auto topmost = topmostAt(position);
   select(listenerFrom<AttentionHandler>(topmost));
   if (!topmost) return;
@@ -191,6 +202,7 @@ void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   const auto& event = press.event;
   const bool clicks = mayClick && isOver(press, position);
   tell<PointerUpHandler>(press.pressed, "pointer up", [&](auto& handler) { handler.onPointerUp(event); });
+  if (clicks && isActive()) lastClick_ = {press.clickable, position, Time::unscaled()};
   if (clicks && isActive()) tell<ClickHandler>(press.clickable, "click", [&](auto& handler) { handler.onPointerClick(event); });
   if (press.dragging) tell<DragHandler>(press.dragged, "end drag", [&](auto& handler) { handler.onEndDrag(event); });
 }

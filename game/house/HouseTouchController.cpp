@@ -28,6 +28,12 @@ bool IsOverInterface(glm::vec2 screenPoint) {
   return references && references->eventSystem && !references->eventSystem->elementsUnder(screenPoint).empty();
 }
 
+// Two quick taps on the cross of a window leave the things behind it alone.
+bool IsSecondTapOnInterface(const TouchInput& touch) {
+  const auto& references = CanvasReferences::Instance;
+  return references && references->eventSystem && references->eventSystem->isSecondTap(touch.touch.position);
+}
+
 // False once `TouchControls` has forgotten this touch, which happens when the touched thing opens a window.
 bool IsTracked(const TouchInput& touch) {
   const auto& touches = TouchControls::Instance->activeTouches;
@@ -120,7 +126,8 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
   }
   // A finger that has already swiped, while touches were disabled, neither taps nor takes anything.
   if (!IsMovement(touch)) ChooseObjects(touch);
-  if (hasRested) touch.clickObject = {};  // a thumb that is lifted beside a bubble, or once a window is closed, must not open another one
+  // A thumb that is lifted beside a bubble, or once a window is closed, must not open another one.
+  if (hasRested || IsSecondTapOnInterface(touch)) touch.clickObject = {};
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (touch.clickObject) {
     pressedThings[touch.touch.finger] = touch.clickObject;

@@ -12,6 +12,7 @@
 #include "game/house/windows/HouseUI.h"
 #include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/progression/TutorialManager.h"
+#include "game/progression/albums/StickerBookPopUp.h"
 #include "game/progression/hints/HintManager.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -89,6 +90,30 @@ TEST_F(BubbleTouchTest, ASecondQuickTapStartsNothing) {
       EXPECT_FALSE(AdScreen::isUp() || SceneTransitionManager::Instance->IsTransitionActive());
       EXPECT_TRUE(one.bubble->isOpen());
       closeBy(one);
+    }
+}
+
+// The crosses of some windows lie on buttons of the house, which open others.
+TEST_F(BubbleTouchTest, ASecondQuickTapOnACrossOpensNothingElse) {
+  StickerBookPopUp::Instance->SetStickerButtonFlag(1);
+  StickerBookPopUp::Instance->TrySetActiveStickerBookButton(true);
+  const auto& house = *HouseUI::Instance;
+  for (const auto& button : {house.eggsButton, house.stickerBookButton, house.shopButton, house.settingsButton, house.minigamesButton})
+    for (const double pause : {0.1, 0.2, 0.25, 0.4}) {
+      SCOPED_TRACE(button->name + ", after " + std::to_string(pause));
+      hand.tap(*button);
+      run(1);
+      ASSERT_TRUE(UIManager::Instance->GetActiveWindow());
+      const auto cross = Hand::pointOf(thing("Close"));
+      hand.tap(cross);
+      run(pause);
+      hand.tap(cross);
+      run(1);
+      EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
+      if (const auto other = UIManager::Instance->GetActiveWindow()) {
+        other->Close();
+        run(1);
+      }
     }
 }
 
