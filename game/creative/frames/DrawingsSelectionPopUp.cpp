@@ -53,7 +53,7 @@ void DrawingsSelectionPopUp::Open(int drawingSlotID, glm::vec2 position) {
 
 void DrawingsSelectionPopUp::OpenFor(const Target& wanted, glm::vec2 position) {
   if ((HouseCreatures::Instance && HouseCreatures::Instance->isNibbetBeingDragged) || transitioning) return;
-  if (isOpen() || isMoving()) return Shrink([this, wanted, position] { OpenFor(wanted, position); });
+  if (isOpen() || isMoving()) return ShrinkAndOpen([this, wanted, position] { OpenFor(wanted, position); });
   current = wanted;
   TouchControls::Instance->ClearAllTouches();
   const auto drawings = FittingDrawings();

@@ -76,6 +76,12 @@ void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
   });
 }
 
+void GenericPurchasePopUp::ShrinkAndOpen(std::function<void()> open) {
+  Shrink([open = std::move(open)] {
+    if (!UIManager::IsHouseCovered()) open();
+  });
+}
+
 // A finger that was already resting on the house counts as a new touch, too, since all touches are cleared when a bubble opens.
 bool GenericPurchasePopUp::IsTapBeside(const TouchInput& touch) {
   return touch.touch.phase == TouchPhase::Began && touch.type != TouchInput::TOUCH_TYPE::UI;

@@ -24,6 +24,8 @@ class GenericPurchasePopUp : public UserInterfaceBase {
   // `onClosed` is then called.
   void Grow();
   void Shrink(std::function<void()> onClosed);
+  // Closes and then opens elsewhere, unless another window has taken the place: the two would lie over each other's buttons.
+  void ShrinkAndOpen(std::function<void()> open);
   bool IsClosable() const { return isMoving() != isOpen() && !isClosingInMotion; }
   static bool IsTapBeside(const TouchInput& touch);
 

@@ -44,7 +44,7 @@ void ItemPurchasePopUp::onDisabled() {
 void ItemPurchasePopUp::Open(glm::vec2 position, Ref<ItemBox> itemBox, Ref<EggBox> eggBox, const std::string& stKey, Answer answer) {
   if (HouseCreatures::Instance && HouseCreatures::Instance->isNibbetBeingDragged) return;
   if (isOpen() || isMoving())
-    return Shrink([this, position, itemBox, eggBox, stKey, answer = std::move(answer)] { Open(position, itemBox, eggBox, stKey, answer); });
+    return ShrinkAndOpen([this, position, itemBox, eggBox, stKey, answer = std::move(answer)] { Open(position, itemBox, eggBox, stKey, answer); });
   currentItemBox = itemBox;
   currentEggBox = eggBox;
   currentStoryKey = stKey;

@@ -10,6 +10,7 @@
 #include "game/creatures/growing/AnimalManager.h"
 #include "game/house/things/ItemManager.h"
 #include "game/house/windows/HouseUI.h"
+#include "game/house/windows/HouseWatchAdUI.h"
 #include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/progression/TutorialManager.h"
 #include "game/progression/albums/StickerBookPopUp.h"
@@ -91,6 +92,24 @@ TEST_F(BubbleTouchTest, ASecondQuickTapStartsNothing) {
       EXPECT_TRUE(one.bubble->isOpen());
       closeBy(one);
     }
+}
+
+TEST_F(BubbleTouchTest, ABubbleThatIsCalledAgainDoesNotGrowOverAWindow) {
+  for (auto& one : cases()) {
+    SCOPED_TRACE(one.name);
+    look(*one.thing);
+    for (int taps = 0; taps < 2; ++taps) {
+      hand.tap(*one.thing);
+      run(0.02);
+    }
+    hand.tap(thing("Star bar"));
+    run(1);
+    const auto& offer = HouseWatchAdUI::Instance;
+    EXPECT_TRUE(offer->isOpen());
+    EXPECT_FALSE(one.bubble->isOpen());
+    offer->Close();
+    run(1);
+  }
 }
 
 // The crosses of some windows lie on buttons of the house, which open others.
