@@ -357,8 +357,11 @@ void HouseTouchController::MoveCamera(const TouchInput& touch) {
   const auto camera = CameraController::Instance->Brain()->active();
   auto place = camera->transform->position();
   // When the house is narrower than the picture, its left edge stays at the left edge of the picture.
+  const float before = place.x;
   place.x = std::max(std::min(place.x + posDelta.x, area.upper.x - half), area.lower.x + half);
   camera->transform->setPosition(place);
+  // The view that follows a carried thing may take over in this frame, and begins where the picture is.
+  main->transform->setPosition(main->transform->position() + glm::vec3(place.x - before, 0, 0));
   lastPos = touch.lastTouchPos;
 }
 

@@ -305,6 +305,21 @@ TEST_F(HouseTouchTest, TwoFingersScrollWithoutAJump) {
   EXPECT_LT(view(), before + 2.1f);
 }
 
+TEST_F(HouseTouchTest, TheHouseFollowsAllOfASwipeBesideACarriedToy) {
+  const auto toy = put<Toy>("toy", {0, 0, 0});
+  carry(1, toy);
+  run(0.5);
+  const float before = view();
+  constexpr float kWay = 400;
+  Input::fingerDown(2, {900, 100});
+  frame();
+  Input::fingerMove(2, {900 - kWay / 2, 100});
+  frame();
+  Input::fingerUp(2, {900 - kWay, 100});  // a slow device tells of the movement together with its end
+  frame();
+  EXPECT_NEAR(view() - before, kWay / 72, 0.01f);
+}
+
 TEST_F(HouseTouchTest, AWindowUnderTheFingerTakesTheToyAway) {
   const auto toy = put<Toy>("toy", {0, 0, 0});
   Input::fingerDown(1, at(toy));
