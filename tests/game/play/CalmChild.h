@@ -9,7 +9,9 @@ namespace nibbets {
 // A child that does one thing at a time in a house where nothing is open, and expects that it works.
 class CalmChild {
  public:
-  CalmChild(SteppedGame& game, const Tablet& tablet, Diary& diary) : diary(diary), hand(game, tablet, 1) {}
+  CalmChild(SteppedGame& game, const Tablet& tablet, Diary& diary) : diary(diary), hand(game, tablet, 1) {
+    hand.rest(0.1f);  // the view adapts to the window
+  }
 
   void swipe();        // the house follows, and nothing opens
   void tapThing();     // it opens, and stays open

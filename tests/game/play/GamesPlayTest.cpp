@@ -52,9 +52,14 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
     child.lift();
     settle();
   }
+  // What was pressed last may lead into another game a moment later.
   void settle() {
-    game().runUntil([] { return !AdServices::IsShowing() && !SceneTransitionManager::Instance->IsTransitionActive(); });
-    game().run(1);
+    const auto isCalm = [] { return !AdServices::IsShowing() && !SceneTransitionManager::Instance->IsTransitionActive(); };
+    for (int changes = 0; changes < 3; ++changes) {
+      game().runUntil(isCalm);
+      game().run(1);
+      if (isCalm()) return;
+    }
   }
 
   // What players press, with all that is below.
