@@ -39,6 +39,8 @@ bool GrownUp::actOnce() {
     endStory();
   } else if (ItemManager::Instance && ItemManager::Instance->isOpeningItem) {
     wait(0.5, "a box does not open");
+  } else if (press("PrivacyPolicyPopupBtnClose")) {  // a child may guess the answer to the question for grown-ups
+    wait(0.5, "the way to the privacy policy stays open");
   } else if (const auto window = openWindow()) {
     close(window);
   } else if (!TouchControls::Instance->touchesEnabled()) {
