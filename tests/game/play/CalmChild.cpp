@@ -114,12 +114,16 @@ void CalmChild::tapThing() {
   const bool leadsToGame = thing->get<DoorLoadMinigame>() || thing->get<DrawingSlot>();  // without a drawing that fits, the child paints one
   const int times = Random::chance(0.3f) ? 2 : 1;
   const int advertisements = AdServices::shown->total;
-  bool isReached = false;  // not if another thing is in front
+  bool isReached = false, isInFront = false;  // another thing may lie there, or fall there between two taps
   auto& began = TouchControls::Instance->TouchBeganEvent;
-  const auto listener = began.add([&](auto& touch) { isReached |= touch->clickObject && touch->clickObject == thing->get<IClickable>(); });
+  const auto listener = began.add([&](auto& touch) {
+    const bool isThing = thing && touch->clickObject == thing->get<IClickable>();
+    isReached |= isThing;
+    isInFront |= touch->clickObject && !isThing;
+  });
   make({"taps " + name + (times == 2 ? " twice" : ""), Gesture::at(InSight::placeOf(*thing)), {}, Random::range(0.03f, 0.2f), 0, times});
   began.remove(listener);
-  if (!isReached) return;
+  if (!isReached || isInFront) return;
   hand.rest(1.5f);
   expect(!opened().empty(), name + " does not open, or not for long.");
   expect(leadsToGame || opened() != "a game", name + " opens a game.");
