@@ -34,6 +34,8 @@ void ContentText::describe(Type<ContentText>& type) {
 }
 
 Ref<LogEntry> ContentText::AddLog(const std::string& text, int colour, int filter) {
+  const float height = std::max(UiRect::of(transform_content_list->object)->height(), 1.0f);
+  const bool wasAtEnd = scrollRect && scrollRect->position().y <= kNearTheEnd / height;
   const auto row = instantiate(prefab_log_entry, transform_content_list);
   if (!row) return {};
   if (filter >= 0) {
@@ -42,8 +44,7 @@ Ref<LogEntry> ContentText::AddLog(const std::string& text, int colour, int filte
   }
   const bool known = colour >= 0 && colour < static_cast<int>(log_colors.size());
   row->Init(text, known ? log_colors[static_cast<std::size_t>(colour)] : glm::vec4(1));
-  const float height = std::max(UiRect::of(transform_content_list->object)->height(), 1.0f);
-  if (scrollRect && scrollRect->position().y <= kNearTheEnd / height) ScrollDown();
+  if (wasAtEnd) ScrollDown();
   return row;
 }
 

@@ -21,6 +21,7 @@
 #include "tools/qa/ContentIntegrationTest.h"
 #include "tools/qa/ContentSavedData.h"
 #include "tools/qa/ContentStats.h"
+#include "tools/qa/ContentText.h"
 #include "tools/qa/DebugConsole.h"
 #include "tools/qa/LogEntry.h"
 #include "tools/qa/performance/PerformancePopUp.h"
@@ -95,6 +96,20 @@ TEST_F(ConsoleTest, ACopiedRowCanBeCopiedAgainAfterALookAtAnotherTab) {
   open("Ads");
   run(3.5);
   EXPECT_EQ(row->copy_button_text->text(), "Copy");
+}
+
+TEST_F(ConsoleTest, TheLogFollowsNewRowsUnlessTheTesterHasScrolledUp) {
+  open("Logs");
+  for (int i = 0; i < 30; ++i) Log::info("note " + std::to_string(i));
+  run(0.5);
+  const auto list = find<ContentText>()->scrollRect;
+  for (const float place : {0.0f, 0.5f}) {
+    list->setVerticalPosition(place);
+    run(0.5);
+    Log::info("another note at " + std::to_string(place));
+    run(0.5);
+    EXPECT_NEAR(list->position().y, place, 0.02f);
+  }
 }
 
 TEST_F(ConsoleTest, OneTapSkipsTheWaitForAGiftOfTheLastSession) {
