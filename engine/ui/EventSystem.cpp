@@ -14,7 +14,14 @@ namespace {
 constexpr double kSecondTap = 0.5;  // seconds
 constexpr float kSameSpot = 60;     // pixels of `Screen::fingerWay`
 
+struct Click {
+  Ref<SceneObject> element;
+  glm::vec2 place{0};
+  double time = -1;  // before the start
+};
+
 Static<Ref<EventSystem>> inCharge;
+Static<Click> lastClick;
 
 // The left mouse button is pointer 0. The other buttons get negative numbers, which no finger has.
 int pointerOf(MouseButton button) { return -static_cast<int>(button); }
@@ -132,16 +139,17 @@ EventSystem::Press* EventSystem::find(int pointer) {
   return found == presses_.end() ? nullptr : &*found;
 }
 
-bool EventSystem::isSecondTap(glm::vec2 position) const {
-  const bool isSoon = lastClick_.time >= 0 && Time::unscaled() - lastClick_.time < kSecondTap;
-  return isSoon && Screen::fingerWay(glm::distance(position, lastClick_.place)) < kSameSpot;
+bool EventSystem::isSecondTap(glm::vec2 position) {
+  const bool isSoon = lastClick->time >= 0 && Time::unscaled() - lastClick->time < kSecondTap;
+  if (!isSoon || Screen::fingerWay(glm::distance(position, lastClick->place)) >= kSameSpot) return false;
+  const bool isClosing = !*inCharge || !(*inCharge)->isActive();  // windows disable the event system while they grow or shrink
+  return isClosing || !lastClick->element || !lastClick->element->isActiveInHierarchy();
 }
 
 void EventSystem::press(int pointer, MouseButton button, glm::vec2 position) {
   if (auto* old = find(pointer)) release(pointer, old->event.position, false);
   if (!isActive()) return;
-  const bool isClickedGone = !lastClick_.element || !lastClick_.element->isActiveInHierarchy();
-  if (isClickedGone && isSecondTap(position)) return;
+  if (isSecondTap(position)) return;
   const auto topmost = topmostAt(position);
   select(listenerFrom<AttentionHandler>(topmost));
   if (!topmost) return;
@@ -202,7 +210,7 @@ void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   const auto& event = press.event;
   const bool clicks = mayClick && isOver(press, position);
   tell<PointerUpHandler>(press.pressed, "pointer up", [&](auto& handler) { handler.onPointerUp(event); });
-  if (clicks && isActive()) lastClick_ = {press.clickable, position, Time::unscaled()};
+  if (clicks && isActive()) *lastClick = {press.clickable, position, Time::unscaled()};
   if (clicks && isActive()) tell<ClickHandler>(press.clickable, "click", [&](auto& handler) { handler.onPointerClick(event); });
   if (press.dragging) tell<DragHandler>(press.dragged, "end drag", [&](auto& handler) { handler.onEndDrag(event); });
 }

@@ -21,9 +21,9 @@ class EventSystem : public Component {
   // True when this finger, or the mouse for 0, is over an element of the interface.
   bool isPointerOverInterface(int pointer = 0) const;
 
-  // True at the spot of the last click, for a moment: small children often tap twice, and mean the same thing both times. Whatever has
-  // appeared there since then should not answer.
-  bool isSecondTap(glm::vec2 position) const;
+  // True for a moment at the spot of the last click, when what was clicked there is gone or about to go: small children often tap twice,
+  // and mean the same thing both times. Whatever else lies there should not answer.
+  static bool isSecondTap(glm::vec2 position);
 
   // The element that the player pressed last, such as the text field that is typed into.
   Ref<SceneObject> selected() const { return selected_; }
@@ -44,12 +44,6 @@ class EventSystem : public Component {
     bool dragging = false;
   };
 
-  struct Click {
-    Ref<SceneObject> element;
-    glm::vec2 place{0};
-    double time = -1;  // before the start
-  };
-
   void followTouches();
   void followButton(MouseButton button);
   void followWheel();
@@ -62,7 +56,6 @@ class EventSystem : public Component {
   Ref<SceneObject> topmostAt(glm::vec2 position) const;
 
   std::vector<Press> presses_;
-  Click lastClick_;
   Ref<SceneObject> selected_;
   Ref<SceneObject> hovered_;
   glm::vec2 mouse_{0};

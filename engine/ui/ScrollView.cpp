@@ -10,6 +10,7 @@ namespace engine {
 namespace {
 
 constexpr float kSpeedKeptPerSecond = 0.135f;
+constexpr float kFollows = 0.55f;       // share of a finger's way that content follows when it has just been pulled beyond its end
 constexpr float kSpringSeconds = 0.1f;  // seconds in which two thirds of a gap close
 constexpr float kStill = 1;             // units a second; a slower view stands still
 constexpr float kWheelStep = 60;
@@ -17,7 +18,13 @@ constexpr float kWheelStep = 60;
 // The visible distance of content that is pulled `beyond` its end: the farther it is pulled, the less it follows, and
 // never by more than the window's size.
 float stretched(float beyond, float size) {
-  return size > 0 ? (1 - 1 / (std::abs(beyond) * 0.55f / size + 1)) * size * (beyond < 0 ? -1.0f : 1.0f) : 0;
+  return size > 0 ? (1 - 1 / (std::abs(beyond) * kFollows / size + 1)) * size * (beyond < 0 ? -1.0f : 1.0f) : 0;
+}
+
+// How far content was pulled that has stretched by `distance`.
+float pulled(float distance, float size) {
+  const float share = size > 0 ? std::min(std::abs(distance) / size, 0.99f) : 0;
+  return share / (1 - share) * size / kFollows * (distance < 0 ? -1.0f : 1.0f);
 }
 
 }  // namespace
@@ -83,6 +90,8 @@ void ScrollView::grab(int finger, glm::vec2 place) {
   velocity_ = glm::vec2(0);
   grabbedAt_ = window().localPoint(place);
   contentStart_ = lastPosition_ = content->anchoredPosition();
+  const auto beyond = gap(), size = window().size();
+  for (int axis = 0; axis < 2; ++axis) contentStart_[axis] += beyond[axis] - pulled(beyond[axis], size[axis]);
 }
 
 // The content follows the finger from where it came down: a quick swipe may be over in the frame in which the drag begins.
@@ -96,10 +105,10 @@ void ScrollView::onDrag(const PointerEvent& event) {
   if (!content || !isActive()) return;
   if (!dragging_) grab(event.pointer, event.position - event.movement);  // the finger that has moved the content is gone
   if (event.pointer != finger_) return;
-  auto pulled = window().localPoint(event.position) - grabbedAt_;
-  if (!horizontal) pulled.x = 0;
-  if (!vertical) pulled.y = 0;
-  auto by = contentStart_ + pulled - content->anchoredPosition();
+  auto way = window().localPoint(event.position) - grabbedAt_;
+  if (!horizontal) way.x = 0;
+  if (!vertical) way.y = 0;
+  auto by = contentStart_ + way - content->anchoredPosition();
   const auto beyond = gap(by);
   const auto size = window().size();
   for (int axis = 0; axis < 2; ++axis)

@@ -28,12 +28,6 @@ bool IsOverInterface(glm::vec2 screenPoint) {
   return references && references->eventSystem && !references->eventSystem->elementsUnder(screenPoint).empty();
 }
 
-// Two quick taps on the cross of a window leave the things behind it alone.
-bool IsSecondTapOnInterface(const TouchInput& touch) {
-  const auto& references = CanvasReferences::Instance;
-  return references && references->eventSystem && references->eventSystem->isSecondTap(touch.touch.position);
-}
-
 // False once `TouchControls` has forgotten this touch, which happens when the touched thing opens a window.
 bool IsTracked(const TouchInput& touch) {
   const auto& touches = TouchControls::Instance->activeTouches;
@@ -119,15 +113,14 @@ bool HouseTouchController::ReleaseLostThings(const TouchInput& beginning) {
 
 void HouseTouchController::TouchBegin(TouchInput& touch) {
   ForgetLostTouches(touch);
-  const bool hasRested = ReleaseLostThings(touch) || touch.hasRested;
+  const bool hasRested = ReleaseLostThings(touch);
   if (IsOverInterface(touch.touch.position)) {
     touch.type = TOUCH_TYPE::UI;
     return;
   }
   // A finger that has already swiped, while touches were disabled, neither taps nor takes anything.
   if (!IsMovement(touch)) ChooseObjects(touch);
-  // A thumb that is lifted beside a bubble, or once a window is closed, must not open another one.
-  if (hasRested || IsSecondTapOnInterface(touch)) touch.clickObject = {};
+  if (hasRested || touch.tapsNothing) touch.clickObject = {};  // a thumb that is lifted beside an open bubble must not open another one
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (touch.clickObject) {
     pressedThings[touch.touch.finger] = touch.clickObject;

@@ -1,6 +1,7 @@
 #include "game/backbone/touches/TouchControls.h"
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/EventSystem.h"
 
 namespace nibbets {
 namespace {
@@ -140,7 +141,8 @@ void TouchControls::Begin(const Touch& touch) {
     End(old);
   }
   const auto record = std::make_shared<TouchInput>(touch);
-  record->hasRested = touch.finger != MOUSE_FINGER && secondsDown[touch.finger] > kLongestTap;
+  const bool hasRested = touch.finger != MOUSE_FINGER && secondsDown[touch.finger] > kLongestTap;
+  record->tapsNothing = hasRested || EventSystem::isSecondTap(touch.position);
   activeTouches[touch.finger] = record;
   if (activeTouchController) activeTouchController->TouchBegin(*record);
   TouchBeganEvent(record.get());

@@ -27,8 +27,10 @@ class TouchInput : public Mortal {
   // Length of the whole way, not the distance from the start, as measured by `Screen::fingerWay`. Includes the way from before
   // this record, such as while touches were disabled.
   float clickDistanceMoved = 0;
-  bool isOver = false;     // set before the handlers are told of the end
-  bool hasRested = false;  // the finger was already there for a while, such as a thumb beside a window: it means no tap
+  bool isOver = false;  // set before the handlers are told of the end
+  // The player does not mean what lies there: the finger has rested there for a while, like a thumb beside a window that is closed now,
+  // or it has just pressed a button that is gone.
+  bool tapsNothing = false;
 
   void AddNewFrame(const Touch& newTouch);
   // How far the finger has moved lately, as measured by `Screen::fingerWay`; infinite in the first moments of a touch.

@@ -77,8 +77,11 @@ void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
 }
 
 void GenericPurchasePopUp::ShrinkAndOpen(std::function<void()> open) {
-  Shrink([open = std::move(open)] {
-    if (!UIManager::IsHouseCovered()) open();
+  const auto active = UIManager::Instance->GetActiveWindow();
+  const auto below = active == Ref<UserInterfaceBase>(this) ? Ref<UserInterfaceBase>() : active;
+  Shrink([below, open = std::move(open)] {
+    const auto now = UIManager::Instance->GetActiveWindow();
+    if (!now || now == below) open();
   });
 }
 

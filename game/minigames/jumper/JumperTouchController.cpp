@@ -10,7 +10,8 @@ void JumperTouchController::TouchBegin(TouchInput& touch) {
 }
 
 void JumperTouchController::TouchEnd(TouchInput& touch) {
-  if (touch.type != TouchInput::TOUCH_TYPE::UI && GameManager::Instance) GameManager::Instance->ClickScreen(touch);
+  const bool isTap = touch.type != TouchInput::TOUCH_TYPE::UI && !touch.tapsNothing;
+  if (isTap && GameManager::Instance) GameManager::Instance->ClickScreen(touch);
 }
 
 void JumperTouchController::AssignDragObjectToTouch(TouchInput&, Ref<Transform>) {

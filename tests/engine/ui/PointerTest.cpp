@@ -385,6 +385,18 @@ TEST_F(ScrollTest, TheLastFingerThatPushesItMovesIt) {
   EXPECT_NEAR(top(), 495, 0.01f);
 }
 
+TEST_F(ScrollTest, WhoeverTakesItBeyondItsEndFindsItWhereItIs) {
+  press({500, 300}, 1);
+  moveTo({500, 260}, 1);
+  press({450, 300}, 2);
+  moveTo({450, 160}, 2);
+  const float pulled = top();
+  EXPECT_LT(pulled, 300);
+  lift({450, 160}, 2);
+  moveTo({500, 259}, 1);
+  EXPECT_NEAR(top(), pulled, 10);  // it has sprung back a little in the meantime
+}
+
 TEST_F(ScrollTest, AFingerHoldsAGlidingList) {
   box("entry", view->content, {0, 0}, {200, 1000})->object->add<Button>();
   press({500, 200});

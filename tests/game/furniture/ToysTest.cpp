@@ -89,9 +89,9 @@ TEST_F(ToysTest, AKidLiesInItsSeatEvenIfThatHasMovedMeanwhile) {
 TEST_F(ToysTest, TheArmchairCreaksOnceEachTimeItRocks) {
   const auto chair = find<Armchair>();
   const auto dog = kid("dog", before(*chair));
-  const auto owl = adult("owl", beside(*chair, 2.3f));
   use(chair, &Armchair::ActivateSleep, dog);
   ASSERT_TRUE(runUntil([&] { return dog->bodyState() == Body::Sleeping; }, 5));
+  const auto owl = adult("owl", beside(*chair, 2.3f));  // comes now, or it would have walked away
   const int before = Ear::startsOf("chair-creaks");
   use(chair, &Armchair::ActivateSwing, owl);
   EXPECT_EQ(owl->bodyState(), Body::Animating);  // else the player could not take the owl away from the chair

@@ -110,6 +110,17 @@ TEST_F(BubbleTouchTest, ABubbleThatIsCalledAgainDoesNotGrowOverAWindow) {
     offer->Close();
     run(1);
   }
+  const auto box = cases().front();
+  look(*box.thing);
+  for (int taps = 0; taps < 2; ++taps) {
+    hand.tap(*box.thing);
+    run(0.02);
+  }
+  const auto& drawings = HouseDrawingsController::Instance->drawingsSelectionPopUp;
+  drawings->Open(1, {0, 0});
+  run(1);
+  EXPECT_TRUE(drawings->isOpen());
+  EXPECT_FALSE(box.bubble->isOpen()) << "two bubbles would lie over each other";
 }
 
 // The crosses of some windows lie on buttons of the house, which open others.

@@ -111,6 +111,30 @@ TEST_F(JumperTest, ATapThatSlidesOnAnArrowIsAJump) {
 }
 
 // Each platform leads to a next one. Otherwise the player would climb and fall for ever.
+TEST_F(JumperTest, ASecondQuickTapOnACrossIsNoJump) {
+  begin();
+  int jumps = 0;
+  PlayerController::OnMoved.add([&] { ++jumps; });
+  for (const double pause : {0.1, 0.2, 0.3, 0.4}) {
+    screen().OpenWatchAd();
+    ASSERT_TRUE(runUntil([] { return screen().IsWatchAdUIOpen(); }, 3));
+    run(1);
+    const auto cross = Hand::pointOf(thing("Gift window/Close"));
+    hand.tap(cross);
+    run(pause);
+    hand.tap(cross);
+    run(1);
+    EXPECT_EQ(jumps, 0) << pause;
+  }
+  hand.tap(thing("Left arrow"));
+  ASSERT_TRUE(settles());
+  const auto beside = Hand::pointOf(thing("Left arrow")) + glm::vec2(0, 75);  // the finger misses the arrow's rim
+  hand.tap(thing("Left arrow"));
+  run(0.3);
+  hand.tap(beside);
+  EXPECT_TRUE(runUntil([&] { return jumps >= 3; }, 1)) << "quick taps on and beside an arrow all count";
+}
+
 TEST_F(JumperTest, EveryLeafLeadsOn) {
   SavedData::Init();
   SavedData::SetInt(Game::COMPLETED_LEVELS_KEY, 9);
