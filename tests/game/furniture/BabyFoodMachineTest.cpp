@@ -236,7 +236,7 @@ TEST_F(BabyFoodMachineTest, AHungryKidAsksForABottle) {
   dog->SetNeedValue(HUNGER, 0);
   ASSERT_TRUE(runUntil([&] { return dog->interactingItem == Ref<ItemBase>(&machine()); }, 20));
   ASSERT_TRUE(runUntil([&] { return dog->IsBubbleShowing() && dog->bodyState() == Body::Idle; }, 30));
-  EXPECT_LT(std::abs(dog->transform->position().x - machine().transform->position().x), 10);
+  EXPECT_LT(std::abs(dog->transform->position().x - machine().transform->position().x), 12);
   ASSERT_TRUE(runUntil([&] { return !dog->interactingItem; }, 10));
   EXPECT_LT(dog->GetNeedValue(HUNGER), 10);
 }

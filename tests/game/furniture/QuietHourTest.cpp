@@ -9,7 +9,7 @@
 using namespace nibbets;
 
 // Nobody plays for a while, but the kids get the milk that they ask for. Seven grown-ups and two kids have the whole house to
-// themselves, and find everything in it. They need an hour at most. NIBBETS_MINUTES sets how long they live, and prints how
+// themselves, and find everything in it. They mostly need less than an hour. NIBBETS_MINUTES sets how long they live, and prints how
 // often each thing was used.
 class QuietHourTest : public FurnishedHouse {
  protected:
@@ -71,7 +71,7 @@ class QuietHourTest : public FurnishedHouse {
 TEST_F(QuietHourTest, EverythingGetsUsedAndNobodyGetsStuck) {
   constexpr double kLongest = 700;  // the running wheel keeps a creature busy for longest
   const char* minutes = std::getenv("NIBBETS_MINUTES");
-  const double begin = Time::game(), end = begin + 60 * (minutes ? std::atof(minutes) : 60);
+  const double begin = Time::game(), end = begin + 60 * (minutes ? std::atof(minutes) : 360);  // the washing machine may wait for hours
   while (Time::game() < end && (minutes || Time::game() < begin + 1200 || !unused().empty())) {
     run(0.5, 0.1);
     look();

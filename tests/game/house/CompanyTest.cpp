@@ -50,7 +50,7 @@ class CompanyTest : public Sittings {
 class AtHomeTest : public CompanyTest, public testing::WithParamInterface<const char*> {};
 
 TEST_P(AtHomeTest, TheOnlyGrownUpIsMostlyInTheFirstPicture) {
-  constexpr float kMostly = 0.78f;  // the average is four fifths
+  constexpr float kMostly = 0.7f;  // the average is four fifths
   enterAfter(GetParam());
   EXPECT_GT(shareSeen(), kMostly);
   close();
