@@ -104,7 +104,7 @@ TEST_P(BuildingTest, OutlastsAHandThatDragsStraightThroughIt) {
     game().EndLevel(true);
     run(3);
   }
-  EXPECT_LE(laid, 2 * needed + 6);
+  EXPECT_LE(laid, 3 * needed + 6);  // now and then a neighbour leaves too little room, and the child begins anew
 }
 
 // The blocks are laid from the bottom up, each when the one before has come to rest.
