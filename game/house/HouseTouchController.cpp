@@ -152,7 +152,10 @@ void HouseTouchController::TouchEnd(TouchInput& touch) {
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, false);
   pressedThings.erase(touch.touch.finger);
   if (touch.type != TOUCH_TYPE::CLICK) return;
-  if (touch.clickObject) touch.clickObject->OnClickEnd(touch.Position());
+  if (touch.tapsNothing)
+    CancelClick(touch);
+  else if (touch.clickObject)
+    touch.clickObject->OnClickEnd(touch.Position());
   if (!touch.dragObject) EndScroll(touch, false);
 }
 

@@ -102,6 +102,11 @@ void TouchControls::MeasureRest() {
   secondsDown = std::move(seconds);
 }
 
+bool TouchControls::HasRested(const TouchInput& touch) const {
+  const auto found = secondsDown.find(touch.touch.finger);
+  return touch.wasDownBefore && found != secondsDown.end() && found->second > kLongestTap;
+}
+
 void TouchControls::onFrame() {
   MeasureRest();
   if (!touchesEnabled_) return;
@@ -131,6 +136,7 @@ void TouchControls::UpdateFinger(const Touch& touch) {
   if (touch.phase == TouchPhase::Canceled) return Cancel(record);
   if (!isOver) return Continue(record, touch);
   record->AddNewFrame(touch);
+  if (HasRested(*record)) record->tapsNothing = true;
   End(record);
 }
 
@@ -141,8 +147,7 @@ void TouchControls::Begin(const Touch& touch) {
     End(old);
   }
   const auto record = std::make_shared<TouchInput>(touch);
-  const bool hasRested = touch.finger != MOUSE_FINGER && secondsDown[touch.finger] > kLongestTap;
-  record->tapsNothing = hasRested || EventSystem::isSecondTap(touch.position);
+  record->tapsNothing = HasRested(*record) || EventSystem::isSecondTap(touch.position);
   activeTouches[touch.finger] = record;
   if (activeTouchController) activeTouchController->TouchBegin(*record);
   TouchBeganEvent(record.get());

@@ -44,6 +44,7 @@ class TouchControls : public Component {
 
  private:
   void MeasureRest();
+  bool HasRested(const TouchInput& touch) const;
   void UpdateFinger(const Touch& touch);
   void UpdateMouse();
   void Begin(const Touch& touch);

@@ -11,7 +11,11 @@ constexpr float kEnoughToJudge = 0.2f;
 }  // namespace
 
 TouchInput::TouchInput(const Touch& touch)
-    : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position), clickDistanceMoved(Screen::fingerWay(touch.way)) {}
+    : touch(touch),
+      wasDownBefore(touch.phase != TouchPhase::Began),
+      lastTouchPos(touch.position),
+      originalTouchPos(touch.position),
+      clickDistanceMoved(Screen::fingerWay(touch.way)) {}
 
 void TouchInput::AddNewFrame(const Touch& newTouch) {
   frameDeltaPosition = newTouch.position - lastTouchPos;

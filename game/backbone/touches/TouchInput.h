@@ -18,6 +18,7 @@ class TouchInput : public Mortal {
   explicit TouchInput(const Touch& touch);
 
   Touch touch;
+  const bool wasDownBefore;  // the finger came down before this record, such as while touches were disabled
   TOUCH_TYPE type = TOUCH_TYPE::NONE;
   Ref<IDraggable> dragObject;
   Ref<IClickable> clickObject;
@@ -29,7 +30,7 @@ class TouchInput : public Mortal {
   float clickDistanceMoved = 0;
   bool isOver = false;  // set before the handlers are told of the end
   // The player does not mean what lies there: the finger has rested there for a while, like a thumb beside a window that is closed now,
-  // or it has just pressed a button that is gone.
+  // or it has just pressed a button that is gone. The rest may also become long enough only later, so ask again when the touch ends.
   bool tapsNothing = false;
 
   void AddNewFrame(const Touch& newTouch);

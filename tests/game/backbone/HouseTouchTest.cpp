@@ -205,6 +205,15 @@ TEST_F(HouseTouchTest, AThumbThatHasRestedBesideAWindowTapsNothingOnceThatIsClos
     hand.tap(at(bell));
     EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tapped"}));
   }
+
+  TouchControls::Instance->EnableTouches(false);
+  Input::fingerDown(1, at(bell));
+  run(0.2);
+  TouchControls::Instance->EnableTouches(true);
+  run(1);
+  Input::fingerUp(1, at(bell));
+  run(0.1);
+  EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tap canceled"})) << "most of the rest was after the window had been closed";
 }
 
 TEST_F(HouseTouchTest, AFingerThatIsTakenAwayTapsNothingAndLetsGo) {
