@@ -98,6 +98,7 @@ void tell(Finger& finger) {
   }
   finger.touch.movement = finger.touch.position - before;
   finger.touch.way += glm::length(finger.touch.movement);
+  finger.touch.seconds += Time::unscaledDelta();
 }
 
 // The touch that game code sees as the pointer; null without a finger.

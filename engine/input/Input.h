@@ -14,7 +14,8 @@ struct Touch {
   glm::vec2 position{0};
   glm::vec2 movement{0};
   TouchPhase phase = TouchPhase::Began;
-  float way = 0;  // pixels that the finger has moved since it came down
+  float way = 0;      // pixels that the finger has moved since it came down
+  float seconds = 0;  // since the finger came down
 };
 
 enum class Key { Up, Down, Left, Right, Enter, Escape, Backspace, Delete, Home, End, Tab, Space, Back };

@@ -120,7 +120,7 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
   }
   // A finger that has already swiped, while touches were disabled, neither taps nor takes anything.
   if (!IsMovement(touch)) ChooseObjects(touch);
-  if (hasRested || touch.tapsNothing) touch.clickObject = {};  // a thumb that is lifted beside an open bubble must not open another one
+  if (hasRested || touch.TapsNothing()) touch.clickObject = {};  // a thumb that is lifted beside an open bubble must not open another one
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (touch.clickObject) {
     pressedThings[touch.touch.finger] = touch.clickObject;
@@ -152,7 +152,7 @@ void HouseTouchController::TouchEnd(TouchInput& touch) {
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, false);
   pressedThings.erase(touch.touch.finger);
   if (touch.type != TOUCH_TYPE::CLICK) return;
-  if (touch.tapsNothing)
+  if (touch.TapsNothing())
     CancelClick(touch);
   else if (touch.clickObject)
     touch.clickObject->OnClickEnd(touch.Position());

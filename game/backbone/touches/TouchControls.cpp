@@ -4,9 +4,6 @@
 #include "engine/ui/EventSystem.h"
 
 namespace nibbets {
-namespace {
-constexpr float kLongestTap = 0.5f;  // seconds; only for fingers that came down before they could touch anything
-}
 
 void TouchControls::describe(Type<TouchControls>& type) { type.order(Hook::Frame, -1000); }
 
@@ -95,20 +92,7 @@ bool TouchControls::IsDraggingObject(Ref<IDraggable> draggableObject) const {
                      [&](auto& entry) { return entry.second->dragObject && entry.second->dragObject == draggableObject; });
 }
 
-void TouchControls::MeasureRest() {
-  std::map<int, float> seconds;
-  for (auto& touch : Input::touches())
-    seconds[touch.finger] = touch.phase == TouchPhase::Began ? 0 : secondsDown[touch.finger] + Time::unscaledDelta();
-  secondsDown = std::move(seconds);
-}
-
-bool TouchControls::HasRested(const TouchInput& touch) const {
-  const auto found = secondsDown.find(touch.touch.finger);
-  return touch.wasDownBefore && found != secondsDown.end() && found->second > kLongestTap;
-}
-
 void TouchControls::onFrame() {
-  MeasureRest();
   if (!touchesEnabled_) return;
   CancelLostTouches();
   if (Input::touches().empty()) return UpdateMouse();
@@ -136,7 +120,6 @@ void TouchControls::UpdateFinger(const Touch& touch) {
   if (touch.phase == TouchPhase::Canceled) return Cancel(record);
   if (!isOver) return Continue(record, touch);
   record->AddNewFrame(touch);
-  if (HasRested(*record)) record->tapsNothing = true;
   End(record);
 }
 
@@ -147,7 +130,7 @@ void TouchControls::Begin(const Touch& touch) {
     End(old);
   }
   const auto record = std::make_shared<TouchInput>(touch);
-  record->tapsNothing = HasRested(*record) || EventSystem::isSecondTap(touch.position);
+  record->isSecondTap = EventSystem::isSecondTap(touch.position);
   activeTouches[touch.finger] = record;
   if (activeTouchController) activeTouchController->TouchBegin(*record);
   TouchBeganEvent(record.get());

@@ -43,8 +43,6 @@ class TouchControls : public Component {
   static void describe(Type<TouchControls>& type);
 
  private:
-  void MeasureRest();
-  bool HasRested(const TouchInput& touch) const;
   void UpdateFinger(const Touch& touch);
   void UpdateMouse();
   void Begin(const Touch& touch);
@@ -56,7 +54,6 @@ class TouchControls : public Component {
   void ForgetTouches();
 
   std::shared_ptr<ISceneTouchController> activeTouchController;
-  std::map<int, float> secondsDown;  // by finger, also while touches are disabled
   TouchRecord mouseTouchInput;
   bool touchesEnabled_ = true;
   bool started_ = false;

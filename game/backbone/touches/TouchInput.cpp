@@ -8,6 +8,7 @@ namespace nibbets {
 namespace {
 constexpr float kRemembered = 0.25f;
 constexpr float kEnoughToJudge = 0.2f;
+constexpr float kLongestTap = 0.5f;  // seconds; only for fingers that came down before they could touch anything
 }  // namespace
 
 TouchInput::TouchInput(const Touch& touch)
@@ -40,6 +41,8 @@ float TouchInput::DragThresholdCalcs() const {
   }
   return time > kEnoughToJudge ? Screen::fingerWay(glm::length(way)) : std::numeric_limits<float>::max();
 }
+
+bool TouchInput::TapsNothing() const { return isSecondTap || (wasDownBefore && touch.seconds > kLongestTap); }
 
 const char* NameOf(TouchInput::TOUCH_TYPE type) {
   static const char* const names[] = {"NONE", "CAMERA_SCROLL", "OBJECT_DRAG", "CLICK", "UI"};

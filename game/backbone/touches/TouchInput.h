@@ -29,13 +29,14 @@ class TouchInput : public Mortal {
   // this record, such as while touches were disabled.
   float clickDistanceMoved = 0;
   bool isOver = false;  // set before the handlers are told of the end
-  // The player does not mean what lies there: the finger has rested there for a while, like a thumb beside a window that is closed now,
-  // or it has just pressed a button that is gone. The rest may also become long enough only later, so ask again when the touch ends.
-  bool tapsNothing = false;
+  bool isSecondTap = false;  // the player has just pressed a button here that is gone
 
   void AddNewFrame(const Touch& newTouch);
   // How far the finger has moved lately, as measured by `Screen::fingerWay`; infinite in the first moments of a touch.
   float DragThresholdCalcs() const;
+  // True if the player does not mean what lies there, after a second tap or when the finger has rested there since before this record,
+  // like a thumb beside a window that is closed now. A rest may become long enough only during the touch.
+  bool TapsNothing() const;
   glm::vec2 GetOriginalTouchPosition() const { return originalTouchPos; }
   glm::vec3 Position() const { return {touch.position, 0}; }
 
