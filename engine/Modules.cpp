@@ -49,7 +49,6 @@ void Engine::installModules() {
   NavMesh::install();
 
   Engine::on(Phase::Input, Input::beginFrame);
-  Engine::on(Phase::Input, AdView::followInput);
   Engine::on(Phase::Input, BrowserPanel::followInput);
   Engine::on(Phase::Deliver, Tasks::beginFrame);
   Engine::on(Phase::Deliver, deliverPosted);

@@ -16,7 +16,6 @@
 namespace engine {
 namespace {
 
-constexpr double kSecondTap = 0.4;   // seconds in which small children often tap again
 constexpr double kButtonsWay = 0.5;  // seconds in which the button moves from the corner to its place beside the carrier
 constexpr glm::vec4 kPale(1, 1, 1, 0.6f);
 
@@ -25,7 +24,6 @@ struct State {
   int number = 0;  // number of the advertisement for which `stage` was made
   double start = 0, last = 0;
   std::set<int> pressing;  // the fingers that have come down on the button
-  double closed = -kSecondTap;
 };
 Static<State> state;
 
@@ -56,14 +54,13 @@ void draw() {
 }
 
 void followFinger(const Touch& touch) {
-  const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
   if (touch.phase == TouchPhase::Began && isOnButton(touch.position)) state->pressing.insert(touch.finger);
-  if (!isOver) return;
+  if (!touch.isOver()) return;
   const bool hasPressed = state->pressing.erase(touch.finger) > 0;
   if (!hasPressed || touch.phase == TouchPhase::Canceled || !isOnButton(touch.position)) return;
   AdScreen::close(isSeen());
   state->stage.reset();
-  state->closed = Time::real();
+  Input::noteTap(touch.position, [] { return true; });
   Input::cancelFingers();  // a thumb that rests on the advertisement must not tap the game when it is lifted
 }
 
@@ -85,12 +82,6 @@ void AdView::runFrame() {
   for (auto& touch : Input::touches())
     if (AdScreen::isUp()) followFinger(touch);
   if (AdScreen::isUp()) draw();
-}
-
-void AdView::followInput() {
-  if (Time::real() - state->closed >= kSecondTap) return;
-  Input::cancelFingers();
-  Input::take();
 }
 
 }  // namespace engine

@@ -11,8 +11,6 @@ class AdView {
   static constexpr double kDuration = 5;  // seconds
 
   static void runFrame();  // The frame loop calls this instead of a frame of the game.
-  // For the frame loop: after the view has closed, keeps the second of two quick taps on its button from the game below.
-  static void followInput();
 
   struct Button {
     glm::vec2 middle;

@@ -1,28 +1,19 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
 #include <glm/glm.hpp>
 
+#include "engine/input/Touch.h"
+
 namespace engine {
-
-enum class TouchPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Canceled = 4 };
-
-struct Touch {
-  int finger = 0;  // the lowest number that no other finger has
-  glm::vec2 position{0};
-  glm::vec2 movement{0};
-  TouchPhase phase = TouchPhase::Began;
-  float way = 0;      // pixels that the finger has moved since it came down
-  float seconds = 0;  // since the finger came down
-};
 
 enum class Key { Up, Down, Left, Right, Enter, Escape, Backspace, Delete, Home, End, Tab, Space, Back };
 enum class MouseButton { Left, Right, Middle };
 
-// The player's input since the last frame. Positions are pixels from the bottom left corner. The left mouse button is a
-// finger like any other.
+// The player's input since the last frame. Positions are pixels from the bottom left corner.
 class Input {
  public:
   static const std::vector<Touch>& touches();
@@ -44,10 +35,19 @@ class Input {
   static bool isReleased(Key key);
   static const std::string& typedText();
 
-  // While multi-touch is off, only one finger counts; switching it off cancels all but the first. A finger that has hardly moved,
-  // or not lately, gives way to the next one, so that a thumb that rests on the picture stops nobody.
+  // The left mouse button is a finger unless this is switched off.
+  static bool isMouseFinger();
+  static void setMouseIsFinger(bool mouseIsFinger);
+
+  // While multi-touch is off, only one finger counts, see `Hands`; switching it off cancels all but the first.
   static void setMultiTouch(bool on);
   static bool isMultiTouch();
+
+  // For those who answer a tap: the player may tap once more, and mean the same. For a moment, fingers that come down at this place
+  // have `Touch::isSecondTap`. If `isGone` then says that what was tapped is gone, they tap nothing at all, but may still swipe.
+  static void noteTap(glm::vec2 place, std::function<bool()> isGone = {});
+  // What lies below the fingers has changed: those that rest there mean no tap when they are lifted.
+  static void noteChange();
 
   // ---- For the window and for tests. `source` is any number that names the finger until it is lifted.
   static void fingerDown(std::int64_t source, glm::vec2 position);
@@ -61,8 +61,7 @@ class Input {
   static void keyDown(Key key);
   static void keyUp(Key key);
   static void type(const std::string& text);
-  static void cancelFingers();  // for the moment when the window loses the focus
-  static void setMouseIsFinger(bool mouseIsFinger);
+  static void cancelFingers();                     // for the moment when the window loses the focus
   static void setTouches(std::vector<Touch> odd);  // the game sees exactly these in the next frame, even impossible ones
 
   static void beginFrame();  // for the frame loop

@@ -4,24 +4,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Static.h"
-#include "engine/core/Time.h"
 #include "engine/input/Screen.h"
 #include "engine/ui/Interface.h"
 
 namespace engine {
 namespace {
 
-constexpr double kSecondTap = 0.5;  // seconds
-constexpr float kSameSpot = 60;     // pixels of `Screen::fingerWay`
-
-struct Click {
-  Ref<SceneObject> element;
-  glm::vec2 place{0};
-  double time = -1;  // before the start
-};
-
 Static<Ref<EventSystem>> inCharge;
-Static<Click> lastClick;
 
 // The left mouse button is pointer 0. The other buttons get negative numbers, which no finger has.
 int pointerOf(MouseButton button) { return -static_cast<int>(button); }
@@ -32,6 +21,9 @@ std::vector<Ref<Handler>> handlersOn(const SceneObject& object) {
   std::erase_if(handlers, [](auto& handler) { return !handler.template as<Component>()->isActive(); });
   return handlers;
 }
+
+// False also while windows grow or shrink, which disables the event system: the element may be about to go.
+bool isShown(const Ref<SceneObject>& element) { return *inCharge && (*inCharge)->isActive() && element && element->isActiveInHierarchy(); }
 
 // The nearest object with an active handler, from `object` upwards.
 template <class Handler>
@@ -97,15 +89,16 @@ void EventSystem::followTouches() {
   }
   // Presses of fingers that are gone from the list without an end are canceled.
   const auto presses = presses_;
+  const int firstFinger = Input::isMouseFinger() ? 0 : 1;
   for (auto& press : presses) {
     const int pointer = press.event.pointer;
     const bool known = std::any_of(touches.begin(), touches.end(), [&](auto& touch) { return touch.finger == pointer; });
-    if (pointer > 0 && !known) release(pointer, press.event.position, false);
+    if (pointer >= firstFinger && !known) release(pointer, press.event.position, false);
   }
 }
 
 void EventSystem::followButton(MouseButton button) {
-  if (!isActive() || (button == MouseButton::Left && !Input::touches().empty())) return;
+  if (!isActive() || (button == MouseButton::Left && (Input::isMouseFinger() || !Input::touches().empty()))) return;
   const int pointer = pointerOf(button);
   const auto position = Input::mousePosition();
   if (Input::isPressed(button))
@@ -139,17 +132,9 @@ EventSystem::Press* EventSystem::find(int pointer) {
   return found == presses_.end() ? nullptr : &*found;
 }
 
-bool EventSystem::isSecondTap(glm::vec2 position) {
-  const bool isSoon = lastClick->time >= 0 && Time::unscaled() - lastClick->time < kSecondTap;
-  if (!isSoon || Screen::fingerWay(glm::distance(position, lastClick->place)) >= kSameSpot) return false;
-  const bool isClosing = !*inCharge || !(*inCharge)->isActive();  // windows disable the event system while they grow or shrink
-  return isClosing || !lastClick->element || !lastClick->element->isActiveInHierarchy();
-}
-
 void EventSystem::press(int pointer, MouseButton button, glm::vec2 position) {
   if (auto* old = find(pointer)) release(pointer, old->event.position, false);
   if (!isActive()) return;
-  if (isSecondTap(position)) return;
   const auto topmost = topmostAt(position);
   select(listenerFrom<AttentionHandler>(topmost));
   if (!topmost) return;
@@ -210,8 +195,10 @@ void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   const auto& event = press.event;
   const bool clicks = mayClick && isOver(press, position);
   tell<PointerUpHandler>(press.pressed, "pointer up", [&](auto& handler) { handler.onPointerUp(event); });
-  if (clicks && isActive()) *lastClick = {press.clickable, position, Time::unscaled()};
-  if (clicks && isActive()) tell<ClickHandler>(press.clickable, "click", [&](auto& handler) { handler.onPointerClick(event); });
+  if (clicks && isActive()) {
+    Input::noteTap(position, [clicked = press.clickable] { return !isShown(clicked); });
+    tell<ClickHandler>(press.clickable, "click", [&](auto& handler) { handler.onPointerClick(event); });
+  }
   if (press.dragging) tell<DragHandler>(press.dragged, "end drag", [&](auto& handler) { handler.onEndDrag(event); });
 }
 

@@ -21,10 +21,6 @@ class EventSystem : public Component {
   // True when this finger, or the mouse for 0, is over an element of the interface.
   bool isPointerOverInterface(int pointer = 0) const;
 
-  // True for a moment at the spot of the last click, when what was clicked there is gone or about to go: small children often tap twice,
-  // and mean the same thing both times. Whatever else lies there should not answer.
-  static bool isSecondTap(glm::vec2 position);
-
   // The element that the player pressed last, such as the text field that is typed into.
   Ref<SceneObject> selected() const { return selected_; }
   void select(Ref<SceneObject> object);

@@ -120,7 +120,9 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
   }
   // A finger that has already swiped, while touches were disabled, neither taps nor takes anything.
   if (!IsMovement(touch)) ChooseObjects(touch);
-  if (hasRested || touch.TapsNothing()) touch.clickObject = {};  // a thumb that is lifted beside an open bubble must not open another one
+  // A thumb that is lifted beside an open bubble must not open another one. The second of two taps on a reward only picks up other rewards.
+  const bool isReward = touch.clickObject && touch.clickObject->GetTransform()->object->get<CollectibleReward>();
+  if (hasRested || touch.touch.rests() || (touch.touch.isSecondTap && !isReward)) touch.clickObject = {};
   if (touch.type != TOUCH_TYPE::CLICK) touch.type = TOUCH_TYPE::CAMERA_SCROLL;
   if (touch.clickObject) {
     pressedThings[touch.touch.finger] = touch.clickObject;
@@ -152,10 +154,7 @@ void HouseTouchController::TouchEnd(TouchInput& touch) {
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, false);
   pressedThings.erase(touch.touch.finger);
   if (touch.type != TOUCH_TYPE::CLICK) return;
-  if (touch.TapsNothing())
-    CancelClick(touch);
-  else if (touch.clickObject)
-    touch.clickObject->OnClickEnd(touch.Position());
+  if (touch.clickObject) touch.clickObject->OnClickEnd(touch.Position());
   if (!touch.dragObject) EndScroll(touch, false);
 }
 

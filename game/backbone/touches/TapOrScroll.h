@@ -1,6 +1,6 @@
 #pragma once
 
-#include <glm/glm.hpp>
+#include "engine/input/Touch.h"
 
 namespace nibbets {
 
@@ -10,13 +10,11 @@ class TapOrScroll {
  public:
   void Begin(glm::vec3 touchPos);
   void Continue(glm::vec3 touchPos, float mostPixels);
-  bool IsTap(float mostPixels) const { return distanceMoved < mostPixels; }
-  glm::vec3 Place() const { return lastPos; }  // where the finger was last
+  bool IsTap(float mostPixels) const { return last.way < mostPixels; }
+  glm::vec3 Place() const { return {last.position, 0}; }  // where the finger was last
 
  private:
-  glm::vec3 lastPos{0};
-  float distanceMoved = 0;
-  int finger = -1;  // the last one that came down on the thing
+  engine::Touch last;  // of the finger that came down on the thing last
 };
 
 }  // namespace nibbets

@@ -1,7 +1,6 @@
 #include "game/backbone/touches/TouchControls.h"
 
 #include "engine/scene/Scenes.h"
-#include "engine/ui/EventSystem.h"
 
 namespace nibbets {
 
@@ -19,6 +18,7 @@ void TouchControls::SetInterface(std::shared_ptr<ISceneTouchController> touchCon
 
 void TouchControls::EnableTouches(bool enable) {
   if (!enable) CancelAllTouches();
+  if (enable && !touchesEnabled_) Input::noteChange();
   touchesEnabled_ = enable;
   Log::info(std::string("TOUCHCONTROLS - Touches ") + (enable ? "enabled" : "disabled") + ".");
 }
@@ -54,7 +54,10 @@ void TouchControls::ClearAllTouches(const std::string& scene) {
   Log::info("TOUCHCONTROLS - Touches cleared.");
 }
 
-void TouchControls::ForgetTouches() { activeTouches.clear(); }
+void TouchControls::ForgetTouches() {
+  activeTouches.clear();
+  Input::noteChange();
+}
 
 void TouchControls::AssignDragObjectToTouch(TouchInput& touchInput, Ref<Transform> dragObject) {
   if (activeTouchController) activeTouchController->AssignDragObjectToTouch(touchInput, dragObject);
@@ -95,7 +98,7 @@ bool TouchControls::IsDraggingObject(Ref<IDraggable> draggableObject) const {
 void TouchControls::onFrame() {
   if (!touchesEnabled_) return;
   CancelLostTouches();
-  if (Input::touches().empty()) return UpdateMouse();
+  if (Input::touches().empty() && !Input::isMouseFinger()) return UpdateMouse();
   if (mouseTouchInput) {
     if (const auto found = activeTouches.find(MOUSE_FINGER); found != activeTouches.end()) {
       const auto record = found->second;
@@ -113,12 +116,11 @@ void TouchControls::UpdateFinger(const Touch& touch) {
   const auto found = activeTouches.find(touch.finger);
   if (found == activeTouches.end() && touch.phase != TouchPhase::Began)
     Log::warning("TOUCHCONTROLS - Detected touch that is outside of ActiveTouches.");
-  const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-  if (found == activeTouches.end() && isOver) return;  // a touch that began now would never end
+  if (found == activeTouches.end() && touch.isOver()) return;  // a touch that began now would never end
   if (found == activeTouches.end() || touch.phase == TouchPhase::Began) return Begin(touch);
   const auto record = found->second;
   if (touch.phase == TouchPhase::Canceled) return Cancel(record);
-  if (!isOver) return Continue(record, touch);
+  if (!touch.isOver()) return Continue(record, touch);
   record->AddNewFrame(touch);
   End(record);
 }
@@ -130,7 +132,6 @@ void TouchControls::Begin(const Touch& touch) {
     End(old);
   }
   const auto record = std::make_shared<TouchInput>(touch);
-  record->isSecondTap = EventSystem::isSecondTap(touch.position);
   activeTouches[touch.finger] = record;
   if (activeTouchController) activeTouchController->TouchBegin(*record);
   TouchBeganEvent(record.get());
@@ -176,10 +177,11 @@ void TouchControls::Forget(const TouchRecord& record) {
 }
 
 void TouchControls::UpdateMouse() {
-  Touch touch{MOUSE_FINGER, Input::mousePosition(), {}, TouchPhase::Moved};
+  auto touch = mouseTouchInput ? mouseTouchInput->touch : Touch{MOUSE_FINGER, Input::mousePosition()};
+  touch.moveTo(Input::mousePosition());
+  touch.phase = TouchPhase::Moved;
   if (Input::isPressed(MouseButton::Left)) {
-    touch.phase = TouchPhase::Began;
-    Begin(touch);
+    Begin({MOUSE_FINGER, Input::mousePosition()});
     const auto found = activeTouches.find(MOUSE_FINGER);
     mouseTouchInput = found == activeTouches.end() ? nullptr : found->second;
     return;

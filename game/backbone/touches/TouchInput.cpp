@@ -8,15 +8,10 @@ namespace nibbets {
 namespace {
 constexpr float kRemembered = 0.25f;
 constexpr float kEnoughToJudge = 0.2f;
-constexpr float kLongestTap = 0.5f;  // seconds; only for fingers that came down before they could touch anything
 }  // namespace
 
 TouchInput::TouchInput(const Touch& touch)
-    : touch(touch),
-      wasDownBefore(touch.phase != TouchPhase::Began),
-      lastTouchPos(touch.position),
-      originalTouchPos(touch.position),
-      clickDistanceMoved(Screen::fingerWay(touch.way)) {}
+    : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position), clickDistanceMoved(touch.way) {}
 
 void TouchInput::AddNewFrame(const Touch& newTouch) {
   frameDeltaPosition = newTouch.position - lastTouchPos;
@@ -28,7 +23,7 @@ void TouchInput::AddNewFrame(const Touch& newTouch) {
     frameMovements.erase(frameMovements.begin(), frameMovements.begin() + static_cast<std::ptrdiff_t>(i));
     break;
   }
-  clickDistanceMoved += Screen::fingerWay(glm::length(frameDeltaPosition));
+  clickDistanceMoved = newTouch.way;
   lastTouchPos = newTouch.position;
 }
 
@@ -41,8 +36,6 @@ float TouchInput::DragThresholdCalcs() const {
   }
   return time > kEnoughToJudge ? Screen::fingerWay(glm::length(way)) : std::numeric_limits<float>::max();
 }
-
-bool TouchInput::TapsNothing() const { return isSecondTap || (wasDownBefore && touch.seconds > kLongestTap); }
 
 const char* NameOf(TouchInput::TOUCH_TYPE type) {
   static const char* const names[] = {"NONE", "CAMERA_SCROLL", "OBJECT_DRAG", "CLICK", "UI"};

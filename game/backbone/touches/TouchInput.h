@@ -18,25 +18,18 @@ class TouchInput : public Mortal {
   explicit TouchInput(const Touch& touch);
 
   Touch touch;
-  const bool wasDownBefore;  // the finger came down before this record, such as while touches were disabled
   TOUCH_TYPE type = TOUCH_TYPE::NONE;
   Ref<IDraggable> dragObject;
   Ref<IClickable> clickObject;
   glm::vec2 frameDeltaPosition{0};
   glm::vec2 lastTouchPos{0};
   glm::vec2 originalTouchPos{0};
-  // Length of the whole way, not the distance from the start, as measured by `Screen::fingerWay`. Includes the way from before
-  // this record, such as while touches were disabled.
-  float clickDistanceMoved = 0;
-  bool isOver = false;  // set before the handlers are told of the end
-  bool isSecondTap = false;  // the player has just pressed a button here that is gone
+  float clickDistanceMoved = 0;  // `Touch::way`, also from before this record, such as while touches were disabled
+  bool isOver = false;           // set before the handlers are told of the end
 
   void AddNewFrame(const Touch& newTouch);
   // How far the finger has moved lately, as measured by `Screen::fingerWay`; infinite in the first moments of a touch.
   float DragThresholdCalcs() const;
-  // True if the player does not mean what lies there, after a second tap or when the finger has rested there since before this record,
-  // like a thumb beside a window that is closed now. A rest may become long enough only during the touch.
-  bool TapsNothing() const;
   glm::vec2 GetOriginalTouchPosition() const { return originalTouchPos; }
   glm::vec3 Position() const { return {touch.position, 0}; }
 

@@ -1,6 +1,7 @@
 #include "game/house/purse/CollectibleReward.h"
 
 #include "engine/draw/ParticleSystem.h"
+#include "engine/input/Input.h"
 #include "engine/motion/TweenMaker.h"
 #include "framework/saving/SavedData.h"
 #include "game/backbone/sounds/SoundManager.h"
@@ -105,6 +106,11 @@ void CollectibleReward::onFrame() {
   currentPickUpTime += Time::delta();
   if (currentPickUpTime < timeToAutomaticPickup || StoryTimeManager::IsPlaying()) return;
   countTime = false;
+  CollectReward();
+}
+
+void CollectibleReward::OnTap() {
+  Input::noteTap(TouchedPlace());
   CollectReward();
 }
 

@@ -44,7 +44,7 @@ class CollectibleReward : public Component, public Tappable, public ICollectable
   static void describe(Type<CollectibleReward>& type);
 
  protected:
-  void OnTap() override { CollectReward(); }
+  void OnTap() override;
 
  private:
   void StayOutOfStories();

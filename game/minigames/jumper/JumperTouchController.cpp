@@ -10,7 +10,7 @@ void JumperTouchController::TouchBegin(TouchInput& touch) {
 }
 
 void JumperTouchController::TouchEnd(TouchInput& touch) {
-  const bool isTap = touch.type != TouchInput::TOUCH_TYPE::UI && !touch.TapsNothing();
+  const bool isTap = touch.type != TouchInput::TOUCH_TYPE::UI;
   if (isTap && GameManager::Instance) GameManager::Instance->ClickScreen(touch);
 }
 

@@ -56,7 +56,8 @@ TEST_F(AdViewTest, AnyFingerPressesTheButtonWhileOthersRest) {
   Input::fingerDown(2, AdView::button().middle);
   frame();
   EXPECT_TRUE(Input::touches().empty()) << "nor does the second of two quick taps";
-  run(0.4);
+  Input::fingerUp(2, AdView::button().middle);
+  run(0.5);
   Input::fingerDown(2, AdView::button().middle);
   frame();
   EXPECT_EQ(Input::touches().size(), 1u);

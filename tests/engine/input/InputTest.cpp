@@ -93,7 +93,7 @@ TEST_F(InputTest, WithoutMultiTouchOnlyOneFingerCounts) {
   EXPECT_EQ(phases(2), "0C |");
 
   Input::fingerDown(4, {0, 0});  // a thumb that only rests on the picture
-  frame();
+  run(0.6);
   Input::fingerDown(5, {0, 0});
   EXPECT_EQ(phases(2), "0C 1B | 1S");
 
@@ -101,4 +101,82 @@ TEST_F(InputTest, WithoutMultiTouchOnlyOneFingerCounts) {
   run(3);
   Input::fingerDown(6, {0, 0});
   EXPECT_EQ(phases(2), "1C 0B | 0S");
+}
+
+// The heel of a hand comes down shortly before or after the finger that paints or taps.
+TEST_F(InputTest, WithoutMultiTouchTheFingerThatMovesOrTapsFirstCounts) {
+  constexpr int kHeel = 1, kFinger = 2;
+  constexpr glm::vec2 heel{300, 100}, place{100, 300};
+  Input::setMultiTouch(false);
+  for (const int framesBetween : {-24, -1, 0, 1, 24})
+    for (const float way : {0, 60}) {
+      SCOPED_TRACE(std::to_string(framesBetween) + " frames, " + std::to_string(way) + " pixels");
+      std::vector<Touch> ended;
+      const auto watch = [&](int frames) {
+        for (; frames > 0; --frames) {
+          frame();
+          EXPECT_LE(std::ranges::count(Input::touches(), TouchPhase::Began, &Touch::phase), 1);
+          std::ranges::copy_if(Input::touches(), std::back_inserter(ended), [](auto& touch) { return touch.phase == TouchPhase::Ended; });
+        }
+      };
+      const bool isHeelFirst = framesBetween > 0;
+      Input::fingerDown(isHeelFirst ? kHeel : kFinger, isHeelFirst ? heel : place);
+      watch(std::abs(framesBetween));
+      Input::fingerDown(isHeelFirst ? kFinger : kHeel, isHeelFirst ? place : heel);
+      watch(3);
+      Input::fingerMove(kFinger, place + glm::vec2(way, 0));
+      watch(3);
+      Input::fingerUp(kFinger, place + glm::vec2(way, 0));
+      watch(60);
+      Input::fingerUp(kHeel, heel);
+      watch(3);
+      ASSERT_EQ(ended.size(), 1u);
+      EXPECT_EQ(ended.front().position, place + glm::vec2(way, 0));
+      EXPECT_EQ(ended.front().way, way) << "the game hears of the finger from where it came down";
+    }
+}
+
+TEST_F(InputTest, TremblingIsNoMovement) {
+  Input::fingerDown(1, {100, 100});
+  for (int i = 0; i < 120; ++i) {
+    Input::fingerMove(1, {100 + i % 2, 100 - i % 3});
+    frame();
+  }
+  EXPECT_EQ(Input::touches().front().way, 0);
+  EXPECT_TRUE(Input::touches().front().rests());
+  Input::fingerMove(1, {140, 100});
+  frame();
+  EXPECT_NEAR(Input::touches().front().way, 40, 2);
+  EXPECT_TRUE(Input::touches().front().moves());
+}
+
+TEST_F(InputTest, AFingerThatRestsBesideASwipeMeansNoTap) {
+  for (auto& [secondsDown, phase] : std::map<double, TouchPhase>{{0.2, TouchPhase::Ended}, {0.7, TouchPhase::Canceled}})
+    for (const float way : {10, 50}) {
+      Input::fingerDown(1, {10, 10});
+      run(secondsDown - 0.1);
+      Input::fingerDown(2, {500, 100});
+      Input::fingerMove(2, {500 + way, 100});
+      run(0.1);
+      Input::fingerUp(1, {10, 10});
+      frame();
+      EXPECT_EQ(Input::touches().front().phase, way == 10 ? TouchPhase::Ended : phase) << secondsDown << " seconds, " << way << " pixels";
+      Input::cancelFingers();
+      run(0.1);
+    }
+}
+
+TEST_F(InputTest, TheSecondTapOnWhatIsGoneIsHeardOnlyWhenItSwipes) {
+  bool isGone = false;
+  for (auto& [gone, begins] : std::map<bool, std::string>{{false, "0B | 0S"}, {true, " |"}}) {
+    isGone = gone;
+    Input::noteTap({100, 100}, [&] { return isGone; });
+    run(0.2);
+    Input::fingerDown(1, {120, 100});
+    EXPECT_EQ(phases(2), begins);
+    Input::fingerMove(1, {200, 100});
+    EXPECT_EQ(phases(2), gone ? "0B | 0M" : "0M | 0S");
+    Input::fingerUp(1, {200, 100});
+    run(0.5);
+  }
 }

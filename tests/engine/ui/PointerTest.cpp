@@ -167,6 +167,7 @@ TEST_F(PointerTest, TwoEventSystemsTellOnce) {
   tap(middle);
   EXPECT_EQ(takeNotes(), Notes{"button click"});
   destroy(events->object);
+  run(1);
   tap(middle);
   EXPECT_EQ(takeNotes(), Notes{"button click"});
 }
