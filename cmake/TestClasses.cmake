@@ -7,8 +7,9 @@ endif()
 
 function(add_entry name filter cost)
   add_test("${name}" "${TESTS_PROGRAM}" "--gtest_filter=${filter}")
-  # The software renderer's threads would only wait for each other, since there is a test on each core.
-  set_tests_properties("${name}" PROPERTIES COST ${cost} ENVIRONMENT LP_NUM_THREADS=1)
+  # The software renderer's threads would only wait for each other, since there is a test on each core. Its shader cache is written by
+  # a thread of its own, and the leak check crashes when that thread ends together with the process.
+  set_tests_properties("${name}" PROPERTIES COST ${cost} ENVIRONMENT "LP_NUM_THREADS=1;MESA_SHADER_CACHE_DISABLE=true")
 endfunction()
 
 set(list "${TESTS_PROGRAM}.json")

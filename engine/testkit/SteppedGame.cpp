@@ -1,7 +1,6 @@
 #include "engine/testkit/SteppedGame.h"
 
 #include <cmath>
-#include <cstdlib>
 
 #include "engine/app/Application.h"
 #include "engine/core/Log.h"
@@ -14,16 +13,8 @@
 #include "engine/testkit/TestSeed.h"
 
 namespace engine {
-namespace {
-
-// Switches off the shader cache of the software renderer: it is written by a thread of its own, and the leak check
-// crashes when that thread ends together with the process.
-void drawWithoutShaderCache() { setenv("MESA_SHADER_CACHE_DISABLE", "true", 0); }
-
-}  // namespace
 
 SteppedGame::SteppedGame() : engine_(std::make_unique<Engine>()) {
-  drawWithoutShaderCache();
   prepare([this] {
     Random::seed(TestSeed::next());
     Log::toErrorStream(false);

@@ -50,12 +50,14 @@ class DrawingTest : public PlayingTest {
     }
     return seen;
   }
-  static int gapsInLines(const Picture& picture) {
+  // Parts whose paint meets without a line between them, in pairs.
+  static std::set<std::string> partsThatMeet(const Picture& picture) {
     const auto seen = paintedParts(picture);
-    int gaps = 0;
+    std::set<std::string> pairs;
     for (std::size_t i = kColumns; i < seen.size(); ++i)
-      for (const auto* neighbour : {seen[i - 1], seen[i - kColumns]}) gaps += i % kColumns && seen[i] && neighbour && seen[i] != neighbour;
-    return gaps;
+      for (const auto* neighbour : {seen[i - 1], seen[i - kColumns]})
+        if (i % kColumns && seen[i] && neighbour && seen[i] != neighbour) pairs.insert(seen[i]->object->name + " and " + neighbour->object->name);
+    return pairs;
   }
   void openCat() {
     window().ClickPicture(0, 0);
@@ -197,12 +199,13 @@ TEST_F(DrawingTest, BackKeepsNothing) {
 TEST_F(DrawingTest, EveryPictureOpensWithAllItsPartsAndALineWhereverTwoMeet) {
   const auto& templates = game().templatesSO->templates;
   for (int i = 0; i < static_cast<int>(templates.size()); ++i) {
+    SCOPED_TRACE(templates[static_cast<std::size_t>(i)].pictureTemplate);
     game().OpenPicture(i, false);
     run(0.1);
     const auto picture = find<Picture>();
-    EXPECT_GE(picture->transform->childCount(), 6);
-    for (auto& surface : picture->object->getAllInChildren<ColoringPart>()) EXPECT_TRUE(surface->rt) << surface->object->path();
-    EXPECT_EQ(gapsInLines(*picture), 0) << picture->pictureFrame->name;
+    EXPECT_GE(picture->transform->childCount(), 6) << "too few parts to colour";
+    for (auto& surface : picture->object->getAllInChildren<ColoringPart>()) EXPECT_TRUE(surface->rt) << surface->object->name << " takes no paint";
+    EXPECT_THAT(partsThatMeet(*picture), testing::IsEmpty()) << "parts meet without a line";
     destroyNow(picture->object);
   }
 }
