@@ -1,5 +1,8 @@
 #include "game/minigames/constructor/ConstructorInventory.h"
 
+#include <limits>
+#include <set>
+
 #include "engine/draw/Camera.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/backbone/touches/TouchControls.h"
@@ -56,9 +59,12 @@ void ConstructorInventory::RefreshBlockPositions() {
 void ConstructorInventory::onPointerDown(const PointerEvent& press) {
   auto& game = *GameManager::Instance;
   const auto touch = TouchControls::Instance->GetClosestTouch(press.position);
-  if (!touch || inventoryBlocks.empty() || !game.MayTakeBlock()) return;
+  if (!touch || inventoryBlocks.empty() || game.IsCovering()) return;
   const glm::vec2 point = Camera::main()->screenToWorld({press.position, 0});
-  const auto distance = [point](const Ref<BlockUI>& picture) { return glm::distance(point, glm::vec2(picture->transform->position())); };
+  const auto distance = [point](const Ref<BlockUI>& picture) {
+    const bool isShown = picture->object->isActiveItself();
+    return isShown ? glm::distance(point, glm::vec2(picture->transform->position())) : std::numeric_limits<float>::max();
+  };
   const auto nearest = *std::min_element(inventoryBlocks.begin(), inventoryBlocks.end(), [&](auto& a, auto& b) { return distance(a) < distance(b); });
   nearest->FinishTurn();
   const auto block = game.SpawnNewBlock(nearest->Type(), true);
@@ -91,27 +97,23 @@ std::optional<int> ConstructorInventory::GetInventoryIndexAtPosition(glm::vec2 w
   return std::nullopt;
 }
 
-void ConstructorInventory::TryShiftInventoryAtPos(glm::vec2 worldPoint) {
-  const auto slot = CheckPointInsideBounds(worldPoint) ? GetInventoryIndexAtPosition(worldPoint) : std::nullopt;
-  if (!slot) return CloseGap();
-  if (inventoryBlocks.empty()) return;
-  inventoryBlocks.back()->object->setActive(false);
-  for (std::size_t i = 0; i + 1 < inventoryBlocks.size(); ++i)
-    inventoryBlocks[i]->SlideTo(PlaceOf(i < static_cast<std::size_t>(*slot) ? i : i + 1), kGap);
-}
-
-void ConstructorInventory::CloseGap() {
-  if (inventoryBlocks.empty()) return;
-  for (std::size_t i = 0; i < inventoryBlocks.size(); ++i) inventoryBlocks[i]->SlideTo(PlaceOf(i), kGap);
-  inventoryBlocks.back()->object->setActive(true);
+// The blocks at the top that have no place meanwhile are hidden.
+void ConstructorInventory::MakeRoomFor(const std::vector<glm::vec2>& heldBlocks) {
+  std::set<int> gaps;
+  for (auto& place : heldBlocks)
+    if (const auto slot = CheckPointInsideBounds(place) ? GetInventoryIndexAtPosition(place) : std::nullopt) gaps.insert(*slot);
+  int slot = 0;
+  for (auto& picture : inventoryBlocks) {
+    while (gaps.contains(slot)) ++slot;
+    picture->object->setActive(slot < InventoryItemAmount);
+    if (slot < InventoryItemAmount) picture->SlideTo(PlaceOf(static_cast<std::size_t>(slot)), kGap);
+    ++slot;
+  }
 }
 
 bool ConstructorInventory::TryInsertBlockAtPos(const Block& block, glm::vec2 worldPoint) {
   const auto slot = GetInventoryIndexAtPosition(worldPoint);
-  if (!slot || inventoryBlocks.empty()) {
-    CloseGap();
-    return false;
-  }
+  if (!slot || inventoryBlocks.empty()) return false;
   TakeOut(inventoryBlocks.back());
   AddNewBlockAtIndex(block.BlockData, *slot)->CopyBlockData(block);
   return true;

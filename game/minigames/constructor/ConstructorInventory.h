@@ -30,8 +30,7 @@ class ConstructorInventory : public Component, public PointerDownHandler {
 
   bool CheckPointInsideBounds(glm::vec2 worldPoint) const;
   std::optional<int> GetInventoryIndexAtPosition(glm::vec2 worldPoint) const;
-  void TryShiftInventoryAtPos(glm::vec2 worldPoint);  // makes room for a block that is held over the column
-  void CloseGap();
+  void MakeRoomFor(const std::vector<glm::vec2>& heldBlocks);  // opens a gap below each that is over the column, and closes all others
   bool TryInsertBlockAtPos(const Block& block, glm::vec2 worldPoint);
   void RefreshBlockPositions();
   void RotateInventoryBlocks();

@@ -1,11 +1,9 @@
 #include "game/minigames/constructor/ConstructorTouchController.h"
 
-#include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/ui/EventSystem.h"
 #include "game/backbone/touches/TouchControls.h"
-#include "game/minigames/constructor/Block.h"
 #include "game/minigames/constructor/ConstructorInventory.h"
 #include "game/minigames/constructor/Dumpster.h"
 #include "game/minigames/constructor/GameManager.h"
@@ -14,26 +12,21 @@ namespace nibbets::ConstructorMinigame {
 
 glm::vec2 ConstructorTouchController::WorldPoint(glm::vec2 onScreen) { return Camera::main()->screenToWorld({onScreen, 0}); }
 
-bool ConstructorTouchController::IsDraggedBy(const TouchInput& touch) const { return draggedBlock && finger.get() == &touch; }
+// ---- Taking blocks
 
 void ConstructorTouchController::TouchBegin(TouchInput& touch) {
-  LetGoIfForgotten();
-  if (const auto elements = events->elementsUnder(touch.touch.position); !elements.empty()) {
-    if (elements.front()->transform->isBelow(inventory->transform)) GiveWay();  // the column then hands out another block
-    return;
-  }
-  const auto block = BlockAt(WorldPoint(touch.touch.position));
-  if (!block || block == draggedBlock) return;
-  GiveWay();
-  if (!IsDragging()) Take(touch, block);
+  LetGoOfForgotten();
+  if (!events->elementsUnder(touch.touch.position).empty()) return;
+  if (const auto block = BlockAt(WorldPoint(touch.touch.position))) Take(touch, block);
 }
 
+// The nearest one that nobody holds.
 Ref<Block> ConstructorTouchController::BlockAt(glm::vec2 point) {
   Ref<Block> nearest;
   float least = std::numeric_limits<float>::max();
   for (auto& hit : Physics2D::point(point, Layers::kAllButIgnored, RaycastHitBuffer)) {
     const auto block = hit.object ? hit.object->get<Block>() : Ref<Block>();
-    if (!block || block->IsStatic()) continue;
+    if (!block || block->IsStatic() || TouchControls::Instance->IsDraggingObject(block)) continue;
     const float distance = glm::distance(point, glm::vec2(block->transform->position()));
     if (distance >= least) continue;
     least = distance;
@@ -42,67 +35,54 @@ Ref<Block> ConstructorTouchController::BlockAt(glm::vec2 point) {
   return nearest;
 }
 
-// A thumb that holds the device at the right edge lies on the column, and takes a block that nobody wants to move.
-void ConstructorTouchController::GiveWay() {
-  if (!IsDragging() || Time::unscaled() - movedAt < kLongestPause) return;
-  auto& block = *draggedBlock;
-  draggedBlock = nullptr;
-  Drop(block, false);
-}
-
 void ConstructorTouchController::Take(TouchInput& touch, Ref<Block> block) {
-  draggedBlock = block;
-  finger = &touch;
-  clickStartOffset = WorldPoint(touch.touch.position) - glm::vec2(block->transform->position());
-  follows = false;
-  NoteMove(WorldPoint(touch.touch.position));
-  block->OnDragStart(touch.Position());
+  touch.dragObject = block;
+  held.emplace_back(block, WorldPoint(touch.touch.position));
 }
 
 void ConstructorTouchController::AssignDragObjectToTouch(TouchInput& touch, Ref<Transform> object) {
-  const auto block = object ? object->object->get<Block>() : Ref<Block>();
-  if (block && !IsDragging()) Take(touch, block);
+  if (const auto block = object ? object->object->get<Block>() : Ref<Block>()) Take(touch, block);
+}
+
+// ---- Dragging
+
+BlockInHand* ConstructorTouchController::HeldBy(const TouchInput& touch) {
+  const auto found = std::ranges::find_if(held, [&](auto& hold) { return hold.block && touch.dragObject == hold.block; });
+  return found == held.end() ? nullptr : &*found;
 }
 
 void ConstructorTouchController::TouchContinue(TouchInput& touch, TouchPhase) {
-  if (!IsDraggedBy(touch)) return;
-  const glm::vec2 place(draggedBlock->transform->position());
-  MoveTo(WorldPoint(touch.touch.position));
-  inventory->TryShiftInventoryAtPos(place);
-  dumpster->TryShowDumpster(place);
+  if (auto* hold = HeldBy(touch)) hold->MoveTo(WorldPoint(touch.touch.position));
 }
 
-void ConstructorTouchController::NoteMove(glm::vec2 point) {
-  lastPlace = point;
-  movedAt = Time::unscaled();
+void ConstructorTouchController::OnFrame() {
+  LetGoOfForgotten();
+  std::vector<glm::vec2> places;
+  for (auto& hold : held) places.push_back(hold.Place());
+  inventory->MakeRoomFor(places);
+  dumpster->OpenFor(places);
 }
 
-void ConstructorTouchController::MoveTo(glm::vec2 point) {
-  if (glm::distance(point, lastPlace) > dragThreshold) NoteMove(point);
-  const auto way = point - (glm::vec2(draggedBlock->transform->position()) + clickStartOffset);
-  if (!follows && glm::length(way) <= dragThreshold) return;
-  if (!follows) dragOffset = clickStartOffset + dragThreshold * glm::normalize(way);
-  follows = true;
-  draggedBlock->SetDragMovePoint(point - dragOffset);
-}
+void ConstructorTouchController::ChangeTouchToCameraScroll(TouchInput&) { Log::error("ConstructorTouchController - nothing can be scrolled here"); }
+
+// ---- Letting go
 
 void ConstructorTouchController::TouchEnd(TouchInput& touch) {
-  if (!IsDraggedBy(touch)) return;
-  MoveTo(WorldPoint(touch.lastTouchPos));  // the last stretch of a quick swipe comes together with its end
-  auto& block = *draggedBlock;
-  draggedBlock = nullptr;
-  Drop(block, touch.frameDeltaPosition != glm::vec2(0));
+  auto* hold = HeldBy(touch);
+  if (!hold) return;
+  hold->MoveTo(WorldPoint(touch.lastTouchPos));  // the last stretch of a quick swipe comes together with its end
+  const auto block = hold->block;
+  std::erase_if(held, [&](auto& other) { return other.block == block; });
+  Drop(*block, touch.frameDeltaPosition != glm::vec2(0));
 }
 
 // A block whose finger was still moving when it was lifted has had no time to follow. Other blocks stay where the finger left them, and do
 // not push on against a building.
 void ConstructorTouchController::Drop(Block& block, bool wasMoving) {
   const auto place = block.GetDragMovePoint();
-  const bool isAtDumpster = dumpster->TryShowDumpster(place);
-  inventory->TryShiftInventoryAtPos(place);
   if (inventory->CheckPointInsideBounds(place) && inventory->TryInsertBlockAtPos(block, place))
     GameManager::Instance->DestroyBlock(&block);
-  else if (isAtDumpster)
+  else if (dumpster->CheckWithinDistance(place))
     dumpster->DumpBlock(&block);
   else if (wasMoving)
     block.LetGoAtMovePoint();
@@ -110,29 +90,24 @@ void ConstructorTouchController::Drop(Block& block, bool wasMoving) {
     block.OnDragEnd({});
 }
 
+// A thumb that has rested on the column may end so, too. Its block goes back there, since nobody can reach it behind the column.
 void ConstructorTouchController::TouchCancel(TouchInput& touch) {
-  if (IsDraggedBy(touch)) LetGo();
+  if (touch.touch.rests()) return TouchEnd(touch);
+  touch.dragObject = {};
+  LetGoOfForgotten();
+}
+
+void ConstructorTouchController::LetGoOfForgotten() {
+  std::erase_if(held, [](auto& hold) {
+    if (hold.block && TouchControls::Instance->IsDraggingObject(hold.block)) return false;
+    if (hold.block) hold.block->OnDragEnd({});
+    return true;
+  });
 }
 
 void ConstructorTouchController::LetGo() {
-  const auto block = std::exchange(draggedBlock, nullptr);
-  if (!block) return;
-  block->OnDragEnd({});
-  inventory->CloseGap();
-  dumpster->Close();
+  for (auto& hold : std::exchange(held, {}))
+    if (hold.block) hold.block->OnDragEnd({});
 }
-
-void ConstructorTouchController::LetGoIfForgotten() {
-  if (!finger || !IsDown(*finger)) LetGo();
-}
-
-bool ConstructorTouchController::IsDown(const TouchInput& touch) {
-  const int number = touch.touch.finger;
-  if (number == TouchControls::MOUSE_FINGER) return Input::isHeld(MouseButton::Left);
-  return std::any_of(Input::touches().begin(), Input::touches().end(),
-                     [number](auto& known) { return known.finger == number && known.phase != TouchPhase::Ended; });
-}
-
-void ConstructorTouchController::ChangeTouchToCameraScroll(TouchInput&) { Log::error("ConstructorTouchController - nothing can be scrolled here"); }
 
 }  // namespace nibbets::ConstructorMinigame

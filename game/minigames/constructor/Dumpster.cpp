@@ -14,26 +14,24 @@ constexpr int kEatenBlockLayer = 1;   // sorting order between the lips of the m
 
 bool Dumpster::CheckWithinDistance(glm::vec2 point) const { return glm::distance(point, glm::vec2(transform->position())) < blockDistanceToAppear; }
 
-bool Dumpster::TryShowDumpster(glm::vec2 point) {
-  const bool isNear = CheckWithinDistance(point);
-  animator->setBool("appear", isNear);
-  return isNear;
+void Dumpster::OpenFor(const std::vector<glm::vec2>& heldBlocks) {
+  animator->setBool("appear", meal || std::ranges::any_of(heldBlocks, [this](auto& place) { return CheckWithinDistance(place); }));
 }
 
-void Dumpster::Close() {
+void Dumpster::onDisabled() {
   if (animator) animator->setBool("appear", false);
 }
 
 void Dumpster::DumpBlock(Ref<Block> block) {
+  meal = block;
   block->GiveAway();
   block->SetLayerOrder(kEatenBlockLayer);
   tween(block->object).scaleTo(0, kSwallowing).ease(Ease::InQuad);
   tween(block->object).moveTo(dumpsterChild, kSwallowing);
   animator->setTrigger("eatBlock");
   SoundManager::Play(&dumpsterSFX);
-  after(kSwallowing, [this, block] {
+  after(kSwallowing, [block] {
     if (block) GameManager::Instance->DestroyBlock(block);
-    Close();
   });
 }
 

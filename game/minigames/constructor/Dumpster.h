@@ -19,13 +19,15 @@ class Dumpster : public Component {
   SoundItem dumpsterSFX;
 
   bool CheckWithinDistance(glm::vec2 point) const;
-  bool TryShowDumpster(glm::vec2 point);
+  void OpenFor(const std::vector<glm::vec2>& heldBlocks);  // if one is near; the mouth also stays open while it eats
   void DumpBlock(Ref<Block> block);
-  void Close();
   void EatBlockAnimatorTrigger();  // called by the eating animation when the mouth chews
 
-  void onDisabled() override { Close(); }
+  void onDisabled() override;
   static void describe(Type<Dumpster>& type);
+
+ private:
+  Ref<Block> meal;  // the last block that it eats
 };
 
 }  // namespace nibbets::ConstructorMinigame

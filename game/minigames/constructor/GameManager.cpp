@@ -45,7 +45,7 @@ void GameManager::onStarted() {
 void GameManager::onFrame() {
   BaseMinigameController::onFrame();
   PutWallsAtTheEdges();
-  hand->LetGoIfForgotten();
+  hand->OnFrame();
   if (minigameState == MinigameState::InProgress && !isCovering) CheckCompletion();
 }
 
@@ -185,8 +185,6 @@ void GameManager::ShowSite(bool show) {
 }
 
 // ---- Blocks
-
-bool GameManager::MayTakeBlock() const { return !hand->IsDragging() && !isCovering; }
 
 Ref<Block> GameManager::SpawnNewBlock(BlockType type, bool playSound) {
   const auto block = instantiate(blockDictionary.at(type));

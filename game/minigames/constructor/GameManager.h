@@ -71,6 +71,7 @@ class GameManager : public BaseMinigameController {
   void OnWinGame() override;  // completes the level at once, for testers
   // Covers the screen, runs `change` and opens the cover. Returns false, and does nothing, while another scene change runs.
   bool ChangeBehindCover(Callback change);
+  bool IsCovering() const { return isCovering; }
 
   // ---- Blocks
   Ref<Block> SpawnNewBlock(BlockType type, bool playSound);
@@ -78,7 +79,6 @@ class GameManager : public BaseMinigameController {
   void SpawnNewInventoryBlock();
   void RemoveBlock(Ref<Block> block) { std::erase(activeBlocks, block); }
   void DestroyBlock(Ref<Block> block);
-  bool MayTakeBlock() const;
   BlockType SelectRequiredBlockType() const;
   BlockType SelectRandomBlockType() const;
   Ref<TargetBlock> GetAvailableTargetBlock();

@@ -12,8 +12,14 @@ constexpr float kPressed = 0.85f, kScaleTime = 0.15f;
 
 void GolfButton::onCreated() { child = transform->child(0); }
 
-// The button is held until the last finger on it is lifted; further fingers do not press it again.
+// A thumb that holds the tablet at a lower corner lies on a button.
+bool GolfButton::HasHeldForLong(int finger) {
+  return std::ranges::any_of(Input::touches(), [finger](auto& touch) { return touch.finger == finger && touch.seconds >= Touch::kPause; });
+}
+
+// The button is held until the last finger on it is lifted. Further fingers do not press it again, unless all others only rest there.
 void GolfButton::onPointerDown(const PointerEvent& event) {
+  if (std::ranges::all_of(fingers, HasHeldForLong)) LetGo();
   const bool wasHeld = !fingers.empty();
   fingers.insert(event.pointer);
   if (wasHeld) return;

@@ -22,6 +22,7 @@ class GolfButton : public Component, public PointerDownHandler, public PointerUp
   static void describe(Type<GolfButton>& type) { type.field("color", &GolfButton::color); }
 
  private:
+  static bool HasHeldForLong(int finger);
   void LetGo();  // of all fingers
   void Release();
   void ScaleFace(float scale);

@@ -88,6 +88,16 @@ TEST_P(BuildingTest, CanBeBuiltByAHandThatOnlyDragsAndTurns) {
   EXPECT_EQ(place(GetParam()).GetState(), LevelState::Completed);
 }
 
+TEST_P(BuildingTest, CanBeBuiltBesideAThumbThatRestsOnTheColumn) {
+  open();
+  place(GetParam()).SetState(LevelState::Available);
+  begin(GetParam());
+  Input::fingerDown(9, Hand::pointOf(*Random::choice(game().inventory->Pictures())->object));
+  run(0.3);
+  EXPECT_TRUE(SiteBuilder(*this).build());
+  EXPECT_EQ(game().minigameState, State::Completed);
+}
+
 // Small children do not lift a block over those that stand there already. The building must not fall each time that they drag
 // one through it.
 TEST_P(BuildingTest, OutlastsAHandThatDragsStraightThroughIt) {
@@ -146,27 +156,32 @@ class SiteTest : public ConstructorTest {
   }
 };
 
-TEST_F(SiteTest, OneBlockAtATimeFollowsTheFingerThatTookIt) {
+// Two children build together, and one of them takes a block with each hand.
+TEST_F(SiteTest, EachFingerHoldsItsOwnBlock) {
   const auto first = put(BlockType::Square, {-3, 0.7f}), second = put(BlockType::Square, {3, 0.7f});
   run(1);
   Input::fingerDown(1, onScreen(placeOf(first)));
-  frame();
   Input::fingerDown(2, onScreen(placeOf(second)));
-  frame();
-  move(2, {3, 0.7f}, {3, 5});
   Input::fingerDown(3, pictureOnScreen(2));
   frame();
-  EXPECT_EQ(game().activeBlocks.size(), 2u) << "the column keeps its blocks meanwhile";
+  ASSERT_EQ(game().activeBlocks.size(), 3u);
+  const auto third = game().activeBlocks.back();
+  move(2, {3, 0.7f}, {3, 5});
+  move(3, {8, 4}, {5.5f, 4});
   move(1, {-3, 0.7f}, {-3, 5});
   run(0.2);
-  EXPECT_GT(placeOf(first).y, 4.5f);
-  EXPECT_LT(placeOf(second).y, 1);
+  for (auto& block : {first, second, third}) EXPECT_GT(placeOf(block).y, 3.5f);
+  Input::fingerDown(4, onScreen(placeOf(first)));
+  frame();
+  Input::fingerUp(4, onScreen({3, 3}));
   Input::fingerUp(2, onScreen({3, 5}));
-  run(0.5);
+  run(2);
+  EXPECT_LT(placeOf(second).y, 1);
   EXPECT_GT(placeOf(first).y, 4.5f) << "somebody else's finger does not let it go";
   Input::cancelFingers();
   run(2);
   EXPECT_LT(placeOf(first).y, 1);
+  EXPECT_LT(placeOf(third).y, 1.5f);
   // A block follows to the middle of the world, too, and comes down when its touch is forgotten instead of ended.
   Input::fingerDown(4, onScreen(placeOf(first)));
   frame();
@@ -179,16 +194,63 @@ TEST_F(SiteTest, OneBlockAtATimeFollowsTheFingerThatTookIt) {
   EXPECT_LT(placeOf(first).y, 1);
 }
 
-TEST_F(SiteTest, AThumbThatRestsOnTheColumnStopsNobody) {
-  Input::fingerDown(9, pictureOnScreen(1) + glm::vec2(30, 0));
+TEST_F(SiteTest, AThumbThatRestsOnTheColumnStopsNobodyAndGivesItsBlockBack) {
+  const auto thumb = pictureOnScreen(1) + glm::vec2(30, 0);
+  Input::fingerDown(9, thumb);
   run(3);
-  EXPECT_EQ(game().activeBlocks.size(), 1u);
+  const auto type = game().activeBlocks.front()->Type();
   Input::fingerDown(1, pictureOnScreen(3));
   frame();
   move(1, {8, 4}, {0, 4});
-  run(0.2);
-  ASSERT_EQ(game().activeBlocks.size(), 1u) << "the thumb's block is back in the column";
-  EXPECT_NEAR(placeOf(game().activeBlocks.front()).x, 0, 0.5f);
+  Input::fingerUp(1, onScreen({0, 4}));
+  run(2);
+  ASSERT_EQ(game().activeBlocks.size(), 2u);
+  EXPECT_NEAR(placeOf(game().activeBlocks.back()).x, 0, 0.5f);
+  Input::fingerUp(9, thumb);
+  run(1);
+  EXPECT_EQ(game().activeBlocks.size(), 1u);
+  EXPECT_EQ(column().Pictures()[1]->Type(), type);
+}
+
+// Three hands carry blocks out of the column, over the site, into the bin and back into the column.
+TEST_F(SiteTest, ManyHandsGetABlockEachAndLeaveNoneOver) {
+  std::map<int, glm::vec2> hands;
+  const auto isInReach = [](auto& block) {
+    return std::abs(placeOf(block).x) < 6 && placeOf(block).y < 9 && !TouchControls::Instance->IsDraggingObject(block);
+  };
+  const auto somethingToTake = [&] {
+    std::vector<glm::vec2> places;
+    for (auto& picture : column().Pictures())
+      if (picture->object->isActiveItself()) places.emplace_back(picture->transform->position());
+    for (auto& block : game().activeBlocks)
+      if (isInReach(block)) places.push_back(placeOf(block));
+    return Random::choice(places);
+  };
+  for (int i = 0; i < 600; ++i) {
+    const double seconds = i < 300 ? 1.0 / 60 : 0.05;
+    const int finger = Random::range(1, 4);
+    if (const auto place = hands.find(finger); place != hands.end()) {
+      for (int step = 0; step < 5; ++step) {
+        place->second = glm::mix(place->second, glm::vec2(Random::range(-9.0f, 9.0f), Random::range(1.0f, 9.0f)), 0.4f);
+        Input::fingerMove(finger, onScreen(place->second));
+        frame(seconds);
+      }
+      Input::fingerUp(finger, onScreen(place->second));
+      hands.erase(place);
+    } else {
+      const auto point = onScreen(hands[finger] = somethingToTake());
+      Input::fingerDown(finger, point);
+      frame(seconds);
+      EXPECT_TRUE(TouchControls::Instance->GetClosestTouch(point)->dragObject) << "at " << hands[finger].x << ", " << hands[finger].y;
+    }
+    run(0.1, seconds);
+  }
+  for (auto& [finger, place] : hands) Input::fingerUp(finger, onScreen(place));
+  run(4);
+  for (auto& block : game().activeBlocks) EXPECT_EQ(block->GetRigidBody()->gravityScale, 1) << "still held";
+  ASSERT_EQ(column().Pictures().size(), 5u);
+  for (auto& picture : column().Pictures()) EXPECT_TRUE(picture->object->isActiveItself());
+  EXPECT_FALSE(game().dumpster->animator->getBool("appear"));
 }
 
 // At 20 frames a second the game sees a quick finger in few places, and the last one comes together with the release. The block goes

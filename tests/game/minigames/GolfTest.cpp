@@ -51,9 +51,10 @@ class GolfTest : public PlayingTest {
     ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
   }
   void press(GolfButton& button, double seconds) {
-    button.onPointerDown({});
+    Input::fingerDown(1, Hand::pointOf(*button.object));
     run(seconds);
-    button.onPointerUp({});
+    Input::fingerUp(1, Hand::pointOf(*button.object));
+    frame();
   }
   void press(std::size_t button, double seconds) {
     const auto buttons = findAll<GolfButton>();
@@ -88,6 +89,18 @@ TEST_P(GolfLevelTest, CanBeWonByPressing) {
   EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
   EXPECT_EQ(stars() - before, game().GetLevelManager()->CollectedCount());
   EXPECT_EQ(SavedData::GetInt(Game::completedLevelSaveData), GetParam());
+}
+
+TEST_P(GolfLevelTest, CanBeWonBesideAThumbOnEitherButton) {
+  for (std::size_t button = 0, buttons = 1; button < buttons; ++button) {
+    openLevel(GetParam());
+    ASSERT_TRUE(runUntil([] { return game().IsBallInPlay(); }, 30));
+    buttons = findAll<GolfButton>().size();
+    const auto thumb = Hand::pointOf(*findAll<GolfButton>()[button]->object) - glm::vec2(20, 20);
+    Input::fingerDown(9, thumb);
+    EXPECT_TRUE(wins()) << "the ball lies at " << ball()->transform->position().x << ", " << ball()->transform->position().y;
+    Input::fingerUp(9, thumb);
+  }
 }
 
 // Whatever was pressed before, some button still moves the ball on.
@@ -367,6 +380,28 @@ TEST_F(GolfTest, ATapSkipsTheTourAlsoBesideARestingThumb) {
 }
 
 // ---- Buttons
+
+TEST_F(GolfTest, AnArmStaysUpForTheFingerThatHoldsItUntilALaterOneIsLifted) {
+  openAndWait(0);
+  const auto arm = find<Flipper>()->rotatingRigidBody->transform;
+  const auto place = Hand::pointOf(*find<GolfButton>()->object);
+  const auto height = [&] { return arm->toWorld({-2, 0, 0}).y; };
+  run(0.5);
+  const float low = height();
+  Input::fingerDown(1, place);
+  run(1);
+  hand.tap(place + glm::vec2(30, 0));
+  run(5);
+  EXPECT_GT(height(), low + 0.5f) << "a quick second finger does not matter";
+  for (int taps = 0; taps < 2; ++taps) {
+    Input::fingerDown(2, place + glm::vec2(30, 0));
+    run(0.5);
+    EXPECT_GT(height(), low + 0.5f);
+    Input::fingerUp(2, place + glm::vec2(30, 0));
+    run(0.5);
+    EXPECT_NEAR(height(), low, 0.1f) << "the first finger only rests there";
+  }
+}
 
 TEST_F(GolfTest, AWindowTakesThePressAway) {
   openAndWait(0);
