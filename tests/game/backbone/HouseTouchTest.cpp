@@ -1,5 +1,6 @@
 #include "game/house/HouseAreas.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/backbone/SwipeBesideAHeel.h"
 
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
@@ -293,26 +294,25 @@ TEST_F(HouseTouchTest, TheHouseScrollsToItsEdgesOnly) {
   EXPECT_NEAR(view() + 5 * Camera::main()->aspect(), 36, 0.01f);
 }
 
-TEST_F(HouseTouchTest, TwoFingersScrollWithoutAJump) {
+TEST_F(HouseTouchTest, TheFingerThatMovesScrollsWithoutAJump) {
+  const auto wayAfter = [&](const std::function<void()>& touch) {
+    const float before = view();
+    touch();
+    run(0.05);
+    return view() - before;
+  };
   Input::fingerDown(1, {900, 100});
   run(0.05);
-  Input::fingerMove(1, {860, 100});
-  run(0.05);
-  Input::fingerDown(2, {300, 100});
-  run(0.05);
-  const float before = view();
-  Input::fingerMove(1, {500, 100});  // with two fingers down, only the second one scrolls
-  run(0.05);
-  EXPECT_EQ(view(), before);
-  Input::fingerMove(2, {228, 100});
-  run(0.05);
-  EXPECT_NEAR(view(), before + 1, 0.05f);
-  Input::fingerUp(2, {228, 100});
-  run(0.05);
-  Input::fingerMove(1, {428, 100});
-  run(0.05);
-  EXPECT_LT(view(), before + 2.1f);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(1, {828, 100}); }), 1, 0.01f);
+  EXPECT_EQ(wayAfter([] { Input::fingerDown(2, {300, 100}); }), 0);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(1, {612, 100}); }), 3, 0.01f);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(2, {228, 100}); }), 1, 0.01f);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(1, {540, 100}); }), 1, 0.01f);
+  EXPECT_EQ(wayAfter([] { Input::fingerUp(1, {540, 100}); }), 0);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(2, {156, 100}); }), 1, 0.01f);
 }
+
+TEST_F(HouseTouchTest, TheHeelOfAHandHoldsNoSwipeUp) { SwipeBesideAHeel::tryAll(*this, {0.6f, 0.3f}); }
 
 TEST_F(HouseTouchTest, TheHouseFollowsAllOfASwipeBesideACarriedToy) {
   const auto toy = put<Toy>("toy", {0, 0, 0});

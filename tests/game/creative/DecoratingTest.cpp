@@ -15,6 +15,7 @@
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/backbone/SwipeBesideAHeel.h"
 #include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
@@ -205,6 +206,27 @@ TEST_F(DecoratingTest, APatternIsPulledOntoTheWallBelowTheFinger) {
   pull(onWall);
   window().ButtonClose();
   letGo(onWall);
+}
+
+TEST_F(DecoratingTest, TheHeelOfAHandHoldsNoSwipeUpAndMovesNoWallBelowAPattern) {
+  enter();
+  openWindow();
+  SwipeBesideAHeel::tryAll(*this, {0.35f, 0.3f});
+  Screen::setSize(1280, 720);
+  choose(kWall);
+  const auto clouds = Hand::pointOf(pattern("wall clouds"));
+  Input::fingerDown(1, {300, 100});
+  Input::fingerDown(0, clouds);
+  frame();
+  Input::fingerMove(0, clouds - glm::vec2(200, 0));
+  frame();
+  EXPECT_TRUE(findObject("Pulled pattern"));
+  const float before = Camera::main()->transform->position().x;
+  for (int step = 1; step <= 20; ++step) {
+    Input::fingerMove(1, {300 - 10 * step, 100});
+    frame();
+  }
+  EXPECT_EQ(Camera::main()->transform->position().x, before);
 }
 
 // On a slow device, all of a quick movement comes together with its end.
