@@ -12,6 +12,7 @@
 #include "game/creative/frames/DrawingSlot.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/house/HouseAreas.h"
+#include "game/house/HouseController.h"
 #include "game/house/rooms/DoorLoadMinigame.h"
 #include "game/house/things/ItemManager.h"
 #include "game/house/windows/HouseUI.h"
@@ -34,6 +35,7 @@ std::pair<float, float> limits() {
 
 // What the player has opened in the house, or nothing.
 std::string opened() {
+  if (AdServices::IsShowing()) return "an advertisement";
   if (SceneTransitionManager::Instance->IsTransitionActive() || Scenes::active() != "House") return "a game";
   if (StoryTimeManager::IsPlayingOrStarting()) return "a story";
   if (ItemManager::Instance->isOpeningItem) return "a box";
@@ -69,11 +71,6 @@ bool isFree(glm::vec2 place) {
 
 }  // namespace
 
-void CalmChild::make(const Gesture& gesture) {
-  diary.note(gesture.what);
-  hand.make(gesture);
-}
-
 // Scrolls the house to a thing that is closed and that nobody hides.
 Ref<SceneObject> CalmChild::findClosedThing() {
   constexpr int kTries = 10;
@@ -99,9 +96,10 @@ void CalmChild::swipe() {
   const auto from = InSight::placeOf(*thing), to = glm::clamp(from + glm::vec2(way, 0), glm::vec2(0), Screen::size());
   if (std::abs(to.x - from.x) < 0.1f * Screen::size().x) return;  // at the edge of the picture
   const float wanted = Camera::main()->screenToWorld({from, 0}).x - Camera::main()->screenToWorld({to, 0}).x;
-  make({"swipes over " + name, Gesture::at(from), Gesture::at(to), Random::chance(0.5f) ? 0.05f : Random::range(0.1f, 0.4f)});
+  hand.make({"swipes over " + name, Gesture::at(from), Gesture::at(to), Random::chance(0.5f) ? 0.05f : Random::range(0.1f, 0.4f)});
   hand.rest(1);
   if (!opened().empty()) return complaints.push_back("A swipe over " + name + " opens " + opened() + ".");
+  hasSwiped = true;
   const float followed = view() - before;
   expect(std::abs(followed - wanted) < 0.1f * std::abs(wanted),
          "The house follows a swipe of " + std::to_string(wanted) + " units by " + std::to_string(followed) + ".");
@@ -112,7 +110,6 @@ void CalmChild::tapThing() {
   if (!thing) return;
   const auto name = thing->name;
   const bool leadsToGame = thing->get<DoorLoadMinigame>() || thing->get<DrawingSlot>();  // without a drawing that fits, the child paints one
-  const int times = Random::chance(0.3f) ? 2 : 1;
   const int advertisements = AdServices::shown->total;
   bool isReached = false, isInFront = false;  // another thing may lie there, or fall there between two taps
   auto& began = TouchControls::Instance->TouchBeganEvent;
@@ -121,7 +118,7 @@ void CalmChild::tapThing() {
     isReached |= isThing;
     isInFront |= touch->clickObject && !isThing;
   });
-  make({"taps " + name + (times == 2 ? " twice" : ""), Gesture::at(InSight::placeOf(*thing)), {}, Random::range(0.03f, 0.2f), 0, times});
+  hand.make({"taps " + name, Gesture::at(InSight::placeOf(*thing)), {}, Gesture::anyPress()});
   began.remove(listener);
   if (!isReached || isInFront) return;
   hand.rest(1.5f);
@@ -130,23 +127,57 @@ void CalmChild::tapThing() {
   expect(AdServices::shown->total == advertisements, name + " starts an advertisement.");
 }
 
+void CalmChild::tapStar() {
+  const auto thing = findClosedThing();
+  if (!thing) return;
+  const auto name = thing->name;
+  const auto place = InSight::placeOf(*thing);
+  const auto star = HouseController::Instance->SpawnCollectableReward(Camera::main()->screenToWorld({place, 0}), "star", 1, false, glm::vec3(0),
+                                                                      false, "", false, false);
+  hand.make({"taps a star before " + name, Gesture::at(place), {}, Gesture::anyPress()});
+  hand.rest(1);
+  expect(!star, "A star before " + name + " is not picked up.");
+  expect(opened().empty(), "A tap on a star before " + name + " opens " + opened() + ".");
+}
+
 void CalmChild::tapButton() {
   const auto& ui = *HouseUI::Instance;
   const Ref<SceneObject> buttons[] = {ui.eggsButton, ui.minigamesButton, ui.settingsButton, ui.shopButton, ui.decorateButton};
   const auto button = Random::choice(buttons);
-  make({"taps " + button->name, Gesture::at(InSight::placeOf(*button)), {}});
+  hand.make({"taps " + button->name, Gesture::at(InSight::placeOf(*button)), {}});
   hand.rest(1);
   expect(!opened().empty(), button->name + " does not answer.");
+}
+
+// A swipe may close a bubble, which is as large as what it shows.
+void CalmChild::swipeInWindow() {
+  const auto window = opened();
+  const auto buttons = InSight::buttons();
+  if (window.empty() || buttons.empty()) return;
+  const auto button = Random::choice(buttons);
+  const auto from = InSight::placeOf(*button);
+  const auto way = Screen::size().y * Random::range(0.3f, 0.5f) * (Random::chance(0.5f) ? glm::vec2(1, 0) : glm::vec2(0, 1));
+  const auto to = glm::clamp(Random::chance(0.5f) ? from + way : from - way, glm::vec2(0), Screen::size());
+  hand.make({"swipes over " + button->name, Gesture::at(from), Gesture::at(to), Random::range(0.05f, 0.4f)});
+  hand.rest(1);
+  expect(opened() == window || opened().empty(), "A swipe in " + window + " opens " + opened() + ".");
 }
 
 void CalmChild::tapCreature() {
   const auto creatures = InSight::creatures();
   if (creatures.empty()) return;
   const auto creature = Random::choice(creatures)->get<GrownAnimal>();
-  make({"taps " + creature->object->name, Gesture::at(InSight::placeOf(*creature->object)), {}});
+  hand.make({"taps " + creature->object->name, Gesture::at(InSight::placeOf(*creature->object)), {}});
   using Body = GrownAnimal::ANIMAL_BODY_STATE;
   if (!creature) return;  // it has grown up
   expect(creature->bodyState() != Body::Dragging && creature->bodyState() != Body::Falling, "A tap lifts " + creature->object->name + ".");
+}
+
+void CalmChild::lift() {
+  const auto before = opened();
+  hand.lift();
+  hand.rest(0.5f);
+  if (std::exchange(hasSwiped, false)) expect(opened() == before || opened().empty(), "A thumb that is lifted after a swipe opens " + opened() + ".");
 }
 
 }  // namespace nibbets

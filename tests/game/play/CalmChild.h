@@ -9,15 +9,17 @@ namespace nibbets {
 // A child that does one thing at a time in a house where nothing is open, and expects that it works.
 class CalmChild {
  public:
-  CalmChild(SteppedGame& game, const Tablet& tablet, Diary& diary) : diary(diary), hand(game, tablet, 1) {
+  CalmChild(SteppedGame& game, const Tablet& tablet, Diary& diary) : hand(game, tablet, diary, 1) {
     hand.rest(0.1f);  // the view adapts to the window
   }
 
-  void swipe();        // the house follows, and nothing opens
-  void tapThing();     // it opens, and stays open
-  void tapButton();    // a window opens
-  void tapCreature();  // it is not lifted
-  void lift() { hand.lift(); }
+  void swipe();          // the house follows, and nothing opens
+  void tapThing();       // it opens, and stays open
+  void tapStar();        // it is picked up, and what lies behind it stays closed
+  void tapButton();      // a window opens
+  void swipeInWindow();  // nothing else opens
+  void tapCreature();    // it is not lifted
+  void lift();           // also a thumb, which opens nothing if the house has moved meanwhile
 
   std::vector<std::string> complaints;
 
@@ -26,10 +28,9 @@ class CalmChild {
     if (!holds) complaints.push_back(complaint);
   }
   Ref<SceneObject> findClosedThing();
-  void make(const Gesture& gesture);
 
-  Diary& diary;
   SmallHand hand;
+  bool hasSwiped = false;
 };
 
 }  // namespace nibbets

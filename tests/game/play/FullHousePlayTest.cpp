@@ -80,10 +80,11 @@ class FullHousePlayTest : public Sittings, public testing::WithParamInterface<in
     calm.tapCreature();
     calm.lift();
     EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
-    if (Random::chance(0.5f))
-      calm.tapThing();
-    else
-      calm.tapButton();
+    switch (Random::range(0, 3)) {
+      case 0: calm.tapThing(); break;
+      case 1: calm.tapStar(); break;
+      default: calm.tapButton(), calm.swipeInWindow(); break;
+    }
     calm.lift();
     EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
     for (auto& complaint : calm.complaints) ADD_FAILURE() << complaint;

@@ -1,3 +1,4 @@
+#include "engine/physics/Physics2D.h"
 #include "engine/ui/EventSystem.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/creative/drawing/ColoringController.h"
@@ -23,6 +24,51 @@ class ClickCounter : public Component, public ClickHandler {
   static inline int clicks = 0;
   void onPointerClick(const PointerEvent&) override { ++clicks; }
   static void describe(Type<ClickCounter>&) {}
+};
+
+struct Line {
+  glm::vec2 from, to;
+
+  float length() const { return glm::distance(from, to); }
+  float distance(glm::vec2 place) const {
+    if (from == to) return glm::distance(place, from);
+    const auto way = to - from;
+    return glm::distance(place, from + way * glm::clamp(glm::dot(place - from, way) / glm::dot(way, way), 0.0f, 1.0f));
+  }
+};
+
+// What the player paints on the sheet below a picture. The stamps of the brush are remembered, since they soon disappear below the paint.
+class Paint {
+ public:
+  glm::vec2 anyPlace() const {
+    const auto place =
+        glm::vec2(sheet->transform->position()) + picture->Size() * glm::vec2(Random::range(-0.45f, 0.45f), Random::range(-0.45f, 0.45f));
+    const bool isFree = Physics2D::point(place, Layers::kAllButIgnored, 1).front().object == sheet;
+    return isFree ? place : anyPlace();
+  }
+
+  void look() {
+    for (auto& stamp : findAll<DrawRect>()) {
+      const bool isLine = stamp->spriteRenderer->sprite == ColoringController::Instance->drawRectangleSprite;
+      const auto half = isLine ? stamp->transform->toWorld({kStamp / 2, 0, 0}) - stamp->transform->position() : glm::vec3(0);
+      lines.push_back({stamp->transform->position() - half, stamp->transform->position() + half});
+    }
+  }
+  bool isAt(glm::vec2 place) const {
+    return std::ranges::any_of(lines, [&](auto& line) { return line.distance(place) < kBrush; });
+  }
+  bool hasLineBeside(const Line& stroke) const {
+    return std::ranges::any_of(
+        lines, [&](auto& line) { return line.length() > kBrush && std::max(stroke.distance(line.from), stroke.distance(line.to)) > kBrush; });
+  }
+
+ private:
+  static constexpr float kStamp = 1.28f;  // the length of a stamp, before it is stretched to a line
+  static constexpr float kBrush = 0.24f;  // the width of the small one
+
+  const Ref<Picture> picture = find<Picture>();
+  const Ref<SceneObject> sheet = picture->pictureCanvas;
+  std::vector<Line> lines;
 };
 
 }  // namespace
@@ -86,15 +132,14 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
 
   void expectButtonsToAnswer() {
     constexpr int kTaps = 3;
-    SmallHand hand(game(), tablet, 1);
+    SmallHand hand(game(), tablet, diary, 1);
     for (int tap = 0; tap < kTaps && isInGame(); ++tap) {
       if (const auto button = anyButton()) {
         const auto name = button->path();
         const auto place = InSight::placeOf(*button);
-        diary.note("taps " + name);
         button->add<ClickCounter>();
         ClickCounter::clicks = 0;
-        hand.make({"", Gesture::at(place), {}});
+        hand.make({"taps " + name, Gesture::at(place), {}, Gesture::anyPress()});
         hand.rest(0.05f);
         const bool isCovered = !button || !isOnTop(*button);  // by a window that has opened meanwhile
         EXPECT_TRUE(ClickCounter::clicks > 0 || isCovered) << name << " does not answer";
@@ -108,7 +153,7 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
 
   // The direction of a swipe counts, not where it is on the picture, and also when it begins in the air.
   void expectHops() {
-    SmallHand hand(game(), tablet, 1);
+    SmallHand hand(game(), tablet, diary, 1);
     constexpr int kSwipes = 6;
     constexpr float kFlight = 0.45f;
     ASSERT_TRUE(game().runUntil([] { return PetsRacing::GameManager::Instance->gameStarted; }, 20));
@@ -118,7 +163,7 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
       const float side = Random::chance(0.5f) ? 1 : -1;
       const auto from = Screen::size() * glm::vec2(0.4f, 0.5f - 0.3f * side), to = from + Screen::size() * glm::vec2(0, 0.15f * side);
       const float before = height();
-      hand.make({"", Gesture::at(from), Gesture::at(to), Random::range(0.05f, 0.3f)});
+      hand.make({"swipes", Gesture::at(from), Gesture::at(to), Random::range(0.05f, 0.3f)});
       if (player.IsJumping()) {
         hand.rest(kFlight);
         EXPECT_GT((height() - before) * side, 0) << "The creature does not hop where the finger goes";
@@ -127,25 +172,34 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
     }
     hand.lift();
   }
+  // Each stroke is painted to its end, and no line leads to the heel of the hand.
   void expectStrokes() {
-    SmallHand hand(game(), tablet, 1);
-    if (!ColoringController::Instance->isGamePlay) find<DrawingUI>()->ClickPicture(0, 0);
+    constexpr int kStrokes = 5;
+    auto& drawing = *ColoringController::Instance;
+    std::optional<Gesture> next;
+    SmallHand hand(game(), tablet, diary, 1, [&](int) { return std::exchange(next, std::nullopt); });
+    if (!drawing.isGamePlay) find<DrawingUI>()->ClickPicture(0, 0);
+    drawing.SetBrush(ColoringController::Small);
     hand.rest(0.5f);
-    const auto from = InSight::placeOf(*find<Picture>()->object), to = from + Screen::size().y * glm::vec2(0.1f, 0.15f);
-    const glm::vec2 end = ColoringController::Instance->gameCamera->screenToWorld({to, 0});
-    hand.make({"", Gesture::at(from), Gesture::at(to), Random::range(0.03f, 0.2f)});
-    const auto dabs = findAll<DrawRect>();
-    EXPECT_TRUE(std::ranges::any_of(dabs, [&](auto& dab) { return glm::distance(glm::vec2(dab->transform->position()), end) < 0.1f; }))
-        << "The end of a stroke is missing";
+    const auto onScreen = [&](glm::vec2 place) { return Gesture::at(drawing.gameCamera->worldToScreen({place, 0})); };
+    for (int i = 0; i < kStrokes; ++i) {
+      Paint paint;
+      const Line stroke{paint.anyPlace(), paint.anyPlace()};
+      next = {"paints", onScreen(stroke.from), onScreen(stroke.to), Random::range(0.03f, 0.4f)};
+      for (float seconds = 0; seconds < 1.2f; paint.look()) seconds += hand.play();
+      for (float share = 0; share <= 1; share += 0.25f)
+        EXPECT_TRUE(paint.isAt(glm::mix(stroke.from, stroke.to, share))) << share << " of the stroke is missing";
+      EXPECT_FALSE(paint.hasLineBeside(stroke)) << "There is more than the stroke";
+    }
     hand.lift();
   }
   void expectColoursToAnswer() {
-    SmallHand hand(game(), tablet, 1);
+    SmallHand hand(game(), tablet, diary, 1);
     int presses = 0;
     const auto listener = Golf::InteractablesHandler::OnButtonDown.add([&](auto&) { ++presses; });
     for (auto& button : findAll<Golf::GolfButton>()) {
       const int before = presses;
-      hand.make({"", Gesture::at(InSight::placeOf(*button->object)), {}});
+      hand.make({"taps " + button->object->name, Gesture::at(InSight::placeOf(*button->object)), {}});
       EXPECT_GT(presses, before) << button->object->name << " does not answer";
     }
     Golf::InteractablesHandler::OnButtonDown.remove(listener);

@@ -5,48 +5,97 @@
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "engine/ui/EventSystem.h"
+#include "tests/game/play/InSight.h"
 
 namespace nibbets {
 namespace {
 
-constexpr int kThumb = 19, kFirstFinger = 20;
+constexpr int kThumb = 19, kFirstFinger = 20, kFirstHeel = 30;
 constexpr float kPause = 0.1f;  // seconds before the second tap
+constexpr float kPairs = 0.3f;  // of all taps
+constexpr float kHeels = 0.4f;  // of all gestures have the heel beside them
 
-// A sharp screen makes the same slip of a finger longer.
-glm::vec2 anySlip() {
-  constexpr float kLongest = 25, kUsualHeight = 720;
+// A sharp screen makes the same way of a finger longer.
+glm::vec2 anyWay(float longest) {
+  constexpr float kUsualHeight = 720;
   const float sharpness = std::max(std::min(Screen::size().x, Screen::size().y) / kUsualHeight, 1.0f);
-  const float angle = Random::range(0.0f, 6.28f), way = Random::range(0.0f, kLongest) * sharpness;
+  const float angle = Random::range(0.0f, 6.28f), way = Random::range(0.0f, longest) * sharpness;
   return way * glm::vec2(std::cos(angle), std::sin(angle));
 }
 
+void moveTrembling(int source, glm::vec2 place) { Input::fingerMove(source, glm::clamp(place + anyWay(1), glm::vec2(0), Screen::size())); }
+
+// Hands are held at the sides, or below where the small fingers do not reach across.
+glm::vec2 anyHold() {
+  const float side = Random::chance(0.5f) ? 0 : 1;
+  const bool isAtCorner = Random::chance(0.5f);
+  const auto inwards = isAtCorner ? glm::vec2(Random::range(0.02f, 0.1f), Random::range(0.02f, 0.15f)) : glm::vec2(0.01f, Random::range(0.2f, 0.7f));
+  return {std::abs(side - inwards.x), inwards.y};
+}
+
+bool isFree(glm::vec2 place) {
+  const float around = 0.12f * Screen::size().y;
+  const auto isNear = [&](const Ref<SceneObject>& thing) { return glm::distance(InSight::placeOf(*thing), place) < around; };
+  return find<EventSystem>() && find<EventSystem>()->elementsUnder(place).empty() && std::ranges::none_of(InSight::tappable(), isNear);
+}
+
+// Where the heel of the hand lies while the finger is at `finger`.
+glm::vec2 besideFinger(glm::vec2 finger) {
+  const auto isInReach = [&](const Ref<SceneObject>& thing) {
+    const auto way = (InSight::placeOf(*thing) - finger) / Screen::size().y;
+    return way.y < 0.1f && glm::length(way) > 0.15f && glm::length(way) < 0.6f;
+  };
+  auto things = Random::chance(0.5f) ? InSight::buttons() : InSight::tappable();
+  std::erase_if(things, [&](auto& thing) { return !isInReach(thing); });
+  if (!things.empty() && Random::chance(0.7f)) return InSight::placeOf(*Random::choice(things));
+  return glm::clamp(finger + Screen::size().y * glm::vec2(Random::range(-0.3f, 0.3f), Random::range(-0.5f, -0.15f)), glm::vec2(0), Screen::size());
+}
+
 }  // namespace
+
+// Now and then, a child presses firmly.
+float Gesture::anyPress() { return Random::chance(0.2f) ? Random::range(0.5f, 2.0f) : Random::range(0.02f, 0.2f); }
 
 Tablet Tablet::number(int number) {
   static constexpr glm::ivec2 kWindows[] = {{1280, 720}, {2560, 1600}, {800, 480}};
   return {kWindows[number % 3], number % 2 == 0, number % 4 == 1 || number % 4 == 2};
 }
 
-SmallHand::SmallHand(SteppedGame& game, const Tablet& tablet, int fingers, Choose choose)
-    : game(game),
-      tablet(tablet),
-      fingers(static_cast<std::size_t>(fingers)),
-      choose(std::move(choose)),
-      thumb(Random::chance(0.5f) ? 0.01f : 0.99f, Random::range(0.2f, 0.7f)) {
+SmallHand::SmallHand(SteppedGame& game, const Tablet& tablet, Diary& diary, int fingers, Choose choose)
+    : game(game), tablet(tablet), diary(diary), fingers(static_cast<std::size_t>(fingers)), choose(std::move(choose)), thumb(anyHold()) {
   Screen::setSize(tablet.window.x, tablet.window.y);
 }
 
 float SmallHand::play() {
   for (int number = 0; auto& finger : fingers) {
-    if (!finger.gesture) finger.gesture = choose(number);
+    if (!finger.gesture)
+      if (auto next = choose(number)) begin(finger, std::move(*next));
     ++number;
   }
   return see();
 }
 
 void SmallHand::make(Gesture gesture) {
-  fingers.front().gesture = std::move(gesture);
+  begin(fingers.front(), std::move(gesture));
   while (fingers.front().gesture) see();
+}
+
+void SmallHand::begin(Finger& finger, Gesture gesture) {
+  constexpr float kSoon = 0.5f;  // seconds between the finger and the heel
+  if (tablet.hasThumb && !isThumbDown) Input::fingerDown(kThumb, thumb * Screen::size());
+  isThumbDown = tablet.hasThumb;
+  finger.taps = !gesture.to && Random::chance(kPairs) ? 2 : 1;
+  auto note = gesture.what + (finger.taps == 2 ? " twice" : "");
+  if (!finger.heel && Random::chance(kHeels)) {
+    const float later = Random::range(-kSoon, kSoon);
+    finger.heel = Heel{std::max(later, 0.0f)};
+    finger.pause = std::max(finger.pause, -later);
+    finger.still = Random::chance(0.5f) ? later : 0;  // until the whole hand lies on the picture
+    note += ", with the heel of the hand after " + std::to_string(later) + " seconds";
+  }
+  diary.note(note);
+  finger.gesture = std::move(gesture);
 }
 
 void SmallHand::rest(float seconds) {
@@ -56,11 +105,11 @@ void SmallHand::rest(float seconds) {
 // The fingers go on moving until the game shows its next picture.
 float SmallHand::see() {
   const float seconds = tablet.isSlow ? Random::range(1 / 30.0f, 1 / 15.0f) : 1 / 60.0f;
-  if (tablet.hasThumb && !isThumbDown) Input::fingerDown(kThumb, thumb * Screen::size());
-  isThumbDown = tablet.hasThumb;
-  for (int source = kFirstFinger; auto& finger : fingers) {
-    if (finger.gesture) move(source, finger, seconds);
-    ++source;
+  if (isThumbDown) moveTrembling(kThumb, thumb * Screen::size());
+  for (int number = 0; auto& finger : fingers) {
+    if (finger.heel) moveHeel(kFirstHeel + number, finger, seconds);
+    if (finger.gesture) move(kFirstFinger + number, finger, seconds);
+    ++number;
   }
   game.frame(seconds);
   return seconds;
@@ -73,31 +122,56 @@ void SmallHand::move(int source, Finger& finger, float seconds) {
     if (finger.pause <= 0) comeDown(source, finger);
     return;
   }
+  finger.still -= seconds;
+  if (finger.still > 0) return moveTrembling(source, finger.at);
   const auto to = gesture.to ? gesture.to() : finger.tapEnd;
   finger.at += (to - finger.at) * (finger.left > seconds ? seconds / finger.left : 1);
   finger.at = glm::clamp(finger.at, glm::vec2(0), Screen::size());  // the thing that the finger follows may leave the picture
   finger.left -= seconds;
-  if (finger.left + gesture.rest > 0) return Input::fingerMove(source, finger.at);
+  if (finger.left + gesture.rest > 0) return moveTrembling(source, finger.at);
   Input::fingerUp(source, finger.at);
   finger.isDown = false;
   finger.pause = kPause;
-  --gesture.times;
-  if (gesture.times == 0) finger.gesture.reset();
+  --finger.taps;
+  if (finger.taps == 0) return finger.gesture.reset();
+  gesture.from = Gesture::at(finger.at);  // the second tap does not see what the first one has done
 }
 
 void SmallHand::comeDown(int source, Finger& finger) {
+  constexpr float kLongestSlip = 24;
   finger.isDown = true;
   finger.at = finger.gesture->from();
-  finger.tapEnd = finger.at + anySlip();
+  finger.tapEnd = finger.at + anyWay(kLongestSlip);
   finger.left = finger.gesture->seconds;
   Input::fingerDown(source, finger.at);
 }
 
+// Some heels cannot be told from the finger of another child, and press what they touch: those that only brush it, and those that rest
+// beside a tap. So the heel rests for a while, and beside a tap it lies where nothing can be pressed.
+void SmallHand::moveHeel(int source, Finger& finger, float seconds) {
+  constexpr float kRest = 0.6f;
+  auto& heel = *finger.heel;
+  if (!heel.isDown) {
+    heel.pause -= seconds;
+    if (!finger.gesture) return finger.heel.reset();  // the hand has already been lifted
+    if (heel.pause > 0) return;
+    heel.at = besideFinger(finger.isDown ? finger.at : finger.gesture->from());
+    if (!finger.gesture->to && !isFree(heel.at)) return finger.heel.reset();
+    heel.isDown = true;
+    return Input::fingerDown(source, heel.at);
+  }
+  heel.rested += seconds;
+  if (finger.gesture || heel.rested < kRest) return moveTrembling(source, heel.at);
+  Input::fingerUp(source, heel.at);
+  finger.heel.reset();
+}
+
 void SmallHand::lift() {
   Input::fingerUp(kThumb, thumb * Screen::size());
-  for (int source = kFirstFinger; auto& finger : fingers) {
-    if (finger.isDown) Input::fingerUp(source, finger.at);
-    ++source;
+  for (int number = 0; auto& finger : fingers) {
+    if (finger.isDown) Input::fingerUp(kFirstFinger + number, finger.at);
+    if (finger.heel && finger.heel->isDown) Input::fingerUp(kFirstHeel + number, finger.heel->at);
+    ++number;
   }
   forget();
   game.frame();

@@ -31,7 +31,7 @@ bool isInFreeHouse() {
 }  // namespace
 
 WildChild::WildChild(SteppedGame& game, const Tablet& tablet, Diary& diary)
-    : game(game), diary(diary), hand(game, tablet, 2, [this](int) { return choose(); }) {}
+    : game(game), diary(diary), hand(game, tablet, diary, 2, [this](int) { return choose(); }) {}
 
 void WildChild::play(float seconds, const std::function<void()>& watch) {
   favouriteWish = Random::choice(wishes);
@@ -53,9 +53,7 @@ const std::vector<WildChild::Wish> WildChild::wishes{&WildChild::carry,     &Wil
 std::optional<Gesture> WildChild::choose() {
   if (!Random::chance(kEagerness)) return {};
   const auto wish = Random::chance(0.5f) ? favouriteWish : Random::choice(wishes);
-  const auto next = (this->*wish)();
-  if (next) diary.note(next->what);
-  return next;
+  return (this->*wish)();
 }
 
 // Follows the thing as long as it exists.
@@ -69,8 +67,7 @@ Gesture::Place WildChild::follow(const Ref<SceneObject>& thing) {
 std::optional<Gesture> WildChild::tap(const char* kind, const InSight::Things& things) const {
   if (things.empty()) return {};
   const auto thing = Random::choice(things);
-  const int times = Random::chance(0.2f) ? 2 : 1;
-  return Gesture{std::string("taps ") + kind + ": " + thing->name, follow(thing), {}, Random::range(0.02f, 0.2f), 0, times};
+  return Gesture{std::string("taps ") + kind + ": " + thing->name, follow(thing), {}, Gesture::anyPress()};
 }
 
 // The signs appear only when the creature has been lifted. Until then, the finger moves up.

@@ -40,8 +40,8 @@ glm::vec2 somewhere() {
 std::optional<Gesture> anything(int finger) {
   if (!Random::chance(finger == 0 ? 0.1f : 0.01f)) return {};
   const auto from = somewhere(), to = Random::chance(0.6f) ? from : somewhere();
-  if (from == to) return Gesture{"", Gesture::at(from), {}, Random::range(0.03f, 0.2f)};
-  return Gesture{"", Gesture::at(from), Gesture::at(to), Random::range(0.03f, 1.5f)};
+  if (from == to) return Gesture{"taps", Gesture::at(from), {}, Random::range(0.03f, 0.2f)};
+  return Gesture{"drags", Gesture::at(from), Gesture::at(to), Random::range(0.03f, 1.5f)};
 }
 
 int numberFrom(const char* variable, int usual) {
@@ -80,7 +80,7 @@ class ClumsyPlayTest : public FirstMinutes {
   }
 
   void playWildly(float seconds) {
-    SmallHand child(game(), {}, 3, anything);
+    SmallHand child(game(), {}, diary, 3, anything);
     for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
       child.play();
       if (isInHouse() && frame % 6 == 0) look();
@@ -183,6 +183,7 @@ class ClumsyPlayTest : public FirstMinutes {
   }
 
   std::ptrdiff_t lastBottles = 0;
+  Diary diary;
 };
 
 TEST_F(ClumsyPlayTest, LeavesTheFirstMinutesToBeFinished) {
@@ -190,6 +191,7 @@ TEST_F(ClumsyPlayTest, LeavesTheFirstMinutesToBeFinished) {
   for (int seed = first; seed < first + count && !HasFailure(); ++seed) {
     SCOPED_TRACE("seed " + std::to_string(seed));
     playThrough(seed);
+    if (HasFailure()) GTEST_FAIL() << diary;
     forget();
   }
 }
