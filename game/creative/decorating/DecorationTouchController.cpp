@@ -137,10 +137,7 @@ void DecorationTouchController::StartPull(TouchInput& touch) {
   touch.type = TOUCH_TYPE::OBJECT_DRAG;
   touch.dragObject = draggable;
   Decorating().StartPull(pressedPatterns[mainFingerID]->parameterSet, WorldPoint(touch.touch.position));
-  // Restarting the event system releases the pattern's button: dropping a pattern on a wall is no click on its button.
-  const auto events = CanvasReferences::Instance->eventSystem;
-  events->setEnabled(false);
-  events->setEnabled(true);
+  CanvasReferences::Instance->eventSystem->forgetPresses();  // dropping a pattern on a wall is no click on its button
 }
 
 void DecorationTouchController::EndPull() {
