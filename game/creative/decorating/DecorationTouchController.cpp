@@ -127,7 +127,9 @@ bool DecorationTouchController::IsPulling() const {
 
 bool DecorationTouchController::IsPull(const TouchInput& touch) const {
   const auto pressed = pressedPatterns.find(touch.touch.finger);
-  if (!draggable || IsPulling() || pressed == pressedPatterns.end() || !pressed->second || pressed->second->IsLocked()) return false;
+  if (!draggable || IsPulling() || pressed == pressedPatterns.end()) return false;
+  const auto& pattern = pressed->second;
+  if (!pattern || !pattern->isActive() || pattern->IsLocked()) return false;  // its page may have turned
   const auto way = glm::abs(touch.touch.position - touch.originalTouchPos) * Screen::fingerWay(1);
   return way.x >= PULL_DISTANCE && way.x > way.y;
 }

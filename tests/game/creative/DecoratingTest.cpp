@@ -331,6 +331,15 @@ TEST_F(DecoratingTest, SwipesOverTheWindowLeafThroughTheTabs) {
   for (int finger : {1, 2}) Input::fingerUp(finger, middle + glm::vec2(-20 * finger, 150));
   run(0.1);
   EXPECT_EQ(window().ActiveTab(), 0) << "two fingers that swipe together turn one page";
+
+  const auto thumb = Hand::pointOf(pattern("wall clouds"));
+  Input::fingerDown(1, thumb);
+  run(0.1);
+  window().ClickArrowNext();
+  Input::fingerMove(1, thumb - glm::vec2(300, 0));
+  run(0.1);
+  EXPECT_FALSE(findObject("Pulled pattern")) << "its page has turned";
+  Input::fingerUp(1, thumb - glm::vec2(300, 0));
   choose(kFloor);
   EXPECT_TRUE(findObject("Boards and tiles"));
   EXPECT_FALSE(findObject("Wallpapers for fun"));

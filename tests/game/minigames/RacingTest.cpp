@@ -54,6 +54,7 @@ class RacingTest : public PlayingTest {
   void fallIn() {
     ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 3));
     for (int lane = player().currentPlatform->GetLane() + 1; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+    frame();                        // until then the creature could still land on them
     game().playerHasHopped = true;  // before its first hop the creature would wait for a raft
     player().OnPressButton(JumpDirection::UP);
     ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 10));
