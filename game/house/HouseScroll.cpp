@@ -19,13 +19,18 @@ void HouseScroll::Leave(const TouchInput& touch) {
   if (leading.get() == &touch) leading = {};
 }
 
-// Two fingers that swipe alike do not take the house from each other in every picture.
+// Two children who swipe at once do not take the house from each other in every frame, also when the device leaves a finger out of one.
 bool HouseScroll::Leads(TouchInput& touch) {
   constexpr float kClearly = 1.5f;
-  const auto step = [](const TouchInput& finger) { return std::abs(finger.frameDeltaPosition.x); };
-  const bool takesOver = !leading || (touch.hasGoneOn && step(touch) > kClearly * step(*leading));
-  if (takesOver) leading = &touch;
-  return leading.get() == &touch;
+  const float step = std::abs(touch.frameDeltaPosition.x);
+  const bool takesOver = touch.hasGoneOn && step > kClearly * std::max(steps[0], steps[1]);
+  if (!leading || takesOver) {
+    leading = &touch;
+    steps = {};
+  }
+  if (leading.get() != &touch) return false;
+  steps = {step, steps[0]};
+  return true;
 }
 
 // The follow camera must be locked first: otherwise it moves on to the carried thing as soon as it is used again.

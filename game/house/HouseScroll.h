@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "game/backbone/touches/TouchInput.h"
 
 namespace nibbets {
@@ -19,6 +21,7 @@ class HouseScroll {
   bool Leads(TouchInput& touch);
 
   Ref<TouchInput> leading;
+  std::array<float, 2> steps{};  // of the leading finger in its last frames, in pixels
 };
 
 }  // namespace nibbets

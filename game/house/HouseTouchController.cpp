@@ -138,7 +138,7 @@ void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
 }
 
 // The last stretch of a quick swipe comes together with its end. Carried things stay where they were before it, or they would be
-// thrown far away.
+// thrown far away, but hear where the finger was lifted.
 void HouseTouchController::TouchEnd(TouchInput& touch) {
   const bool moves = touch.frameDeltaPosition != glm::vec2(0) && touch.DragThresholdCalcs() >= TouchControls::DRAG_THRESHOLD;
   const auto phase = moves ? TouchPhase::Moved : TouchPhase::Stationary;

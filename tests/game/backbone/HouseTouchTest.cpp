@@ -424,6 +424,23 @@ TEST_F(HouseTouchTest, TheFingerThatMovesScrollsWithoutAJump) {
 
 TEST_F(HouseTouchTest, TheHeelOfAHandHoldsNoSwipeUp) { SwipeBesideAHeel::tryAll(*this, {0.6f, 0.3f}); }
 
+// Devices leave a finger out of a picture now and then.
+TEST_F(HouseTouchTest, TwoChildrenWhoSwipeAgainstEachOtherDoNotShakeTheHouse) {
+  glm::vec2 right(300, 100), left(900, 120);
+  Input::fingerDown(1, right);
+  Input::fingerDown(2, left);
+  frame();
+  std::set<bool> directions;
+  for (int picture = 0; picture < 30; ++picture) {
+    if (picture % 5 != 3) Input::fingerMove(1, right += glm::vec2(10, 0));
+    if (picture % 7 != 2) Input::fingerMove(2, left -= glm::vec2(10, 0));
+    const float before = view();
+    frame();
+    if (view() != before) directions.insert(view() > before);
+  }
+  EXPECT_EQ(directions.size(), 1u);
+}
+
 TEST_F(HouseTouchTest, TheHouseFollowsAllOfASwipeBesideACarriedToy) {
   const auto toy = put<Toy>("toy", {0, 0, 0});
   carry(1, toy);
