@@ -1,7 +1,6 @@
 #include "engine/input/Hands.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/core/Time.h"
 #include "engine/input/Screen.h"
@@ -30,7 +29,7 @@ void Hands::comeDown(std::int64_t source, glm::vec2 place) {
   const bool isLate = leading && !leading->now.rests() && (leading->now.seconds >= Touch::kShortly || leading->now.way >= kStroke);
   if (isLate) finger.part = Part::Out;
   const bool leads = isMeant && (!leading || leading->now.rests());
-  if (leads) leaveOut([](auto&) { return true; });
+  if (leads) leaveOutOthers();
   fingers_.push_back(finger);
   if (leads) hear(source);
 }
@@ -50,10 +49,14 @@ void Hands::lift(std::int64_t source, glm::vec2 place) {
   if (const auto* finger = find(source); finger && isFirstTap(*finger)) hear(source);
   auto* finger = find(source);
   if (!finger) return;
-  if (finger->part != Part::Heard) return forget(source);
+  if (finger->part != Part::Heard) {
+    // Whoever taps on and on does not paint yet. Elsewhere the taps may already mean what has come up.
+    if (!isMultiTouch_ && finger->now.isSecondTap) lastTap_.time = time_;
+    return forget(source);
+  }
   const bool hasRested = !finger->now.hasMoved && !finger->now.hasJustComeDown();
   end(*finger, hasRested && finger->hasSeenChange ? TouchPhase::Canceled : TouchPhase::Ended);
-  leaveOut([](auto& other) { return !other.hasLed; });
+  if (finger->now.hasMoved) leaveOutOthers();
 }
 
 void Hands::cancel(std::int64_t source) {
@@ -118,13 +121,13 @@ bool Hands::isFirstTap(const Finger& finger) {
   if (isMultiTouch_ || finger.part != Part::Waits || finger.now.isSecondTap) return false;
   const auto* leading = leader();
   if (!leading) return finger.hasLed && finger.now.hasJustComeDown();
-  return !leading->now.hasMoved && std::abs(finger.now.seconds - leading->now.seconds) < Touch::kShortly;
+  return !leading->now.hasMoved;
 }
 
-void Hands::leaveOut(bool (*isMeant)(const Finger&)) {
+void Hands::leaveOutOthers() {
   if (isMultiTouch_) return;
   for (auto& finger : fingers_)
-    if (finger.part == Part::Waits && isMeant(finger)) finger.part = Part::Out;
+    if (finger.part == Part::Waits) finger.part = Part::Out;
 }
 
 // The finger begins for the game where it came down.

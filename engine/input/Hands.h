@@ -63,7 +63,7 @@ class Hands {
   bool isFirstTap(const Finger& finger);
   void hear(std::int64_t source);
   void giveWay(Finger& finger);
-  void leaveOut(bool (*isMeant)(const Finger&));  // of the fingers that wait
+  void leaveOutOthers();  // all that wait
   void forget(std::int64_t source);
   static void end(Finger& finger, TouchPhase how);
   static void tell(Finger& finger, float passed);

@@ -202,7 +202,7 @@ void EventSystem::release(int pointer, glm::vec2 position, bool mayClick) {
   if (press.dragging) tell<DragHandler>(press.dragged, "end drag", [&](auto& handler) { handler.onEndDrag(event); });
 }
 
-void EventSystem::onDisabled() {
+void EventSystem::forgetPresses() {
   const auto lost = std::exchange(presses_, {});
   for (auto& press : lost) {
     tell<AttentionHandler>(press.pressed, "press lost", [](auto& handler) { handler.onPressLost(); });

@@ -10,7 +10,7 @@ namespace engine {
 
 // Turns what fingers, mouse and wheel do into events for the interface elements under them. A scene has one event
 // system; without it nothing can be pressed, and a second one waits until the first is gone. When it is disabled, it
-// forgets the presses in progress: neither an up nor a click follows.
+// forgets the presses in progress.
 class EventSystem : public Component {
  public:
   float dragBegins = 30;  // the finger's way between the press and the start of a drag
@@ -25,8 +25,11 @@ class EventSystem : public Component {
   Ref<SceneObject> selected() const { return selected_; }
   void select(Ref<SceneObject> object);
 
+  // For elements that turn into something else below the fingers. Neither an up nor a click follows.
+  void forgetPresses();
+
   void onFrame() override;
-  void onDisabled() override;
+  void onDisabled() override { forgetPresses(); }
   static void describe(Type<EventSystem>& type);
 
  private:

@@ -139,7 +139,8 @@ bool GrownAnimal::LetGo() {
   return bodyState() == Body::Dragging && !isFlying;
 }
 
-void GrownAnimal::OnDragEnd(glm::vec3) {
+void GrownAnimal::OnDragEnd(glm::vec3 touchPos) {
+  inHand.screenSpacePos = touchPos;
   if (LetGo() && !DropOntoHint()) Drop();
 }
 
@@ -158,8 +159,7 @@ bool GrownAnimal::DropOntoHint() {
   std::multimap<float, Ref<SlotHint>> near;
   for (auto& hint : HouseController::Instance->slotHints) {
     if (!hint || !hint->active) continue;
-    const glm::vec2 place(hint->transform->position());
-    const float distance = std::min(glm::distance(place, feet), glm::distance(place, finger));
+    const float distance = std::min(glm::distance(glm::vec2(hint->transform->position()), feet), hint->DistanceTo(finger));
     if (distance <= kReach) near.emplace(distance, hint);
   }
   return std::ranges::any_of(near, [this](auto& entry) { return entry.second->KeepPromise(*this); });

@@ -43,6 +43,7 @@ Slot* SlotItem::NearestPlace(const Ref<GrownAnimal>& animal, const std::string& 
   float least = 0;
   for (auto* place : PlacesFor(target)) {
     if (!IsFree(*place, animal, false) || !Suits(*place, *animal, target)) continue;
+    if (place == promised) return place;
     const float distance = glm::distance(PointOf(*place), animal->transform->position());
     if (nearest && distance >= least) continue;
     nearest = place;
@@ -301,12 +302,17 @@ Ref<SlotHint> SlotItem::ShowHint(const Slot& place) {
   return hint;
 }
 
-// Some things show hints on places to sleep whether or not the creature is tired, and then it may nap there.
+// Some things show hints on places to sleep whether or not the creature is tired, and then it may nap there. A creature that hangs behind
+// a quick finger may be nearer to another place.
 bool SlotItem::TakeIn(GrownAnimal& carried, const Slot& place) {
   if (!carried.MayEnterThings()) return false;
   for (auto& use : object->getAllInChildren<ObjectOfInterest>()) {
     const bool isUse = use->canDropIn && IsFor(place, use->InteractionName());
-    if (isUse && use->CheckAvailability(Ref<GrownAnimal>(&carried), false)) return carried.DropOnto(use);
+    if (!isUse || !use->CheckAvailability(Ref<GrownAnimal>(&carried), false)) continue;
+    promised = &place;
+    const bool isTaken = carried.DropOnto(use);
+    promised = nullptr;
+    return isTaken;
   }
   return false;
 }

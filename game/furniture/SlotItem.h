@@ -68,7 +68,7 @@ class SlotItem : public ItemBase {
   // ---- Places
   const std::vector<Slot*>& PlacesFor(const std::string& target) const;                           // empty if the thing does not offer `target`
   Slot* FirstPlace(const Ref<GrownAnimal>& animal, const std::string& target, bool checkIntent);  // the first that is free and suits the creature
-  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);                  // ignores reservations
+  Slot* NearestPlace(const Ref<GrownAnimal>& animal, const std::string& target);                  // or the promised one; ignores reservations
   Slot* PlaceOf(const Ref<GrownAnimal>& animal) const;                                            // where the creature is now, or null
   static bool IsOpen(const Slot& slot, const Ref<GrownAnimal>& animal, bool checkIntent);
 
@@ -117,6 +117,7 @@ class SlotItem : public ItemBase {
 
   std::vector<Use> uses;
   std::map<const Slot*, Ref<SlotHint>> hints;  // on the places that invite the carried creature now
+  const Slot* promised = nullptr;              // by the hint on which the player lets the creature go in this moment
 };
 
 template <class S>

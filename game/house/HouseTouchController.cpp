@@ -85,13 +85,10 @@ void HouseTouchController::ChooseObjects(TouchInput& touch) {
 // Some windows make `TouchControls` forget all touches without `TouchEnd`. Things that were being dragged then are let go when
 // the next touch begins.
 void HouseTouchController::ForgetLostTouches(const TouchInput& beginning) {
-  const int finger = beginning.touch.finger;
-  std::erase_if(scrollTouchOrder, [&](int other) { return other == finger || !TouchControls::Instance->activeTouches.contains(other); });
-  if (lastPosFingerID == finger) lastPosFingerID = -1;
   const auto objects = draggingObjects;
   for (auto& object : objects) {
     if (object && IsDraggedByFinger(object)) continue;
-    TouchInput lost(object ? Touch{finger, glm::vec2(Camera::main()->worldToScreen(object->position()))} : beginning.touch);
+    TouchInput lost(object ? Touch{beginning.touch.finger, glm::vec2(Camera::main()->worldToScreen(object->position()))} : beginning.touch);
     if (object) lost.dragObject = object->object->get<IDraggable>();
     EndDrag(lost, true);
   }
@@ -128,7 +125,6 @@ void HouseTouchController::TouchBegin(TouchInput& touch) {
     pressedThings[touch.touch.finger] = touch.clickObject;
     touch.clickObject->OnClickStart(touch.Position());
   }
-  if (!touch.dragObject && IsTracked(touch)) StartScroll(touch);
 }
 
 void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
@@ -142,28 +138,28 @@ void HouseTouchController::TouchContinue(TouchInput& touch, TouchPhase phase) {
 }
 
 // The last stretch of a quick swipe comes together with its end. Carried things stay where they were before it, or they would be
-// thrown far away.
+// thrown far away, but hear where the finger was lifted.
 void HouseTouchController::TouchEnd(TouchInput& touch) {
   const bool moves = touch.frameDeltaPosition != glm::vec2(0) && touch.DragThresholdCalcs() >= TouchControls::DRAG_THRESHOLD;
   const auto phase = moves ? TouchPhase::Moved : TouchPhase::Stationary;
   if (touch.type == TOUCH_TYPE::CLICK && IsMovement(touch)) ClickBecomesMovement(touch, phase);
   if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) {
     ContinueScroll(touch, phase);
-    EndScroll(touch, false);
+    EndScroll(touch);
   }
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, false);
   pressedThings.erase(touch.touch.finger);
   if (touch.type != TOUCH_TYPE::CLICK) return;
   if (touch.clickObject) touch.clickObject->OnClickEnd(touch.Position());
-  if (!touch.dragObject) EndScroll(touch, false);
+  if (!touch.dragObject) EndScroll(touch);
 }
 
 void HouseTouchController::TouchCancel(TouchInput& touch) {
-  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) EndScroll(touch, true);
+  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) EndScroll(touch);
   if (touch.type == TOUCH_TYPE::OBJECT_DRAG) EndDrag(touch, true);
   if (touch.type != TOUCH_TYPE::CLICK) return;
   CancelClick(touch);
-  if (!touch.dragObject) EndScroll(touch, true);
+  if (!touch.dragObject) EndScroll(touch);
 }
 
 // ---- Taps
@@ -190,7 +186,6 @@ void HouseTouchController::ClickBecomesMovement(TouchInput& touch, TouchPhase ph
     return;
   }
   touch.type = TOUCH_TYPE::CAMERA_SCROLL;
-  if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), touch.touch.finger) == scrollTouchOrder.end()) StartScroll(touch);
   ContinueScroll(touch, phase);
 }
 
@@ -259,7 +254,7 @@ void HouseTouchController::EndDrag(TouchInput& touch, bool cancel) {
     if (cancel)
       touch.dragObject->OnDragCanceled(touch.Position());
     else
-      touch.dragObject->OnDragEnd(touch.Position());
+      touch.dragObject->OnDragEnd({touch.lastTouchPos, 0});
     std::erase(draggingObjects, object);
     if (CameraController::Instance) CameraController::Instance->RemoveFromFollowGroup(object);
   }
@@ -308,66 +303,25 @@ void HouseTouchController::AssignDragObjectToTouch(TouchInput& touch, Ref<Transf
     return;
   }
   touch.dragObject = dragObject->object->get<IDraggable>();
-  EndScroll(touch, true);
+  if (touch.type == TOUCH_TYPE::CAMERA_SCROLL) touch.type = TOUCH_TYPE::NONE;
+  EndScroll(touch);
 }
 
 // ---- Scrolling the house
 
-void HouseTouchController::ChangeTouchToCameraScroll(TouchInput& touch) {
-  const int finger = touch.touch.finger;
-  if (std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), finger) == scrollTouchOrder.end()) StartScroll(touch);
-}
-
-// The house follows the finger from where it came down, also when the finger has moved before the scroll starts.
-void HouseTouchController::StartScroll(const TouchInput& touch) {
-  draggingCamera = true;
-  scrollTouchOrder.push_back(touch.touch.finger);
-  lastPosFingerID = touch.touch.finger;
-  lastPos = touch.originalTouchPos;
-}
-
-void HouseTouchController::ContinueScroll(const TouchInput& touch, TouchPhase phase) {
-  const int finger = touch.touch.finger;
-  if (!*TouchControls::canMoveCamera || scrollTouchOrder.empty() || scrollTouchOrder.back() != finger) return;
-  if (!CameraController::Instance || !HouseAreas::Instance || !HouseAreas::Instance->totalAreaConfinerController) return;  // nothing to scroll
+void HouseTouchController::ContinueScroll(TouchInput& touch, TouchPhase phase) {
+  const float way = scroll.Follow(touch);
+  if (way == 0 || !*TouchControls::canMoveCamera) return;
   if (phase == TouchPhase::Moved) {
-    // Keeps the follow camera from moving on to the dragged thing as soon as `EndScroll` switches back to that camera.
-    CameraController::Instance->LockFollowCamera();
     TakeObjectsOffCamera();
-    CameraController::Instance->SwapToStandardCam(true);
+    HouseScroll::KeepView();
     PutObjectsUnderCamera();
   }
-  if (lastPosFingerID != finger) {
-    lastPos = touch.lastTouchPos - touch.frameDeltaPosition;
-    lastPosFingerID = finger;
-  }
-  if (lastPos != touch.lastTouchPos) MoveCamera(touch);
+  HouseScroll::MoveView(way);
 }
 
-void HouseTouchController::MoveCamera(const TouchInput& touch) {
-  posDelta = {WorldPoint(lastPos).x - WorldPoint(touch.lastTouchPos).x, 0, 0};
-  const auto main = Camera::main();
-  const auto area = HouseAreas::Instance->totalAreaConfinerController->Bounds();
-  const float half = main->size * main->aspect();
-  const auto camera = CameraController::Instance->Brain()->active();
-  auto place = camera->transform->position();
-  // When the house is narrower than the picture, its left edge stays at the left edge of the picture.
-  const float before = place.x;
-  place.x = std::max(std::min(place.x + posDelta.x, area.upper.x - half), area.lower.x + half);
-  camera->transform->setPosition(place);
-  // The view that follows a carried thing may take over in this frame, and begins where the picture is.
-  main->transform->setPosition(main->transform->position() + glm::vec3(place.x - before, 0, 0));
-  lastPos = touch.lastTouchPos;
-}
-
-void HouseTouchController::EndScroll(const TouchInput& touch, bool cancel) {
-  const int finger = touch.touch.finger;
-  if (!scrollTouchOrder.empty() && scrollTouchOrder.back() == finger) lastPosFingerID = -1;
-  const auto entry = std::find(scrollTouchOrder.begin(), scrollTouchOrder.end(), finger);
-  if (entry != scrollTouchOrder.end()) scrollTouchOrder.erase(entry);
-  draggingCamera = !scrollTouchOrder.empty();
-  if (!draggingCamera && !cancel) lastPosFingerID = -1;
-
+void HouseTouchController::EndScroll(const TouchInput& touch) {
+  scroll.Leave(touch);
   const auto drags = CountDrags();
   const auto& camera = CameraController::Instance;
   if (drags == 0 || !camera) return;

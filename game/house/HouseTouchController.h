@@ -1,9 +1,9 @@
 #pragma once
 
-#include <list>
 #include <map>
 
 #include "game/backbone/touches/ISceneTouchController.h"
+#include "game/house/HouseScroll.h"
 
 namespace nibbets {
 
@@ -20,7 +20,7 @@ class HouseTouchController : public ISceneTouchController {
   void TouchEnd(TouchInput& touch) override;
   void TouchCancel(TouchInput& touch) override;
   void AssignDragObjectToTouch(TouchInput& touchInput, Ref<Transform> dragObject) override;
-  void ChangeTouchToCameraScroll(TouchInput& touchInput) override;
+  void ChangeTouchToCameraScroll(TouchInput&) override {}  // the type of the touch says enough
   bool isDraggingObjects() const;
 
  private:
@@ -42,10 +42,8 @@ class HouseTouchController : public ISceneTouchController {
   void FollowRemainingObjects();
   void UpdateDragFlags() const;
 
-  void StartScroll(const TouchInput& touch);
-  void ContinueScroll(const TouchInput& touch, TouchPhase phase);
-  void MoveCamera(const TouchInput& touch);
-  void EndScroll(const TouchInput& touch, bool cancel);
+  void ContinueScroll(TouchInput& touch, TouchPhase phase);
+  void EndScroll(const TouchInput& touch);
 
   // Dragged things are children of the active camera, so that they move along with the view.
   void TakeObjectsOffCamera() const;
@@ -53,14 +51,10 @@ class HouseTouchController : public ISceneTouchController {
   static std::size_t CountDrags();
 
   std::map<int, Ref<IClickable>> pressedThings;  // by finger, while the touch may still become a tap
-  std::list<int> scrollTouchOrder;               // only the last finger in the list moves the camera
+  HouseScroll scroll;
   std::map<std::uint64_t, Ref<Transform>> originalDragObjectParents;
-  bool draggingCamera = false;
   bool draggingObject = false;
   std::vector<Ref<Transform>> draggingObjects;
-  int lastPosFingerID = -1;
-  glm::vec2 lastPos{0};
-  glm::vec3 posDelta{0};
 };
 
 }  // namespace nibbets

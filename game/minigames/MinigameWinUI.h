@@ -15,6 +15,7 @@ class MinigameWinUI : public UserInterfaceBase {
   std::vector<SoundItem> startParticleSounds;
   std::vector<Ref<SkeletonGraphic>> skeletonGraphics;
 
+  bool comesByItself() const override { return true; }
   void SetSkin(const std::string& skin);
   void Open() override;
   void Close() override;

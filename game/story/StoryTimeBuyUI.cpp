@@ -68,11 +68,8 @@ void StoryTimeBuyUI::Open(Ref<StoryTimeScriptableObject> story, const std::strin
   onPurchase = std::move(answer);
   scaleTween.cancel();
   scaleTween = tween(rectTransform).scaleTo({1, 1, 0}, 2 * tweenSpeed).ease(Ease::OutElastic).onComplete([this] {
-    setOpen(true);
-    setMoving(false);
-    EnableEventSystem(true);
     purchaseButton->setInteractable(true);
-    if (onFinishOpening) onFinishOpening();
+    FinishOpening();
     CheckForAutoFillItems();
   });
 }
@@ -250,7 +247,7 @@ void StoryTimeBuyUI::Shrink(std::function<void()> onClosed) {
   if (SavedInfoManager::Instance) SavedInfoManager::Instance->SetInfo(storyKey, "");
   for (auto& place : spawnedObjects) place.Clear();
   isClosing = true;
-  if (isMoving()) EnableEventSystem(true);
+  EnableEventSystem(true);
   setMoving(true);
   TouchControls::Instance->EnableTouches(true);
   UIManager::Instance->RemoveActiveWindowWithoutClose();

@@ -84,8 +84,8 @@ class SiteBuilder {
 
   bool lay(const ConstructorMinigame::TargetBlock& target) {
     const auto& pictures = column().Pictures();
-    const auto found = std::ranges::find_if(
-        pictures, [&](auto& picture) { return picture->object->isActiveItself() && picture->Type() == target.blockType; });
+    const auto found =
+        std::ranges::find_if(pictures, [&](auto& picture) { return picture->object->isActiveItself() && picture->Type() == target.blockType; });
     if (found == pictures.end()) {
       drag(pictures.front()->transform->position(), kBin);
       game.run(0.5);

@@ -11,7 +11,7 @@ constexpr float kEnoughToJudge = 0.2f;
 }  // namespace
 
 TouchInput::TouchInput(const Touch& touch)
-    : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position), clickDistanceMoved(touch.way) {}
+    : touch(touch), lastTouchPos(touch.position), originalTouchPos(touch.position), followedTo(touch.position), clickDistanceMoved(touch.way) {}
 
 void TouchInput::AddNewFrame(const Touch& newTouch) {
   frameDeltaPosition = newTouch.position - lastTouchPos;
@@ -23,6 +23,7 @@ void TouchInput::AddNewFrame(const Touch& newTouch) {
     frameMovements.erase(frameMovements.begin(), frameMovements.begin() + static_cast<std::ptrdiff_t>(i));
     break;
   }
+  hasGoneOn = newTouch.way > clickDistanceMoved;
   clickDistanceMoved = newTouch.way;
   lastTouchPos = newTouch.position;
 }

@@ -24,6 +24,8 @@ class TouchInput : public Mortal {
   glm::vec2 frameDeltaPosition{0};
   glm::vec2 lastTouchPos{0};
   glm::vec2 originalTouchPos{0};
+  glm::vec2 followedTo{0};       // the place up to which the house has been pushed along
+  bool hasGoneOn = false;        // in the last frame, by more than trembling
   float clickDistanceMoved = 0;  // `Touch::way`, also from before this record, such as while touches were disabled
   bool isOver = false;           // set before the handlers are told of the end
 

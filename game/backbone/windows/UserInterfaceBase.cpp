@@ -1,16 +1,24 @@
 #include "game/backbone/windows/UserInterfaceBase.h"
 
+#include <algorithm>
+
 #include "engine/motion/TweenMaker.h"
 #include "game/backbone/camera/CameraController.h"
 #include "game/backbone/windows/CanvasReferences.h"
 #include "game/backbone/windows/UIManager.h"
 
 namespace nibbets {
+namespace {
+constexpr float kSurprise = 1;  // seconds from when a window has come by itself until it can be pressed
+}
 
 void UserInterfaceBase::onCreated() { rectTransform = UiRect::of(object); }
 
 void UserInterfaceBase::EnableEventSystem(bool enable) {
-  if (CanvasReferences::Instance && CanvasReferences::Instance->eventSystem) CanvasReferences::Instance->eventSystem->setEnabled(enable);
+  holdsButtons = !enable;
+  if (!CanvasReferences::Instance || !CanvasReferences::Instance->eventSystem) return;
+  const bool areFree = std::ranges::none_of(findAll<UserInterfaceBase>(), [](auto& window) { return window->holdsButtons; });
+  CanvasReferences::Instance->eventSystem->setEnabled(areFree);
 }
 
 void UserInterfaceBase::Open() {
@@ -34,12 +42,16 @@ void UserInterfaceBase::TweenOpen() {
   EnableEventSystem(false);
   UIManager::Instance->SetActiveWindow(this, true);
   scaleTween = tween(rectTransform).scaleTo({1, 1, 0}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
-    setOpen(true);
-    setMoving(false);
-    EnableEventSystem(true);
-    transform->setLocalScale({1, 1, 0});
-    if (onFinishOpening) onFinishOpening();
+    if (!comesByItself()) return FinishOpening();
+    scaleTween = tween(rectTransform).scaleTo({1, 1, 0}, kSurprise - tweenSpeed).onComplete([this] { FinishOpening(); });
   });
+}
+
+void UserInterfaceBase::FinishOpening() {
+  setOpen(true);
+  setMoving(false);
+  EnableEventSystem(true);
+  if (onFinishOpening) onFinishOpening();
 }
 
 void UserInterfaceBase::TweenClose() {

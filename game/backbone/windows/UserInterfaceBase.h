@@ -6,8 +6,8 @@
 
 namespace nibbets {
 
-// The base of all pop-up windows. A window grows when it opens and shrinks when it closes; meanwhile nothing can be
-// pressed.
+// The base of all pop-up windows. A window grows when it opens and shrinks when it closes; meanwhile nothing can be pressed. A window
+// that comes by itself counts as opening for a whole second: a child who was tapping in the game would press its buttons otherwise.
 class UserInterfaceBase : public Component {
  public:
   static constexpr float UI_FAR_CLIP_PLANE = 10;
@@ -16,7 +16,8 @@ class UserInterfaceBase : public Component {
   virtual void setOpen(bool open) { open_ = open; }
   virtual bool isMoving() const { return moving_; }
   virtual void setMoving(bool moving) { moving_ = moving; }
-  virtual bool coversHouse() const { return true; }  // whether the house behind the window cannot be touched
+  virtual bool coversHouse() const { return true; }     // whether the house behind the window cannot be touched
+  virtual bool comesByItself() const { return false; }  // rather than at a tap of the player
 
   Ref<UiRect> rectTransform;
   float tweenSpeed = 0.35f;  // seconds
@@ -38,7 +39,9 @@ class UserInterfaceBase : public Component {
   static void describe(Type<UserInterfaceBase>& type);
 
  protected:
-  static void EnableEventSystem(bool enable);
+  // Lets go of the buttons, or holds them: nothing can be pressed as long as any window that is shown holds them.
+  void EnableEventSystem(bool enable);
+  void FinishOpening();
   void FinishClosing();
 
   Tween scaleTween;
@@ -47,6 +50,7 @@ class UserInterfaceBase : public Component {
  private:
   bool open_ = false;
   bool moving_ = false;
+  bool holdsButtons = false;
 };
 
 }  // namespace nibbets

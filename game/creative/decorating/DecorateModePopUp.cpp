@@ -85,12 +85,7 @@ void DecorateModePopUp::TweenOpen() {
   setMoving(true);
   EnableEventSystem(false);
   UIManager::Instance->SetActiveWindow(this, true);
-  scaleTween = tween(closeButtonRectTransform).scaleTo(1, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
-    setOpen(true);
-    setMoving(false);
-    EnableEventSystem(true);
-    if (onFinishOpening) onFinishOpening();
-  });
+  scaleTween = tween(closeButtonRectTransform).scaleTo(1, tweenSpeed).ease(Ease::OutExpo).onComplete([this] { FinishOpening(); });
 }
 
 void DecorateModePopUp::TweenClose() {

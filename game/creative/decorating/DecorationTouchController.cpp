@@ -5,11 +5,9 @@
 #include "engine/input/Screen.h"
 #include "engine/physics/Physics2D.h"
 #include "game/backbone/GlobalConstants.h"
-#include "game/backbone/camera/CameraController.h"
 #include "game/backbone/touches/TouchControls.h"
 #include "game/backbone/windows/CanvasReferences.h"
 #include "game/creative/decorating/DecorationController.h"
-#include "game/house/HouseAreas.h"
 
 namespace nibbets {
 namespace {
@@ -38,8 +36,8 @@ void DecorationTouchController::TouchBegin(TouchInput& touch) {
   if (!elements.empty()) return BeginOnInterface(touch, elements);
   // A finger that has already swiped, while touches were disabled, does not press a button.
   const auto button = touch.clickDistanceMoved < MAX_CLICK_DISTANCE ? ButtonAt(touch.touch.position) : Ref<DecoratableButton>();
-  if (!button) return StartScroll(touch);
-  touch.type = TOUCH_TYPE::CLICK;
+  touch.type = button ? TOUCH_TYPE::CLICK : TOUCH_TYPE::CAMERA_SCROLL;
+  if (!button) return;
   touch.clickObject = button;
   button->OnClickStart(touch.Position());
 }
@@ -70,14 +68,13 @@ void DecorationTouchController::TouchContinue(TouchInput& touch, TouchPhase phas
 void DecorationTouchController::ContinueClick(TouchInput& touch) {
   if (touch.clickDistanceMoved < MAX_CLICK_DISTANCE) return touch.clickObject->OnClickContinue(touch.Position());
   touch.clickObject->OnClickCanceled(touch.Position());
-  StartScroll(touch);
+  touch.type = TOUCH_TYPE::CAMERA_SCROLL;
 }
 
 // The last stretch of a quick swipe comes together with its end.
 void DecorationTouchController::TouchEnd(TouchInput& touch) {
   touch.touch.position = touch.lastTouchPos;
   if (touch.frameDeltaPosition != glm::vec2(0)) TouchContinue(touch, TouchPhase::Moved);
-  if (touch.touch.finger == scrollFingerID) scrollFingerID = -1;
   if (touch.type == TOUCH_TYPE::UI) SwitchTab(touch);
   if (touch.type == TOUCH_TYPE::CLICK) touch.clickObject->OnClickEnd(touch.Position());
   if (touch.type != TOUCH_TYPE::OBJECT_DRAG) return;
@@ -88,7 +85,6 @@ void DecorationTouchController::TouchEnd(TouchInput& touch) {
 }
 
 void DecorationTouchController::TouchCancel(TouchInput& touch) {
-  if (touch.touch.finger == scrollFingerID) scrollFingerID = -1;
   if (touch.type == TOUCH_TYPE::CLICK) touch.clickObject->OnClickCanceled(touch.Position());
   if (touch.type != TOUCH_TYPE::OBJECT_DRAG) return;
   touch.dragObject->OnDragCanceled(touch.Position());
@@ -97,34 +93,12 @@ void DecorationTouchController::TouchCancel(TouchInput& touch) {
 
 // ---- The house is pushed along
 
-void DecorationTouchController::StartScroll(TouchInput& touch) {
-  touch.type = TOUCH_TYPE::CAMERA_SCROLL;
-  scrollFingerID = touch.touch.finger;
-  lastPos = touch.originalTouchPos;  // the house follows the finger from where it came down
-}
-
-void DecorationTouchController::Scroll(const TouchInput& touch, TouchPhase phase) {
-  if (scrollFingerID == -1) {
-    scrollFingerID = touch.touch.finger;
-    lastPos = touch.touch.position;
-  }
-  const auto& cameras = CameraController::Instance;
-  if (scrollFingerID != touch.touch.finger || !cameras || !HouseAreas::Instance) return;
-  if (phase == TouchPhase::Moved) {
-    // Must come before `SwapToStandardCam`: otherwise the follow camera moves away by itself when it is used again.
-    cameras->LockFollowCamera();
-    cameras->SwapToStandardCam(true);
-  }
-  const float way = WorldPoint(lastPos).x - WorldPoint(touch.touch.position).x;
-  lastPos = touch.touch.position;
-  if (way == 0) return;
-  const auto house = HouseAreas::Instance->totalAreaConfinerController->Bounds();
-  const float half = CameraExtentions::Extents(Camera::main()).x;
-  const auto view = cameras->Brain()->active()->transform;
-  auto place = view->position();
-  const bool isHouseWider = house.size().x > 2 * half;
-  place.x = isHouseWider ? glm::clamp(place.x + way, house.lower.x + half, house.upper.x - half) : house.center().x;
-  view->setPosition(place);
+// While a pattern is pulled onto a wall, the wall stays where it is.
+void DecorationTouchController::Scroll(TouchInput& touch, TouchPhase phase) {
+  const float way = scroll.Follow(touch);
+  if (way == 0 || IsPulling()) return;
+  if (phase == TouchPhase::Moved) HouseScroll::KeepView();
+  HouseScroll::MoveView(way);
 }
 
 // ---- Swipes over the window
@@ -153,7 +127,9 @@ bool DecorationTouchController::IsPulling() const {
 
 bool DecorationTouchController::IsPull(const TouchInput& touch) const {
   const auto pressed = pressedPatterns.find(touch.touch.finger);
-  if (!draggable || IsPulling() || pressed == pressedPatterns.end() || !pressed->second || pressed->second->IsLocked()) return false;
+  if (!draggable || IsPulling() || pressed == pressedPatterns.end()) return false;
+  const auto& pattern = pressed->second;
+  if (!pattern || !pattern->isActive() || pattern->IsLocked()) return false;  // its page may have turned
   const auto way = glm::abs(touch.touch.position - touch.originalTouchPos) * Screen::fingerWay(1);
   return way.x >= PULL_DISTANCE && way.x > way.y;
 }
@@ -163,10 +139,7 @@ void DecorationTouchController::StartPull(TouchInput& touch) {
   touch.type = TOUCH_TYPE::OBJECT_DRAG;
   touch.dragObject = draggable;
   Decorating().StartPull(pressedPatterns[mainFingerID]->parameterSet, WorldPoint(touch.touch.position));
-  // Restarting the event system releases the pattern's button: dropping a pattern on a wall is no click on its button.
-  const auto events = CanvasReferences::Instance->eventSystem;
-  events->setEnabled(false);
-  events->setEnabled(true);
+  CanvasReferences::Instance->eventSystem->forgetPresses();  // dropping a pattern on a wall is no click on its button
 }
 
 void DecorationTouchController::EndPull() {

@@ -5,6 +5,7 @@
 #include "game/backbone/touches/ISceneTouchController.h"
 #include "game/creative/decorating/DecorationDraggable.h"
 #include "game/creative/decorating/DecorationUIButton.h"
+#include "game/house/HouseScroll.h"
 
 namespace nibbets {
 
@@ -35,8 +36,7 @@ class DecorationTouchController : public ISceneTouchController {
   static Ref<DecoratableButton> ButtonAt(glm::vec2 screenPoint);
 
   void ContinueClick(TouchInput& touch);
-  void StartScroll(TouchInput& touch);
-  void Scroll(const TouchInput& touch, TouchPhase phase);
+  void Scroll(TouchInput& touch, TouchPhase phase);
   static void SwitchTab(const TouchInput& touch);
 
   bool IsPulling() const;
@@ -44,11 +44,10 @@ class DecorationTouchController : public ISceneTouchController {
   void StartPull(TouchInput& touch);
   void EndPull();
 
-  int mainFingerID = -1;    // the finger that pulls a pattern
-  int scrollFingerID = -1;  // the finger that scrolls the house; the latest, if there are several
+  int mainFingerID = -1;  // the finger that pulls a pattern
+  HouseScroll scroll;
   Ref<DecorationDraggable> draggable;
   std::map<int, Ref<DecorationUIButton>> pressedPatterns;  // by finger
-  glm::vec2 lastPos{0};
 };
 
 }  // namespace nibbets

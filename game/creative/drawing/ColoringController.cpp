@@ -164,9 +164,14 @@ void ColoringController::onFrame() {
   gameTimer += Time::delta();
   BlinkWhenEnoughIsPainted();
   if (Input::isPointerPressed()) BeginStroke();
-  const bool isHeld = Input::isPointerHeld(), mayPaint = isPressed && !isLeaving && TouchControls::Instance->touchesEnabled();
-  if (mayPaint && (isHeld || Input::isPointerReleased())) DrawUpdate();  // the last stretch of a quick stroke comes with its release
-  if (!mayPaint || !isHeld) EndStroke();
+  const bool mayPaint = isPressed && !isLeaving && TouchControls::Instance->touchesEnabled();
+  if (mayPaint && IsMeant()) DrawUpdate();  // the last stretch of a quick stroke comes with its release
+  if (!mayPaint || !Input::isPointerHeld()) EndStroke();
+}
+
+// The heel of the hand often comes down before the finger, and must leave no blot.
+bool ColoringController::IsMeant() {
+  return std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.way > 0 || touch.phase == TouchPhase::Ended; });
 }
 
 void ColoringController::BlinkWhenEnoughIsPainted() {
@@ -186,20 +191,23 @@ void ColoringController::BeginStroke() {
   EndStroke();
   isPressed = MayPaintAt(Input::pointerPosition());
   if (!isPressed) return;
+  lastDrawPos = PointerInWorld();
   const auto hits = Physics2D::point(PointerInWorld(), Layers::kAllButIgnored, 1);
   if (const auto part = hits.empty() ? Ref<ColoringPart>() : hits[0].object->get<ColoringPart>(); part && part->rt) SetupCamera(part);
 }
 
 void ColoringController::DrawUpdate() {
+  const float width = drawSize / kStampWidth;
+  if (!std::exchange(wasDrawing, true)) {
+    UpdateSound(lastDrawPos, 0);
+    Stamp(drawCircleSprite, lastDrawPos, {width, width}, {1, 0});
+  }
   const auto at = PointerInWorld();
   const float distance = ColoringPart::PIXELS_PER_UNIT * glm::distance(at, lastDrawPos);
   if (distance <= 1) return;
-  if (!wasDrawing) lastDrawPos = at;
   UpdateSound(at, distance);
-  const float width = drawSize / kStampWidth;
   Stamp(drawCircleSprite, at, {width, width}, {1, 0});
-  if (wasDrawing) Stamp(drawRectangleSprite, (at + lastDrawPos) / 2.0f, {distance / kStampWidth, width}, glm::normalize(at - lastDrawPos));
-  wasDrawing = true;
+  Stamp(drawRectangleSprite, (at + lastDrawPos) / 2.0f, {distance / kStampWidth, width}, glm::normalize(at - lastDrawPos));
   lastDrawPos = at;
 }
 

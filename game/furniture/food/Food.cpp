@@ -155,13 +155,18 @@ bool Food::Tempts(const Baby& baby) const {
 }
 
 // Offers the food to the creature behind the food, else to the one under the finger, because food hangs above the finger, and
-// else to the one that the food touches.
+// else to the one that the food touches. Food that hangs behind a quick finger is first offered where the finger has taken it.
 void Food::OnDragEnd(glm::vec3 touchPos) {
   StopFollowing();
   dragEndSanityTimer = 0;
   dragEndedRecently = true;
-  const auto middle = spriteRenderer ? spriteRenderer->bounds().center() : transform->position();
-  if (OfferAt(middle) || OfferAt(Camera::main()->screenToWorld(touchPos)) || OfferToTouched()) return;
+  const auto seen = transform->position();
+  const glm::vec2 taken(CarriedThing::WorldPoint(touchPos + inHand.touchOffset));
+  for (const auto place : {glm::vec3(taken, seen.z), seen}) {
+    transform->setPosition(place);
+    const auto middle = spriteRenderer ? spriteRenderer->bounds().center() : place;
+    if (OfferAt(middle) || OfferAt(CarriedThing::WorldPoint(touchPos)) || OfferToTouched()) return;
+  }
   draggedToEat = false;
   Fall();
 }

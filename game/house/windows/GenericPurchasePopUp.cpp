@@ -52,18 +52,12 @@ void GenericPurchasePopUp::Grow() {
   UIManager::Instance->SetActiveDrawingWindow(this, false);
   EnableEventSystem(false);  // the second of two quick taps must not press a button that has just come to lie under the finger
   scaleTween.cancel();
-  scaleTween = tween(rectTransform).scaleTo({1, 1, 1}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] {
-    setOpen(true);
-    setMoving(false);
-    EnableEventSystem(true);
-    if (onFinishOpening) onFinishOpening();
-  });
+  scaleTween = tween(rectTransform).scaleTo({1, 1, 1}, tweenSpeed).ease(Ease::OutExpo).onComplete([this] { FinishOpening(); });
 }
 
-// Leaves the event system alone: a window that opens in the bubble's place keeps it disabled until it has grown.
 void GenericPurchasePopUp::Shrink(std::function<void()> onClosed) {
   isClosingInMotion = isMoving();
-  if (isClosingInMotion) EnableEventSystem(true);
+  EnableEventSystem(true);
   setMoving(true);
   UIManager::Instance->RemoveActiveDrawingWindowWithoutClose(this);
   scaleTween.cancel();

@@ -14,6 +14,7 @@ class GolfLoseUI : public UserInterfaceBase {
   Ref<Image> retryButton;
   std::shared_ptr<Sprite> RetryWatchAdButton, RetryNoAdButton;
 
+  bool comesByItself() const override { return true; }
   void Open() override {
     retryButton->setSprite(AdServices::RewardedAdsEnabled() ? RetryWatchAdButton : RetryNoAdButton);
     UserInterfaceBase::Open();

@@ -12,6 +12,7 @@ class WatchAdItemUI : public UserInterfaceBase {
   std::vector<Ref<UiRect>> _magnetUITransforms, _jetPackUITransforms, _coinsUITransforms;
   bool _animateEachUIIcon = true;  // false: a single icon flies for all boosters of a kind
 
+  bool comesByItself() const override { return true; }
   void Open() override;
   void OnCliCkWatchAd();
   void onCreated() override;

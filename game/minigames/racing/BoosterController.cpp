@@ -1,5 +1,6 @@
 #include "game/minigames/racing/BoosterController.h"
 
+#include "engine/input/Input.h"
 #include "game/backbone/saving/SavedDataHelper.h"
 #include "game/minigames/racing/BoosterTokenItem.h"
 #include "game/minigames/racing/GameManager.h"
@@ -21,8 +22,10 @@ void BoosterController::onCreated() {
 
 // ---- Using boosters
 
-// The coin generator can be used again while it is active; the paddle and the spring cannot.
+// The coin generator can be used again while it is active; the paddle and the spring cannot. Whoever taps it twice means one, though.
 void BoosterController::Use(Boosters booster) {
+  const bool isSecondTap = std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.isOver() && touch.isSecondTap; });
+  if (std::exchange(lastTapped, booster) == booster && isSecondTap) return;
   const auto& game = *GameManager::Instance;
   if (!game.gameStarted || game.gamePaused || GetBoosterAmount(booster) < 1) return;
   if (booster != Boosters::CoinGenerator && IsBoosterActive(booster)) return;

@@ -51,6 +51,7 @@ class BoosterController : public Component {
 
   std::optional<SaveDataContainer<int>> boostersSavedData;
   std::map<Boosters, Ref<IRacingBooster>> boosters;
+  std::optional<Boosters> lastTapped;
   int boosterTokenCount = 0;
 };
 

@@ -1,11 +1,18 @@
 #include "game/minigames/racing/FirstHop.h"
 
+#include "engine/input/Input.h"
+#include "engine/ui/UiRect.h"
 #include "game/minigames/racing/GameManager.h"
 
 namespace nibbets::PetsRacing {
 namespace {
 
 constexpr float kSecondsBetweenHints = 4;
+
+bool IsPressed(const Ref<SceneObject>& button) {
+  const auto rect = UiRect::of(button.get());
+  return button->isActiveItself() && std::ranges::any_of(Input::touches(), [&](auto& touch) { return rect->contains(touch.position); });
+}
 
 }  // namespace
 
@@ -29,8 +36,8 @@ void FirstHop::onFrame() {
 }
 
 void FirstHop::Show(bool upwards, bool downwards) {
-  for (auto& control : up) control->setActive(upwards);
-  for (auto& control : down) control->setActive(downwards);
+  for (auto& button : up) button->setActive(upwards || IsPressed(button));
+  for (auto& button : down) button->setActive(downwards || IsPressed(button));
 }
 
 void FirstHop::describe(Type<FirstHop>& type) {

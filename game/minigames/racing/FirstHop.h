@@ -6,7 +6,8 @@
 namespace nibbets::PetsRacing {
 
 // Keeps the player's first hop from ending in the water. Until that hop, the buttons for hopping up or down are shown only while
-// a raft can be reached on that side. `OnRaftInReach` lets the scene show how to swipe, again and again while a raft stays in reach.
+// a raft can be reached on that side, or while a finger lies on them: when it is lifted, the creature hops onto the next raft.
+// `OnRaftInReach` lets the scene show how to swipe, again and again while a raft stays in reach.
 class FirstHop : public Component {
  public:
   BoundEvent<> OnRaftInReach;
@@ -18,6 +19,7 @@ class FirstHop : public Component {
 
  private:
   void Show(bool upwards, bool downwards);
+
   bool isInReach = false;
   float sinceHint = 0;  // seconds
 };

@@ -14,6 +14,7 @@ class PetsRacingLoseUI : public UserInterfaceBase {
   Ref<Image> retryButton;
   std::shared_ptr<Sprite> RetryWatchAdButton, RetryNoAdButton;
 
+  bool comesByItself() const override { return true; }
   void SetSkin(const std::string& skin);
   void Open() override;
   void UpdateRetryButton();

@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "game/backbone/sounds/SoundManager.h"
+#include "game/backbone/windows/CanvasReferences.h"
 #include "game/progression/albums/StickerBookPopUp.h"
 #include "game/progression/albums/StickerPreview.h"
 #include "game/progression/albums/StickerUI.h"
@@ -52,8 +53,10 @@ void StickerBookPopUp::PlayUIClickSound() { SoundManager::Play(&uiClickSound); }
 
 // ---- Pages
 
+// Other fingers have pressed the stickers of the old page, which the new ones replace.
 void StickerBookPopUp::ClickTab(int index) {
   if (index < 0 || index >= GetPageCount()) return;
+  CanvasReferences::Instance->eventSystem->forgetPresses();
   const auto page = static_cast<std::size_t>(index);
   auto next = stickerHolderList.size() * page;
   for (std::size_t i = 0; i < stickerHolderList.size(); ++i, ++next) {

@@ -141,8 +141,11 @@ void Egg::OnTap() {
   if (!HatchingUI::IsOpen()) OpenHatchingScreen(false);
 }
 
+// Offers nothing until the hatching view is quite gone: a child who has tapped a box open may still be tapping, and the new egg lies
+// below that finger.
 void Egg::OfferSkip() {
   SoundManager::Play(&clickSound);
+  if (HatchingUI::Instance && HatchingUI::Instance->isMoving()) return;
   if (timer->animating() || !AdServices::RewardedAdsEnabled()) return;
   if (!eggSkipUI) eggSkipUI = find<EggSkipUI>(Inactive::Include);
   if (!eggSkipUI) return;

@@ -25,6 +25,12 @@ void SlotHint::PutOn(Ref<Transform> targetTransform, Promise given) {
   transform->setLocalRotation({1, 0, 0, 0});
 }
 
+float SlotHint::DistanceTo(glm::vec2 point) const {
+  const auto seen = arrow ? arrow->bounds() : Bounds();
+  const bool isOnArrow = glm::all(glm::lessThan(glm::vec2(seen.lower), point)) && glm::all(glm::lessThan(point, glm::vec2(seen.upper)));
+  return isOnArrow ? 0 : glm::distance(glm::vec2(transform->position()), point);
+}
+
 void SlotHint::SetActive(bool shown) {
   active = shown;
   if (animator) animator->setBool("hintActive", shown);

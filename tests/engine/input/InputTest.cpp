@@ -136,6 +136,35 @@ TEST_F(InputTest, WithoutMultiTouchTheFingerThatMovesOrTapsFirstCounts) {
     }
 }
 
+// A heel that brushes the paper shortly may tap, but a finger that waits meanwhile still paints. After a stroke no heel taps.
+TEST_F(InputTest, WithoutMultiTouchAStrokeCountsWhenTheHeelIsLiftedFirstOrLast) {
+  Input::setMultiTouch(false);
+  for (const bool isHeelLast : {false, true}) {
+    std::vector<Touch> ended;
+    const auto watch = [&] {
+      for (int i = 0; i < 5; ++i) {
+        frame();
+        std::ranges::copy_if(Input::touches(), std::back_inserter(ended), [](auto& touch) { return touch.phase == TouchPhase::Ended; });
+      }
+    };
+    Input::fingerDown(1, {300, 100});
+    watch();
+    Input::fingerDown(2, {100, 300});
+    watch();
+    if (!isHeelLast) Input::fingerUp(1, {300, 100});
+    watch();
+    Input::fingerMove(2, {200, 300});
+    watch();
+    Input::fingerUp(2, {200, 300});
+    watch();
+    if (isHeelLast) Input::fingerUp(1, {300, 100});
+    watch();
+    ASSERT_EQ(ended.size(), isHeelLast ? 1u : 2u);
+    EXPECT_EQ(ended.back().way, 100) << "from where it came down";
+    run(1);
+  }
+}
+
 TEST_F(InputTest, TremblingIsNoMovement) {
   Input::fingerDown(1, {100, 100});
   for (int i = 0; i < 120; ++i) {

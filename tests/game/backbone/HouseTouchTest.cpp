@@ -1,5 +1,6 @@
 #include "game/house/HouseAreas.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/backbone/SwipeBesideAHeel.h"
 
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
@@ -9,6 +10,9 @@
 #include "game/backbone/touches/IDraggable.h"
 #include "game/backbone/touches/Tappable.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/UIManager.h"
+#include "game/house/HouseCollectables.h"
+#include "game/house/purse/CollectibleReward.h"
 
 using namespace nibbets;
 
@@ -216,6 +220,113 @@ TEST_F(HouseTouchTest, AThumbThatHasRestedBesideAWindowTapsNothingOnceThatIsClos
   EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tap canceled"})) << "most of the rest was after the window had been closed";
 }
 
+TEST_F(HouseTouchTest, AThumbThatRestsTapsNothingOnceAnotherFingerHasSwipedOrCarried) {
+  const auto bell = put<Bell>("bell", {0, 0, -8});
+  const auto toy = put<Toy>("toy", {0, 0, -8});
+  const auto& windows = *UIManager::Instance;
+  for (const double pictures : {60, 20})
+    for (const bool carries : {false, true})
+      for (const auto& below : {Ref<SceneObject>(bell->object), Ref<SceneObject>(findObject("Settings button"))}) {
+        SCOPED_TRACE(below->name + (carries ? ", carries, " : ", swipes, ") + std::to_string(pictures));
+        bell->transform->setPosition({view() - 3, 0, -8});
+        toy->transform->setPosition({view() + 3, 0, -8});
+        frame();
+        const auto thumb = Hand::pointOf(*below);
+        Input::fingerDown(1, thumb);
+        run(0.6, 1 / pictures);
+        glm::vec2 finger = carries ? at(toy) : glm::vec2(900, 100);
+        Input::fingerDown(2, finger);
+        for (int step = 0; step < 5; ++step) {
+          frame(1 / pictures);
+          Input::fingerMove(2, finger -= glm::vec2(20, 0));
+        }
+        Input::fingerUp(2, finger);
+        frame(1 / pictures);
+        Input::fingerUp(1, thumb);
+        run(0.5, 1 / pictures);
+        const auto told = takeNotes();
+        EXPECT_EQ(std::ranges::count(told, "bell tapped"), 0);
+        EXPECT_EQ(std::ranges::count(told, "toy dropped"), carries);
+        EXPECT_FALSE(windows.GetActiveWindow());
+      }
+}
+
+TEST_F(HouseTouchTest, AFirmFingerMayTremble) {
+  const Ref<Component> things[] = {put<Bell>("bell", {-3, 0, -8}), put<Chime>("chime", {0, 0, -8}), put<Toy>("toy", {3, 0, -8})};
+  for (const glm::ivec2 size : {glm::ivec2(1280, 720), glm::ivec2(2560, 1600)}) {
+    Screen::setSize(size.x, size.y);
+    run(0.1);
+    for (const double pictures : {60, 20})
+      for (const double seconds : {0.6, 1.5, 3.0})
+        for (auto& thing : things) {
+          const auto place = at(thing);
+          Input::fingerDown(1, place);
+          for (double passed = 0; passed < seconds; passed += 1 / pictures) {
+            frame(1 / pictures);
+            Input::fingerMove(1, place + glm::vec2(std::sin(50 * passed), std::cos(70 * passed)));
+          }
+          Input::fingerUp(1, place);
+          run(0.1);
+          const auto name = thing->object->name;
+          EXPECT_EQ(takeNotes(), (Words{name + " pressed", name + " tapped"})) << seconds << " s, " << pictures << " pictures a second";
+        }
+  }
+}
+
+TEST_F(HouseTouchTest, ASecondChildTapsWhileAnotherOneSwipesOrCarries) {
+  const auto chime = put<Chime>("chime", {0, 0, -8});
+  const auto toy = put<Toy>("toy", {0, 0, -8});
+  for (const double pictures : {60, 20})
+    for (const bool carries : {false, true}) {
+      toy->transform->setPosition({view() + 3, 0, -8});
+      frame();
+      glm::vec2 finger = carries ? at(toy) : glm::vec2(1100, 100);
+      Input::fingerDown(2, finger);
+      frame(1 / pictures);
+      int taps = 0;
+      for (int step = 0; step < 40; ++step) {
+        Input::fingerMove(2, finger -= glm::vec2(10, 0));
+        if (step % 8 == 2) {
+          chime->transform->setPosition({view() - 5, 2, -8});
+          frame();
+          Input::fingerDown(3, at(chime));
+        }
+        if (step % 8 == 4) {
+          Input::fingerUp(3, at(chime));
+          ++taps;
+        }
+        frame(1 / pictures);
+      }
+      Input::fingerUp(2, finger);
+      run(0.2);
+      EXPECT_EQ(std::ranges::count(takeNotes(), "chime tapped"), taps) << pictures << (carries ? ", carries" : ", swipes");
+    }
+}
+
+// Children tap everything twice, and what lies behind a star may cost something.
+TEST_F(HouseTouchTest, TheSecondTapOnAStarOnlyPicksUpOtherStars) {
+  constexpr double kSoon = 0.15;
+  const auto bell = put<Bell>("bell", {0, 0, -6});
+  for (const int stars : {1, 3}) {
+    for (int star = 0; star < stars; ++star)
+      HouseCollectables::Instance->SpawnCollectableReward({0, 0, -7}, "star", 1, false, {0, 0, 0}, false, "", false, false);
+    run(1);
+    takeNotes();
+    const auto place = at(bell);
+    for (int left = stars; left > 0; --left) {
+      EXPECT_EQ(HouseCollectables::Instance->collectibleRewards.size(), static_cast<std::size_t>(left));
+      hand.tap(place);
+      run(kSoon);
+    }
+    EXPECT_TRUE(HouseCollectables::Instance->collectibleRewards.empty());
+    hand.tap(place);
+    EXPECT_EQ(takeNotes(), Words());
+    run(0.4);
+    hand.tap(place);
+    EXPECT_EQ(takeNotes(), (Words{"bell pressed", "bell tapped"})) << "whoever taps on reaches the bell";
+  }
+}
+
 TEST_F(HouseTouchTest, AFingerThatIsTakenAwayTapsNothingAndLetsGo) {
   const auto bell = put<Bell>("bell", {-3, 0, -8});
   const auto toy = put<Toy>("toy", {3, 0, -8});
@@ -293,25 +404,41 @@ TEST_F(HouseTouchTest, TheHouseScrollsToItsEdgesOnly) {
   EXPECT_NEAR(view() + 5 * Camera::main()->aspect(), 36, 0.01f);
 }
 
-TEST_F(HouseTouchTest, TwoFingersScrollWithoutAJump) {
+TEST_F(HouseTouchTest, TheFingerThatMovesScrollsWithoutAJump) {
+  const auto wayAfter = [&](const std::function<void()>& touch) {
+    const float before = view();
+    touch();
+    run(0.05);
+    return view() - before;
+  };
   Input::fingerDown(1, {900, 100});
   run(0.05);
-  Input::fingerMove(1, {860, 100});
-  run(0.05);
-  Input::fingerDown(2, {300, 100});
-  run(0.05);
-  const float before = view();
-  Input::fingerMove(1, {500, 100});  // with two fingers down, only the second one scrolls
-  run(0.05);
-  EXPECT_EQ(view(), before);
-  Input::fingerMove(2, {228, 100});
-  run(0.05);
-  EXPECT_NEAR(view(), before + 1, 0.05f);
-  Input::fingerUp(2, {228, 100});
-  run(0.05);
-  Input::fingerMove(1, {428, 100});
-  run(0.05);
-  EXPECT_LT(view(), before + 2.1f);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(1, {828, 100}); }), 1, 0.01f);
+  EXPECT_EQ(wayAfter([] { Input::fingerDown(2, {300, 100}); }), 0);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(1, {612, 100}); }), 3, 0.01f);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(2, {228, 100}); }), 1, 0.01f);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(1, {540, 100}); }), 1, 0.01f);
+  EXPECT_EQ(wayAfter([] { Input::fingerUp(1, {540, 100}); }), 0);
+  EXPECT_NEAR(wayAfter([] { Input::fingerMove(2, {156, 100}); }), 1, 0.01f);
+}
+
+TEST_F(HouseTouchTest, TheHeelOfAHandHoldsNoSwipeUp) { SwipeBesideAHeel::tryAll(*this, {0.6f, 0.3f}); }
+
+// Devices leave a finger out of a picture now and then.
+TEST_F(HouseTouchTest, TwoChildrenWhoSwipeAgainstEachOtherDoNotShakeTheHouse) {
+  glm::vec2 right(300, 100), left(900, 120);
+  Input::fingerDown(1, right);
+  Input::fingerDown(2, left);
+  frame();
+  std::set<bool> directions;
+  for (int picture = 0; picture < 30; ++picture) {
+    if (picture % 5 != 3) Input::fingerMove(1, right += glm::vec2(10, 0));
+    if (picture % 7 != 2) Input::fingerMove(2, left -= glm::vec2(10, 0));
+    const float before = view();
+    frame();
+    if (view() != before) directions.insert(view() > before);
+  }
+  EXPECT_EQ(directions.size(), 1u);
 }
 
 TEST_F(HouseTouchTest, TheHouseFollowsAllOfASwipeBesideACarriedToy) {

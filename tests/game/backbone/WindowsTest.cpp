@@ -12,6 +12,7 @@
 #include "game/house/windows/HouseUI.h"
 #include "game/house/windows/ItemPurchasePopUp.h"
 #include "game/progression/TutorialManager.h"
+#include "game/progression/albums/StickerBookPopUp.h"
 #include "game/story/StoryTimeManager.h"
 
 using namespace nibbets;
@@ -174,6 +175,30 @@ TEST_F(WindowsTest, TheWayBackComesWithTheSettings) {
   hand.tap(thing("Back button"));
   run(4);
   EXPECT_EQ(Scenes::active(), "_StartScene");
+}
+
+// The window that closes must not switch the buttons on while the next one still grows.
+TEST_F(WindowsTest, ASecondTapLeavesAWindowOpenThatTakesTheNextOnesPlace) {
+  StickerBookPopUp::Instance->SetStickerButtonFlag(1);
+  StickerBookPopUp::Instance->TrySetActiveStickerBookButton(true);
+  const auto &album = thing("Sticker book button"), &settings = thing("Settings button");
+  for (auto [first, next] : {std::pair(&album, &settings), {&settings, &album}})
+    for (const double pause : {0.1, 0.15, 0.2}) {
+      SCOPED_TRACE(next->name + ", after " + std::to_string(pause));
+      hand.tap(*first);
+      run(1);
+      const auto before = UIManager::Instance->GetActiveWindow();
+      hand.tap(*next);
+      run(pause);
+      Input::fingerDown(1, Hand::pointOf(*next));
+      run(0.15);
+      Input::fingerUp(1, Hand::pointOf(*next));
+      run(1);
+      const auto window = UIManager::Instance->GetActiveWindow();
+      ASSERT_TRUE(window && window != before);
+      window->Close();
+      run(1);
+    }
 }
 
 TEST_F(WindowsTest, AButtonUnderAnotherFingerSpringsBack) {

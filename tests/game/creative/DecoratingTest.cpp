@@ -15,6 +15,7 @@
 #include "game/progression/TutorialManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/PlayingTest.h"
+#include "tests/game/backbone/SwipeBesideAHeel.h"
 #include "tests/game/house/Sittings.h"
 
 using namespace nibbets;
@@ -207,6 +208,27 @@ TEST_F(DecoratingTest, APatternIsPulledOntoTheWallBelowTheFinger) {
   letGo(onWall);
 }
 
+TEST_F(DecoratingTest, TheHeelOfAHandHoldsNoSwipeUpAndMovesNoWallBelowAPattern) {
+  enter();
+  openWindow();
+  SwipeBesideAHeel::tryAll(*this, {0.35f, 0.3f});
+  Screen::setSize(1280, 720);
+  choose(kWall);
+  const auto clouds = Hand::pointOf(pattern("wall clouds"));
+  Input::fingerDown(1, {300, 100});
+  Input::fingerDown(0, clouds);
+  frame();
+  Input::fingerMove(0, clouds - glm::vec2(200, 0));
+  frame();
+  EXPECT_TRUE(findObject("Pulled pattern"));
+  const float before = Camera::main()->transform->position().x;
+  for (int step = 1; step <= 20; ++step) {
+    Input::fingerMove(1, {300 - 10 * step, 100});
+    frame();
+  }
+  EXPECT_EQ(Camera::main()->transform->position().x, before);
+}
+
 // On a slow device, all of a quick movement comes together with its end.
 TEST_F(DecoratingTest, AQuickMovementIsFollowedToItsEnd) {
   enter();
@@ -309,6 +331,15 @@ TEST_F(DecoratingTest, SwipesOverTheWindowLeafThroughTheTabs) {
   for (int finger : {1, 2}) Input::fingerUp(finger, middle + glm::vec2(-20 * finger, 150));
   run(0.1);
   EXPECT_EQ(window().ActiveTab(), 0) << "two fingers that swipe together turn one page";
+
+  const auto thumb = Hand::pointOf(pattern("wall clouds"));
+  Input::fingerDown(1, thumb);
+  run(0.1);
+  window().ClickArrowNext();
+  Input::fingerMove(1, thumb - glm::vec2(300, 0));
+  run(0.1);
+  EXPECT_FALSE(findObject("Pulled pattern")) << "its page has turned";
+  Input::fingerUp(1, thumb - glm::vec2(300, 0));
   choose(kFloor);
   EXPECT_TRUE(findObject("Boards and tiles"));
   EXPECT_FALSE(findObject("Wallpapers for fun"));

@@ -117,6 +117,46 @@ TEST_F(DrawingTest, AQuickStrokeIsPaintedToItsEnd) {
   EXPECT_EQ(game().drawStrokes, 2);
 }
 
+// The heel of the hand comes down on the paper before or after the finger, and is lifted after it.
+TEST_F(DrawingTest, TheHeelOfTheHandNeitherStopsAStrokeNorLeavesABlot) {
+  openCat();
+  const auto& paper = part("Sheet");
+  game().SetBrush(ColoringController::Small);
+  const glm::vec2 heel(-4, -3);
+  float height = 3.5f;
+  for (const double heelIsEarlier : {1.0, 0.3, 0.02, -0.02, -0.2})
+    for (const float way : {1.5f, 0.f}) {
+      const glm::vec2 from(-4.5f, height -= 0.4f), to = from + glm::vec2(way, 0);
+      if (heelIsEarlier > 0) Input::fingerDown(9, onScreen(paper, heel));
+      run(std::max(heelIsEarlier, 0.0));
+      Input::fingerDown(1, onScreen(paper, from));
+      run(std::max(-heelIsEarlier, 0.0));
+      if (heelIsEarlier < 0) Input::fingerDown(9, onScreen(paper, heel));
+      for (int i = 0; i <= 6; ++i) {
+        Input::fingerMove(1, onScreen(paper, glm::mix(from, to, static_cast<float>(i) / 6)));
+        frame();
+      }
+      Input::fingerUp(1, onScreen(paper, to));
+      run(0.6);
+      Input::fingerUp(9, onScreen(paper, heel));
+      run(0.2);
+      for (float x = 0; x <= way; x += 0.1f) EXPECT_EQ(paint(paper, from + glm::vec2(x, 0)), red()) << heelIsEarlier << " s, " << x << " of " << way;
+      EXPECT_EQ(paint(paper, heel), Pixel(255)) << heelIsEarlier << " s";
+    }
+}
+
+TEST_F(DrawingTest, WhoTapsOnAndOnToOpenAPictureLeavesNoBlotButAStrokeCounts) {
+  const auto place = Hand::pointOf(*window().gridLayoutGroup->transform->child(4)->object);
+  for (int taps = 0; taps < 5; ++taps) {
+    hand.tap(place);
+    run(0.25);
+  }
+  ASSERT_TRUE(game().isGamePlay);
+  EXPECT_EQ(game().drawStrokes, 0);
+  swipe(place, place + glm::vec2(60, 0));
+  EXPECT_EQ(game().drawStrokes, 1);
+}
+
 TEST_F(DrawingTest, AStrokeThatBeginsBesideThePaperPaintsIt) {
   openCat();
   const auto& paper = part("Sheet");

@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/draw/Window.h"
 #include "engine/files/Files.h"
+#include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/platform/Folders.h"
 #include "game/backbone/touches/TouchControls.h"
@@ -149,6 +150,29 @@ TEST_F(FramesTest, ATapOffersWhatFitsAndHangsNowhere) {
   run(0.5);
   EXPECT_FALSE(find<DrawingsSelectionPopUp>());
   EXPECT_EQ(hanging(NURSERY_BOOK), "-1 empty");
+}
+
+TEST_F(FramesTest, AThumbThatRestsOnAPictureHangsNothingWhileAnotherFingerLooksThroughThem) {
+  for (int id = 0; id < 8; ++id) drawn(id);
+  play("House");
+  look(frame(NURSERY));
+  hand.tap(*frame(NURSERY).object);
+  run(1);
+  std::vector<glm::vec2> pictures;
+  for (auto& tile : findAll<InventoryItemUI>())
+    if (tile->craftedItem) pictures.push_back(Hand::pointOf(*tile->object));
+  const auto thumb = pictures.at(0), finger = pictures.at(1);
+  Input::fingerDown(1, thumb);
+  run(0.3);
+  hand.drag(finger, finger - glm::vec2(200, 0));
+  run(0.3);
+  Input::fingerUp(1, thumb);
+  run(0.5);
+  EXPECT_EQ(hanging(NURSERY), "-1 empty");
+  EXPECT_TRUE(find<DrawingsSelectionPopUp>()->isOpen());
+  hand.tap(thumb);
+  run(0.5);
+  EXPECT_NE(hanging(NURSERY), "-1 empty");
 }
 
 // A player who leaves the table without a picture has given the frame up: the next picture may go into any frame.

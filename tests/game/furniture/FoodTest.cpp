@@ -17,6 +17,48 @@ class FoodTest : public MilkHouse {
     return made;
   }
   static glm::vec3 belly(const Ref<Animal>& animal) { return animal->transform->position() + glm::vec3(0, 0.6f, 0); }
+  // Holds food beside each part of each creature, since a small child aims at any of them, or at the speech bubble that shows the food.
+  // `letGoAt` then brings the food there.
+  void feedEverybody(glm::vec3 beside, const std::function<void(glm::vec3)>& letGoAt) {
+    const std::pair<const char*, std::function<glm::vec3(const Animal&)>> places[] = {
+        {"mouth", [](auto& animal) { return animal.skeletonAnimation->bounds().center(); }},
+        {"arm",
+         [](auto& animal) {
+           const auto seen = animal.skeletonAnimation->bounds();
+           return glm::vec3(seen.lower.x, seen.center().y, 0);
+         }},
+        {"feet", [](auto& animal) { return animal.transform->position(); }},
+        {"bubble", [](auto& animal) { return animal.dialogController->GetBubble()->bubbleImage->bounds().center(); }}};
+    const glm::vec3 spot(-2, HouseFloor::GetFloorYFromZStatic(-3), -3);
+    const std::pair<const char*, std::function<Ref<Animal>()>> creatures[] = {{"baby",
+                                                                               [&] {
+                                                                                 return Ref<Animal>(baby("cat", {2, 1.5f, 1.5f}));
+                                                                               }},
+                                                                              {"kid", [&] { return Ref<Animal>(hungryKid("dog", spot)); }},
+                                                                              {"adult", [&] {
+                                                                                 const auto bear = adult("bear", spot);
+                                                                                 bear->SetNeedValue(HUNGER, 20);
+                                                                                 return Ref<Animal>(bear);
+                                                                               }}};
+    for (auto& [creature, make] : creatures)
+      for (auto& [place, find] : places) {
+        SCOPED_TRACE(std::string(creature) + ", " + place);
+        fill(1);
+        const auto animal = make();
+        if (const auto grown = animal.as<GrownAnimal>()) grown->IdleInPlace(true, 60, {}, false);
+        animal->ShowBubble(house().hungerEmoticonKid, 60);
+        run(0.5);
+        const auto bottle = pull(find(*animal) + beside);
+        ASSERT_TRUE(bottle);
+        bottle->foodSlot.canEatAdult = true;
+        letGoAt(find(*animal));
+        const auto baby = animal.as<Baby>();
+        const auto grown = animal.as<GrownAnimal>();
+        EXPECT_TRUE(baby ? baby->state == BabyAnimal::State::Eating : grown->bodyState() == Body::Eating);
+        destroy(Ref<SceneObject>(animal->object));
+        run(0.1);
+      }
+  }
 };
 
 TEST_F(FoodTest, ABabyDrinksWhatIsHeldOutToIt) {
@@ -103,45 +145,16 @@ TEST_F(FoodTest, WhoIsGivenFood) {
   }
 }
 
-// A small child aims at any part of a creature, or at the speech bubble that shows the food.
 TEST_F(FoodTest, WhoeverIsHungryTakesWhatTouchesIt) {
-  const std::pair<const char*, std::function<glm::vec3(const Animal&)>> places[] = {
-      {"mouth", [](auto& animal) { return animal.skeletonAnimation->bounds().center(); }},
-      {"arm",
-       [](auto& animal) {
-         const auto seen = animal.skeletonAnimation->bounds();
-         return glm::vec3(seen.lower.x, seen.center().y, 0);
-       }},
-      {"feet", [](auto& animal) { return animal.transform->position(); }},
-      {"bubble", [](auto& animal) { return animal.dialogController->GetBubble()->bubbleImage->bounds().center(); }}};
-  const glm::vec3 spot(-2, HouseFloor::GetFloorYFromZStatic(-3), -3);
-  const std::pair<const char*, std::function<Ref<Animal>()>> creatures[] = {{"baby",
-                                                                             [&] {
-                                                                               return Ref<Animal>(baby("cat", {2, 1.5f, 1.5f}));
-                                                                             }},
-                                                                            {"kid", [&] { return Ref<Animal>(hungryKid("dog", spot)); }},
-                                                                            {"adult", [&] {
-                                                                               const auto bear = adult("bear", spot);
-                                                                               bear->SetNeedValue(HUNGER, 20);
-                                                                               return Ref<Animal>(bear);
-                                                                             }}};
-  for (auto& [creature, make] : creatures)
-    for (auto& [place, find] : places) {
-      SCOPED_TRACE(std::string(creature) + ", " + place);
-      fill(1);
-      const auto animal = make();
-      if (const auto grown = animal.as<GrownAnimal>()) grown->IdleInPlace(true, 60, {}, false);
-      animal->ShowBubble(house().hungerEmoticonKid, 60);
-      run(0.5);
-      const auto bottle = pull(find(*animal));
-      ASSERT_TRUE(bottle);
-      bottle->foodSlot.canEatAdult = true;
-      letGo();
-      const auto baby = animal.as<Baby>();
-      const auto grown = animal.as<GrownAnimal>();
-      EXPECT_TRUE(baby ? baby->state == BabyAnimal::State::Eating : grown->bodyState() == Body::Eating);
-      destroy(Ref<SceneObject>(animal->object));
-      run(0.1);
+  feedEverybody({0, 0, 0}, [this](auto) { letGo(); });
+}
+
+// The food hangs far behind such a finger.
+TEST_F(FoodTest, WhoeverIsHungryTakesWhatIsFlungThere) {
+  for (const double pictures : {60, 20})
+    for (const double seconds : {0.0, 0.1}) {
+      SCOPED_TRACE(std::to_string(seconds) + " seconds, with " + std::to_string(pictures) + " pictures each");
+      feedEverybody({3, 2, 0}, [&](glm::vec3 place) { fling(onScreen(place), seconds, pictures); });
     }
 }
 

@@ -37,6 +37,16 @@ class WithMilkHand : public House {
     }
     return food;
   }
+  // Lets go at the end of a quick swipe. One of 0 seconds lies within one picture.
+  void fling(glm::vec2 to, double seconds, double pictures) {
+    const auto from = at;
+    for (double passed = 0; passed < seconds; passed += 1 / pictures) {
+      Input::fingerMove(kFinger, glm::mix(from, to, static_cast<float>(passed / seconds)));
+      this->frame(1 / pictures);
+    }
+    at = to;
+    letGo();
+  }
   void letGo() {
     Input::fingerUp(kFinger, at);
     this->frame();

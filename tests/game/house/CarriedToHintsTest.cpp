@@ -79,9 +79,10 @@ class CarriedToHintsTest : public FurnishedHouse {
     frame();
   }
 
-  // Stands the animal beside the thing, and lifts it.
-  void pickUp(const Ref<GrownAnimal>& animal, const SceneObject& thing, float depth = -6) {
-    constexpr float kBeside = 3, kFarAway = 50;
+  static constexpr float kBeside = 3, kInTheNextRoom = 12;
+  // Stands the animal beside the thing, so many units away, and lifts it.
+  void pickUp(const Ref<GrownAnimal>& animal, const SceneObject& thing, float depth = -6, float away = kBeside) {
+    constexpr float kFarAway = 50;
     const float x = thing.transform->position().x;
     for (auto& other : findAll<GrownAnimal>()) {
       const bool mayPlay = other->IsKid() && other->interactingItem && other->interactingItem->object == thing.transform->object;
@@ -92,15 +93,16 @@ class CarriedToHintsTest : public FurnishedHouse {
     animal->GetInterrupted(true, {});
     animal->animalAI->SetCurrentAction({});
     for (auto need : {ENERGY, FUN, SOCIAL, HUNGER}) animal->SetNeedValue(need, 50);
-    animal->transform->setPosition({x > 0 ? x - kBeside : x + kBeside, HouseFloor::GetFloorYFromZStatic(depth), depth});
+    animal->transform->setPosition({x > 0 ? x - away : x + away, HouseFloor::GetFloorYFromZStatic(depth), depth});
     animal->IdleInPlace(false, 5, {}, false);
     auto& view = *findObject("Standard view")->transform;
-    view.setPosition({x, view.position().y, view.position().z});
+    const float seen = away == kBeside ? x : (x + animal->transform->position().x) / 2;
+    view.setPosition({seen, view.position().y, view.position().z});
     run(0.1);
     finger = onScreen(animal->skeletonAnimation->bounds().center());
     Input::fingerDown(kFinger, finger);
     frame();
-    for (int i = 0; i < 5; ++i) moveTo(finger + glm::vec2(0, 10));
+    for (int i = 0; i < 5; ++i) moveTo(finger + glm::vec2(0, 10) / Screen::fingerWay(1));
     ASSERT_EQ(animal->bodyState(), Body::Dragging);
     for (auto& hint : HouseController::Instance->slotHints)
       if (const auto item = hint->active ? hint->object->getInParents<SlotItem>() : Ref<SlotItem>()) hinted.insert(item->object->name);
@@ -188,6 +190,42 @@ TEST_F(CarriedToHintsTest, WhoeverIsLetGoOnAHintGetsWhatItPromises) {
     for (auto& place : *places) hinted.erase(place.thing);
   EXPECT_EQ(hinted, std::set<std::string>{}) << "These things show hints, and are not tried. Add each to `forKids` or `forAdults` above, or to both, "
                                                 "with the methods that its hints lead to, from left to right.";
+}
+
+// The arrow hops, and the creature hangs behind a quick finger, sometimes before the hint of another place.
+TEST_F(CarriedToHintsTest, WhoeverIsFlungOntoAnArrowGetsWhatItPromises) {
+  constexpr double kUntilTheArrowIsHigh = 0.55;
+  const auto dog = kid("dog");
+  const auto cat = adult("cat");
+  const auto fling = [&](const Ref<GrownAnimal>& animal, const Place& place, std::size_t hint, float away, double seconds, double pictures) {
+    auto& thing = named<SlotItem>(place.thing);
+    pickUp(animal, thing, -6, away);
+    run(kUntilTheArrowIsHigh, 1 / pictures);
+    const auto hints = hintsOn(thing);
+    ASSERT_EQ(hints.size(), place.uses.size());
+    const auto start = finger, arrow = onScreen(hints[hint]->arrow->bounds().center());
+    for (double passed = 0; passed < seconds; passed += 1 / pictures) {
+      Input::fingerMove(kFinger, glm::mix(start, arrow, static_cast<float>(passed / seconds)));
+      frame(1 / pictures);
+    }
+    Input::fingerUp(kFinger, finger = arrow);
+    frame(1 / pictures);
+    expectUse(animal, thing, place.uses[hint], place.uses.size() > 1);
+    run(0.1);
+  };
+  const std::pair<const std::vector<Place>&, Ref<GrownAnimal>> visits[] = {{forKids, dog}, {forAdults, cat}};
+  for (const double pictures : {60, 20})
+    for (const double seconds : {0.0, 0.1})  // 0: the whole swipe lies within one picture
+      for (const float away : {kBeside, kInTheNextRoom})
+        for (auto& [places, animal] : visits)
+          for (auto& place : places) {
+            if (animal == cat && place.thing == std::string("Play mat")) continue;  // adults only join a kid
+            for (std::size_t hint = 0; hint < place.uses.size(); ++hint) {
+              SCOPED_TRACE(animal->animalKey + " to " + place.thing + ", hint " + std::to_string(hint) + ", from " + std::to_string(away) +
+                           " units away, in " + std::to_string(seconds) + " seconds with " + std::to_string(pictures) + " pictures each");
+              fling(animal, place, hint, away, seconds, pictures);
+            }
+          }
 }
 
 TEST_F(CarriedToHintsTest, HintsShowWhichPlacesAreFreeNow) {

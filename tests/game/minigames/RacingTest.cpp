@@ -54,6 +54,7 @@ class RacingTest : public PlayingTest {
   void fallIn() {
     ASSERT_TRUE(runUntil([] { return !player().IsJumping(); }, 3));
     for (int lane = player().currentPlatform->GetLane() + 1; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+    frame();                        // until then the creature could still land on them
     game().playerHasHopped = true;  // before its first hop the creature would wait for a raft
     player().OnPressButton(JumpDirection::UP);
     ASSERT_TRUE(runUntil([] { return game().LosePanel->isOpen(); }, 10));
@@ -256,6 +257,27 @@ TEST_F(RacingTest, UntilTheFirstHopAnArrowIsThereOnlyWithARaftOnItsSide) {
   EXPECT_TRUE(findObject("UpArrow") && findObject("DownArrow"));
 }
 
+TEST_F(RacingTest, AnArrowThatIsHeldWhileItsRaftDriftsByStillHops) {
+  for (int race = 0; race < 4; ++race) {
+    if (Game::Instance)
+      changeTo("PetsRacing");
+    else
+      begin({"cat"});
+    ASSERT_TRUE(runUntil([] { return findObject("UpArrow") || findObject("DownArrow"); }, 30));
+    const bool upwards = static_cast<bool>(findObject("UpArrow"));
+    const auto place = Hand::pointOf(thing(upwards ? "UpArrow" : "DownArrow"));
+    Input::fingerDown(1, place);
+    run(0.2);
+    course().RemovePlatformsInLane(player().currentPlatform->GetLane() + (upwards ? 1 : -1));
+    run(0.5);
+    EXPECT_FALSE(player().CanReachRaft(upwards ? JumpDirection::UP : JumpDirection::DOWN));
+    Input::fingerUp(1, place);
+    EXPECT_TRUE(runUntil([] { return game().playerHasHopped; }, 25)) << race;
+    run(1);
+    EXPECT_FALSE(player().IsInWater() || player().IsOut()) << race;
+  }
+}
+
 // Around the arrows lie the large areas above and below the creature, which may mean the other direction.
 TEST_F(RacingTest, AFingerBesideAnArrowMeansTheArrow) {
   begin({"cat"});
@@ -308,6 +330,32 @@ TEST_F(RacingTest, StarsAndShellsBelongToWhoeverLandsThere) {
   ASSERT_TRUE(runUntil([&] { return stars() == had + 1; }, 3));
   run(2);
   EXPECT_EQ(stars(), had + 1);
+}
+
+// Children tap everything twice or more, and sometimes two boosters after each other.
+TEST_F(RacingTest, ABoosterThatIsTappedOnAndOnIsSpentOnce) {
+  owns({"cat"});
+  SavedData::SetString(BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY, "9|9|9");
+  play("PetsRacing");
+  ASSERT_TRUE(runUntil([] { return game().gameStarted && player().IsAtTheEndOfPlatform(); }, 15));
+  auto& boosters = *game().boosterController;
+  const auto tap = [&](const char* button, double frameTime) {
+    Input::fingerDown(1, Hand::pointOf(thing(button)));
+    run(0.1, frameTime);
+    Input::fingerUp(1, Hand::pointOf(thing(button)));
+    run(0.2, frameTime);
+  };
+  int left = 9;
+  for (const double frameTime : {1.0 / 60, 0.05})
+    for (const int taps : {1, 2, 5}) {
+      for (int i = 0; i < taps; ++i) tap("Star button", frameTime);
+      EXPECT_EQ(boosters.GetBoosterAmount(Boosters::CoinGenerator), --left) << taps << " taps";
+      run(0.6, frameTime);
+    }
+  tap("Paddle button", 1.0 / 60);
+  tap("Star button", 1.0 / 60);
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::Paddle), 8);
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::CoinGenerator), left - 1);
 }
 
 TEST_F(RacingTest, EachBoosterHelpsForAWhileAndIsSpentOnce) {

@@ -376,6 +376,24 @@ TEST_F(BoxOpeningTest, ARabbitsBoxBringsTwoEggs) {
               1);  // the camera stops at the edge of the house
 }
 
+// The new egg lies in the middle of the picture, where the child has just tapped its box open.
+TEST_F(BoxOpeningTest, WhoeverTapsOnOpensTheBoxAndLeavesTheNewEggAlone) {
+  ASSERT_TRUE(runUntil([] { return AdServices::RewardedAdsEnabled(); }, 20));
+  const auto box = put<EggBox>("house/EggBox");
+  box->animalID = "dog";
+  view().Open(box);
+  for (int taps = 0; taps < 150 && !egg("dog"); ++taps) hand.tap(*view().object);
+  ASSERT_TRUE(egg("dog"));
+  const auto skipping = find<EggSkipUI>(Inactive::Include);
+  const auto isOffered = [&] { return skipping->isOpen() || skipping->isMoving(); };
+  while (view().isMoving()) {
+    ASSERT_FALSE(isOffered());
+    hand.tap(*egg("dog")->object);
+  }
+  hand.tap(*egg("dog")->object);
+  EXPECT_TRUE(isOffered());
+}
+
 TEST_F(BoxOpeningTest, AStickerFliesIntoItsBook) {
   const auto sticker =
       DataAssets::add(Json::parse(R"({"type": "StickerParameterSO", "name": "sticker cat", "id": 7, "key": "cat", "sprite": "creatures/cat"})"))

@@ -1,3 +1,5 @@
+#include "engine/ads/AdScreen.h"
+#include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
 #include "framework/configuration/AppConfig.h"
 #include "game/backbone/touches/TouchControls.h"
@@ -161,6 +163,25 @@ TEST_F(StickerBookTest, AFilmUnlocksTheStickerThatWasTapped) {
   book().Close();
   run(1);
   EXPECT_TRUE(TouchControls::Instance->touchesEnabled());
+}
+
+// All pages share their places, so a finger would press a sticker that it has never seen.
+TEST_F(StickerBookTest, APageThatTurnsEndsThePressesOfOtherFingers) {
+  ASSERT_TRUE(runUntil([] { return AdServices::RewardedAdsEnabled(); }, 20));
+  open();
+  const auto kite = Hand::pointOf(place(4));
+  for (const double held : {0.05, 0.7}) {
+    book().ClickTab(1);
+    Input::fingerDown(1, kite);
+    run(held);
+    hand.tap(thing("Page on"));
+    ASSERT_EQ(book().stickerHolderList[3]->GetSticker(), sticker("kite"));
+    Input::fingerUp(1, kite);
+    run(0.1);
+    EXPECT_FALSE(AdScreen::isUp() || findObject("AdOverlay")) << held;
+  }
+  hand.tap(kite);
+  EXPECT_TRUE(runUntil([] { return sticker("kite")->state != State::Empty; }, 60));
 }
 
 TEST_F(StickerBookTest, InThePaidEditionTheStickersOfTheFilmsLieInTheBook) {
