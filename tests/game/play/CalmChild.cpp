@@ -155,9 +155,8 @@ void CalmChild::swipeInWindow() {
   const auto buttons = InSight::buttons();
   if (window.empty() || buttons.empty()) return;
   const auto button = Random::choice(buttons);
-  const auto from = InSight::placeOf(*button);
-  const auto way = Screen::size().y * Random::range(0.3f, 0.5f) * (Random::chance(0.5f) ? glm::vec2(1, 0) : glm::vec2(0, 1));
-  const auto to = glm::clamp(Random::chance(0.5f) ? from + way : from - way, glm::vec2(0), Screen::size());
+  const auto from = InSight::placeOf(*button), inwards = glm::sign(Screen::size() / 2.0f - from);
+  const auto to = from + Screen::size().y * Random::range(0.3f, 0.5f) * inwards * (Random::chance(0.5f) ? glm::vec2(1, 0) : glm::vec2(0, 1));
   hand.make({"swipes over " + button->name, Gesture::at(from), Gesture::at(to), Random::range(0.05f, 0.4f)});
   hand.rest(1);
   expect(opened() == window || opened().empty(), "A swipe in " + window + " opens " + opened() + ".");
