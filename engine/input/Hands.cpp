@@ -119,9 +119,9 @@ bool Hands::mayLead(const Finger& finger) {
 // True for a finger that is lifted before the one that leads has moved, or that had to give way to such a tap and means one, too.
 bool Hands::isFirstTap(const Finger& finger) {
   if (isMultiTouch_ || finger.part != Part::Waits || finger.now.isSecondTap) return false;
+  if (finger.hasLed && !finger.now.hasJustComeDown()) return false;  // such as a thumb that is lifted while a finger presses a button
   const auto* leading = leader();
-  if (!leading) return finger.hasLed && finger.now.hasJustComeDown();
-  return !leading->now.hasMoved;
+  return leading ? !leading->now.hasMoved : finger.hasLed;
 }
 
 void Hands::leaveOutOthers() {

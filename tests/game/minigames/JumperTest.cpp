@@ -22,6 +22,7 @@
 #include "game/minigames/jumper/WatchAdItemUI.h"
 #include "game/minigames/jumper/WinGameUI.h"
 #include "game/progression/TutorialManager.h"
+#include "game/story/StoryTimeManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
 #include "tests/game/backbone/Ear.h"
 #include "tests/game/backbone/PlayingTest.h"
@@ -481,8 +482,9 @@ TEST_F(JumperTest, CarelessFingersAlwaysFindAWay) {
     screen().OnClickNext();
     fingers.storm(700);
     ASSERT_TRUE(runUntil(settled, 90));
-    EXPECT_TRUE(TouchControls::Instance->touchesEnabled() || UIManager::Instance->GetActiveWindow());
-    if (!Game::Instance) continue;  // the fingers have found the way home
+    const bool isWatched = UIManager::Instance->GetActiveWindow() || StoryTimeManager::IsPlaying();
+    EXPECT_TRUE(TouchControls::Instance->touchesEnabled() || isWatched);
+    if (!Game::Instance) continue;  // the fingers have found the way home, and perhaps a story
 
     game().SetBoosterAmount(Booster::JetPack, 20);
     const auto flyOn = [] {
