@@ -337,7 +337,6 @@ TEST_F(RacingTest, ABoosterThatIsTappedOnAndOnIsSpentOnce) {
   owns({"cat"});
   SavedData::SetString(BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY, "9|9|9");
   play("PetsRacing");
-  ASSERT_TRUE(runUntil([] { return game().gameStarted && player().IsAtTheEndOfPlatform(); }, 15));
   auto& boosters = *game().boosterController;
   const auto tap = [&](const char* button, double frameTime) {
     Input::fingerDown(1, Hand::pointOf(thing(button)));
@@ -345,7 +344,11 @@ TEST_F(RacingTest, ABoosterThatIsTappedOnAndOnIsSpentOnce) {
     Input::fingerUp(1, Hand::pointOf(thing(button)));
     run(0.2, frameTime);
   };
-  int left = 9;
+  for (int taps = 0; taps < 15; ++taps) tap("Star button", 1.0 / 60);  // the first ones come before the start
+  int left = 8;
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::CoinGenerator), left);
+  ASSERT_TRUE(runUntil([] { return game().gameStarted && player().IsAtTheEndOfPlatform(); }, 15));
+  run(0.6);
   for (const double frameTime : {1.0 / 60, 0.05})
     for (const int taps : {1, 2, 5}) {
       for (int i = 0; i < taps; ++i) tap("Star button", frameTime);
