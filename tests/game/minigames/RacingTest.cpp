@@ -520,6 +520,31 @@ TEST_F(RacingTest, AFriendKeepsItsRaftWhenThePlayerIsPulledOut) {
   EXPECT_GT(player().GetProgression(), before + 2);
 }
 
+TEST_F(RacingTest, AtTheFinishANewRaftLiesOnNobodysRaft) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  for (const auto& raft : {player().currentPlatform, dog->currentPlatform})
+    raft->transform->setPosition({course().GetLevelLength() - 3, raft->transform->position().y, 0});
+  const auto raft = course().SpawnPlatformAtFinish(0);
+  EXPECT_NE(raft->GetLane(), player().currentPlatform->GetLane());
+  EXPECT_NE(raft->GetLane(), dog->currentPlatform->GetLane());
+}
+
+// A child who only watches reaches the finish, too.
+TEST_F(RacingTest, AFriendInTheWaterComesOutWhenThePlayersRaftStandsStill) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+  dog->TryJump(dog->currentPlatform->GetLane() == 0 ? JumpDirection::DOWN : JumpDirection::UP);
+  ASSERT_TRUE(runUntil([&] { return dog->IsInWater(); }, 3));
+  dog->transform->setPosition(player().transform->position() + glm::vec3(8, 0, 0));
+  ASSERT_TRUE(runUntil([] { return player().currentPlatform->isStatic; }, 10));
+  const float before = player().GetProgression();
+  EXPECT_TRUE(runUntil([&] { return !dog->IsInWater() && player().GetProgression() > before + 10; }, 40));
+}
+
 // Some creatures are twice as wide as others, and any of them may get onto a raft first.
 TEST_F(RacingTest, AllWhoRideOneRaftHaveAPlaceOfTheirOwn) {
   owns({"cat", "dog", "rabbit", "owl", "mouse", "parrot", "hamster", "bear"});
