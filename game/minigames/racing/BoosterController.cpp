@@ -22,10 +22,12 @@ void BoosterController::onCreated() {
 
 // ---- Using boosters
 
-// The coin generator can be used again while it is active; the paddle and the spring cannot. Whoever taps it twice means one, though.
+// The coin generator can be used again while it is active; the paddle and the spring cannot. Children who tap it twice mean one generator.
 void BoosterController::Use(Boosters booster) {
   const bool isSecondTap = std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.isOver() && touch.isSecondTap; });
-  if (std::exchange(lastTapped, booster) == booster && isSecondTap) return;
+  const bool isSameAgain = lastTapped == booster;
+  lastTapped = booster;
+  if (isSameAgain && isSecondTap) return;
   const auto& game = *GameManager::Instance;
   if (!game.gameStarted || game.gamePaused || GetBoosterAmount(booster) < 1) return;
   if (booster != Boosters::CoinGenerator && IsBoosterActive(booster)) return;
