@@ -22,7 +22,7 @@ void BoosterController::onCreated() {
 
 // ---- Using boosters
 
-// The coin generator can be used again while it is active; the paddle and the spring cannot. Whoever taps it twice means one, though.
+// The coin generator can be used again while it is active; the paddle and the spring cannot. Children who tap it twice mean one generator.
 // A tap that came too early, such as before the start, does not count: children then tap on and on until the booster helps.
 void BoosterController::Use(Boosters booster) {
   const bool isSecondTap = std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.isOver() && touch.isSecondTap; });
