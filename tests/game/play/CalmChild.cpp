@@ -98,8 +98,9 @@ void CalmChild::swipe() {
   const float wanted = Camera::main()->screenToWorld({from, 0}).x - Camera::main()->screenToWorld({to, 0}).x;
   hand.make({"swipes over " + name, Gesture::at(from), Gesture::at(to), Random::chance(0.5f) ? 0.05f : Random::range(0.1f, 0.4f)});
   hand.rest(1);
+  hand.lift();
+  hand.rest(0.5f);
   if (!opened().empty()) return complaints.push_back("A swipe over " + name + " opens " + opened() + ".");
-  hasSwiped = true;
   const float followed = view() - before;
   expect(std::abs(followed - wanted) < 0.1f * std::abs(wanted),
          "The house follows a swipe of " + std::to_string(wanted) + " units by " + std::to_string(followed) + ".");
@@ -154,12 +155,12 @@ void CalmChild::swipeInWindow() {
   const auto window = opened();
   const auto buttons = InSight::buttons();
   if (window.empty() || buttons.empty()) return;
-  const auto button = Random::choice(buttons);
-  const auto from = InSight::placeOf(*button), inwards = glm::sign(Screen::size() / 2.0f - from);
-  const auto to = from + Screen::size().y * Random::range(0.3f, 0.5f) * inwards * (Random::chance(0.5f) ? glm::vec2(1, 0) : glm::vec2(0, 1));
-  hand.make({"swipes over " + button->name, Gesture::at(from), Gesture::at(to), Random::range(0.05f, 0.4f)});
+  const auto from = Random::choice(buttons), to = Random::choice(buttons);
+  if (from == to) return;
+  const auto name = from->name;
+  hand.make({"swipes over " + name, Gesture::at(InSight::placeOf(*from)), Gesture::at(InSight::placeOf(*to)), Random::range(0.05f, 0.4f)});
   hand.rest(1);
-  expect(opened() == window || opened().empty(), "A swipe in " + window + " opens " + opened() + ".");
+  expect(opened() == window || opened().empty(), "A swipe over " + name + " in " + window + " opens " + opened() + ".");
 }
 
 void CalmChild::tapCreature() {
@@ -170,13 +171,6 @@ void CalmChild::tapCreature() {
   using Body = GrownAnimal::ANIMAL_BODY_STATE;
   if (!creature) return;  // it has grown up
   expect(creature->bodyState() != Body::Dragging && creature->bodyState() != Body::Falling, "A tap lifts " + creature->object->name + ".");
-}
-
-void CalmChild::lift() {
-  const auto before = opened();
-  hand.lift();
-  hand.rest(0.5f);
-  if (std::exchange(hasSwiped, false)) expect(opened() == before || opened().empty(), "A thumb that is lifted after a swipe opens " + opened() + ".");
 }
 
 }  // namespace nibbets

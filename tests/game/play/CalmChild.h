@@ -19,7 +19,7 @@ class CalmChild {
   void tapButton();      // a window opens
   void swipeInWindow();  // nothing else opens
   void tapCreature();    // it is not lifted
-  void lift();           // also a thumb, which opens nothing if the house has moved meanwhile
+  void lift() { hand.lift(); }
 
   std::vector<std::string> complaints;
 
@@ -30,7 +30,6 @@ class CalmChild {
   Ref<SceneObject> findClosedThing();
 
   SmallHand hand;
-  bool hasSwiped = false;
 };
 
 }  // namespace nibbets

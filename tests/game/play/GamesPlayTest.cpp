@@ -98,9 +98,11 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
     child.lift();
     settle();
   }
-  // What was pressed last may lead into another game a moment later.
+  // What was pressed last may lead into another game a moment later. While a window opens, nothing can be pressed.
   void settle() {
-    const auto isCalm = [] { return !AdServices::IsShowing() && !SceneTransitionManager::Instance->IsTransitionActive(); };
+    const auto isCalm = [] {
+      return !AdServices::IsShowing() && !SceneTransitionManager::Instance->IsTransitionActive() && find<EventSystem>()->isEnabled();
+    };
     for (int changes = 0; changes < 3; ++changes) {
       game().runUntil(isCalm);
       game().run(1);
@@ -139,7 +141,7 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
         const auto place = InSight::placeOf(*button);
         button->add<ClickCounter>();
         ClickCounter::clicks = 0;
-        hand.make({"taps " + name, Gesture::at(place), {}, Gesture::anyPress()});
+        hand.make({"taps " + name, Gesture::at(place), {}});
         hand.rest(0.05f);
         const bool isCovered = !button || !isOnTop(*button);  // by a window that has opened meanwhile
         EXPECT_TRUE(ClickCounter::clicks > 0 || isCovered) << name << " does not answer";

@@ -153,7 +153,8 @@ void SmallHand::moveHeel(int source, Finger& finger, float seconds) {
   auto& heel = *finger.heel;
   if (!heel.isDown) {
     heel.pause -= seconds;
-    if (!finger.gesture) return finger.heel.reset();  // the hand has already been lifted
+    const bool isNearlyDone = finger.isDown && finger.gesture && finger.gesture->to && finger.left < finger.gesture->seconds / 3;
+    if (!finger.gesture || isNearlyDone) return finger.heel.reset();
     if (heel.pause > 0) return;
     heel.at = besideFinger(finger.isDown ? finger.at : finger.gesture->from());
     if (!finger.gesture->to && !isFree(heel.at)) return finger.heel.reset();
