@@ -47,10 +47,10 @@ void Hands::move(std::int64_t source, glm::vec2 place) {
 void Hands::lift(std::int64_t source, glm::vec2 place) {
   move(source, place);
   if (const auto* finger = find(source); finger && isFirstTap(*finger)) hear(source);
-  auto* finger = find(source);
+  auto* finger = find(source);  // only now, because `hear` may move all fingers to another place in memory
   if (!finger) return;
   if (finger->part != Part::Heard) {
-    // Whoever taps on and on does not paint yet. Elsewhere the taps may already mean what has come up.
+    // A player who taps on and on does not paint yet. With multi-touch, the next tap may already mean what has come up.
     if (!isMultiTouch_ && finger->now.isSecondTap) lastTap_.time = time_;
     return forget(source);
   }

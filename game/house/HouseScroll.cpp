@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/Canvas.h"
 #include "game/backbone/camera/CameraController.h"
 #include "game/house/HouseAreas.h"
 
@@ -50,6 +51,7 @@ void HouseScroll::MoveView(float way) {
   view->setPosition({x, before.y, before.z});
   // The view that follows a carried thing may take over in this frame, and begins where the picture is.
   main->transform->setPosition(main->transform->position() + glm::vec3(x - before.x, 0, 0));
+  Canvas::updateAll();  // Another finger may press a button in this frame, which moves along with the camera.
 }
 
 }  // namespace nibbets

@@ -10,7 +10,6 @@
 #include "game/backbone/windows/CanvasReferences.h"
 #include "game/creatures/Animal.h"
 #include "game/furniture/food/Food.h"
-#include "game/house/HouseAreas.h"
 #include "game/house/HouseCreatures.h"
 #include "game/house/purse/CollectibleReward.h"
 

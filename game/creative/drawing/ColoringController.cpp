@@ -165,13 +165,16 @@ void ColoringController::onFrame() {
   BlinkWhenEnoughIsPainted();
   if (Input::isPointerPressed()) BeginStroke();
   const bool mayPaint = isPressed && !isLeaving && TouchControls::Instance->touchesEnabled();
-  if (mayPaint && IsMeant()) DrawUpdate();  // the last stretch of a quick stroke comes with its release
+  if (mayPaint) unpainted.push_back(PointerInWorld());  // the last stretch of a quick stroke comes with its release
+  if (mayPaint && IsMeant())
+    for (auto& place : std::exchange(unpainted, {})) DrawTo(place);
   if (!mayPaint || !Input::isPointerHeld()) EndStroke();
 }
 
-// The heel of the hand often comes down before the finger, and must leave no blot.
+// The heel of the hand often comes down and settles before the finger, and must leave no blot.
 bool ColoringController::IsMeant() {
-  return std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.way > 0 || touch.phase == TouchPhase::Ended; });
+  return std::ranges::any_of(Input::touches(),
+                             [](auto& touch) { return (touch.way > 0 && !touch.hasJustComeDown()) || touch.phase == TouchPhase::Ended; });
 }
 
 void ColoringController::BlinkWhenEnoughIsPainted() {
@@ -191,29 +194,25 @@ void ColoringController::BeginStroke() {
   EndStroke();
   isPressed = MayPaintAt(Input::pointerPosition());
   if (!isPressed) return;
-  lastDrawPos = PointerInWorld();
   const auto hits = Physics2D::point(PointerInWorld(), Layers::kAllButIgnored, 1);
   if (const auto part = hits.empty() ? Ref<ColoringPart>() : hits[0].object->get<ColoringPart>(); part && part->rt) SetupCamera(part);
 }
 
-void ColoringController::DrawUpdate() {
+void ColoringController::DrawTo(glm::vec2 at) {
   const float width = drawSize / kStampWidth;
-  if (!std::exchange(wasDrawing, true)) {
-    UpdateSound(lastDrawPos, 0);
-    Stamp(drawCircleSprite, lastDrawPos, {width, width}, {1, 0});
-  }
-  const auto at = PointerInWorld();
-  const float distance = ColoringPart::PIXELS_PER_UNIT * glm::distance(at, lastDrawPos);
-  if (distance <= 1) return;
+  const float distance = wasDrawing ? ColoringPart::PIXELS_PER_UNIT * glm::distance(at, lastDrawPos) : 0;
+  if (wasDrawing && distance <= 1) return;
   UpdateSound(at, distance);
   Stamp(drawCircleSprite, at, {width, width}, {1, 0});
-  Stamp(drawRectangleSprite, (at + lastDrawPos) / 2.0f, {distance / kStampWidth, width}, glm::normalize(at - lastDrawPos));
+  if (wasDrawing) Stamp(drawRectangleSprite, (at + lastDrawPos) / 2.0f, {distance / kStampWidth, width}, glm::normalize(at - lastDrawPos));
+  wasDrawing = true;
   lastDrawPos = at;
 }
 
 void ColoringController::EndStroke() {
   if (wasDrawing) ++drawStrokes;
   wasDrawing = isPressed = false;
+  unpainted.clear();
   StopSound();
 }
 

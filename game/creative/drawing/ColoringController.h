@@ -99,7 +99,7 @@ class ColoringController : public BaseMinigameController {
   glm::vec2 PointerInWorld() const;
   void BeginStroke();
   static bool IsMeant();  // whether the finger paints, and does not only lie there
-  void DrawUpdate();
+  void DrawTo(glm::vec2 at);
   void EndStroke();
   void Stamp(std::shared_ptr<Sprite> sprite, glm::vec2 at, glm::vec2 scale, glm::vec2 direction);
   std::shared_ptr<Material> StampMaterial() const;
@@ -119,6 +119,7 @@ class ColoringController : public BaseMinigameController {
   Ref<SoundObject> coloringSounds;
   std::optional<Pool<Ref<DrawRect>>> drawRectPool;
   std::vector<Ref<DrawRect>> stamps;  // dabs that have not gone back to the pool yet
+  std::vector<glm::vec2> unpainted;   // the finger's way until it is clear that the player paints
   glm::vec2 lastDrawPos{0};
   bool isPressed = false;  // true while a finger is down that may paint
   bool wasDrawing = false;

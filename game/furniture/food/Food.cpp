@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/draw/Camera.h"
 #include "engine/physics/Physics3D.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/creatures/Baby.h"

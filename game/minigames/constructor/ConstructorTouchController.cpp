@@ -90,7 +90,8 @@ void ConstructorTouchController::Drop(Block& block, bool wasMoving) {
     block.OnDragEnd({});
 }
 
-// A thumb that has rested on the column may end so, too. Its block goes back there, since nobody can reach it behind the column.
+// A thumb that rests on the column is canceled, too, when it is lifted after another finger has moved. Its block goes back there, since
+// nobody can reach a block behind the column.
 void ConstructorTouchController::TouchCancel(TouchInput& touch) {
   if (touch.touch.rests()) return TouchEnd(touch);
   touch.dragObject = {};

@@ -12,12 +12,12 @@ constexpr float kPressed = 0.85f, kScaleTime = 0.15f;
 
 void GolfButton::onCreated() { child = transform->child(0); }
 
-// A thumb that holds the tablet at a lower corner lies on a button.
+// True for a thumb that holds the tablet at a lower corner, where it lies on a button.
 bool GolfButton::HasHeldForLong(int finger) {
   return std::ranges::any_of(Input::touches(), [finger](auto& touch) { return touch.finger == finger && touch.seconds >= Touch::kPause; });
 }
 
-// The button is held until the last finger on it is lifted. Further fingers do not press it again, unless all others only rest there.
+// The button is held until the last finger on it is lifted. Further fingers press it again only if all others have held it for long.
 void GolfButton::onPointerDown(const PointerEvent& event) {
   if (std::ranges::all_of(fingers, HasHeldForLong)) LetGo();
   const bool wasHeld = !fingers.empty();

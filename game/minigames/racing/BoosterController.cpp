@@ -22,15 +22,19 @@ void BoosterController::onCreated() {
 
 // ---- Using boosters
 
-// The coin generator can be used again while it is active; the paddle and the spring cannot. Whoever taps it twice means one, though.
+// The coin generator can be used again while it is active; the paddle and the spring cannot. Children who tap it twice mean one generator.
+// A tap that came too early, such as before the start, does not count: children then tap on and on until the booster helps.
 void BoosterController::Use(Boosters booster) {
   const bool isSecondTap = std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.isOver() && touch.isSecondTap; });
-  if (std::exchange(lastTapped, booster) == booster && isSecondTap) return;
+  if (isSecondTap && justUsed == booster) return;
+  justUsed.reset();
   const auto& game = *GameManager::Instance;
   if (!game.gameStarted || game.gamePaused || GetBoosterAmount(booster) < 1) return;
   if (booster != Boosters::CoinGenerator && IsBoosterActive(booster)) return;
   const auto found = boosters.find(booster);
-  if (found != boosters.end() && found->second && found->second->Use()) GameManager::Instance->ChangeBoosterAmount(booster, -1);
+  if (found == boosters.end() || !found->second || !found->second->Use()) return;
+  justUsed = booster;
+  GameManager::Instance->ChangeBoosterAmount(booster, -1);
 }
 
 bool BoosterController::IsBoosterActive(Boosters booster) const {

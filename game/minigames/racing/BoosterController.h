@@ -51,7 +51,7 @@ class BoosterController : public Component {
 
   std::optional<SaveDataContainer<int>> boostersSavedData;
   std::map<Boosters, Ref<IRacingBooster>> boosters;
-  std::optional<Boosters> lastTapped;
+  std::optional<Boosters> justUsed;  // by the last tap that counted
   int boosterTokenCount = 0;
 };
 

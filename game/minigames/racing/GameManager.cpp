@@ -125,7 +125,7 @@ Ref<Platform> GameManager::FindPlatformFor(const Nibbet& nibbet) const {
   }
   const int middle = levelGenerator->GetNumberOfLanes() / 2;
   if (!nearest) nearest = levelGenerator->SpawnPlatform(LevelGenerator::ANY, middle, kRespawnSpeed, here.x, false);
-  return nearest ? nearest : levelGenerator->SpawnPlatformAtFinish(middle, kRespawnSpeed);
+  return nearest ? nearest : levelGenerator->SpawnPlatformAtFinish(kRespawnSpeed);
 }
 
 void GameManager::Board(Ref<Nibbet> nibbet, Ref<Platform> platform, bool isPlayer, bool startLine) {
@@ -297,13 +297,13 @@ Ref<Platform> GameManager::FindPlatformForRespawn() const {
   auto& course = *levelGenerator;
   const int lanes = course.GetNumberOfLanes(), middle = lanes / 2;
   const float x = playerNibbet->GetProgression();
-  if (x > course.GetLevelLength() - kLastUnits) return course.SpawnPlatformAtFinish(middle, kRespawnSpeed);
+  if (x > course.GetLevelLength() - kLastUnits) return course.SpawnPlatformAtFinish(kRespawnSpeed);
   for (int lane : {middle, 0, lanes - 1}) {
     course.RemovePlatformsInLane(lane);
     for (int tries = 0; tries < lanes; ++tries)  // each try draws a random raft, and a shorter one may fit
       if (const auto platform = course.SpawnPlatform(LevelGenerator::ANY, lane, kRespawnSpeed, x, false)) return platform;
   }
-  return course.SpawnPlatformAtFinish(middle, kRespawnSpeed);
+  return course.SpawnPlatformAtFinish(kRespawnSpeed);
 }
 
 // ---- Leaving

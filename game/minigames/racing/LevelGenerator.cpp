@@ -184,13 +184,15 @@ void LevelGenerator::GenerateLane(int lane, bool front, float difficulty) {
 }
 
 // While the player's raft hardly moves, a slow raft at the left edge of the view could block new ones for good. Such a raft gets
-// the speed of the raft that had no room.
+// the speed of the raft that had no room, unless one that stands still is in the way: each push would drive the rafts into it.
 void LevelGenerator::PushOn(int lane, float speed) {
   const auto players = GameManager::Instance->GetPlayerNibbet()->currentPlatform;
   if (!players || players->GetPlatformSpeed() >= kWaiting) return;
-  for (auto& platform : GetPlatformsInLane(lane)) {
+  const auto platforms = GetPlatformsInLane(lane);
+  if (std::ranges::any_of(platforms, [](auto& platform) { return platform->isStatic; })) return;
+  for (auto& platform : platforms) {
     const bool isAtEdge = platform->transform->position().x - platform->GetExtents() < GetView().lower().x;
-    if (isAtEdge && !platform->isStatic && platform->GetPlatformSpeed() < speed) platform->SetSpeed(speed, false);
+    if (isAtEdge && platform->GetPlatformSpeed() < speed) platform->SetSpeed(speed, false);
   }
 }
 
@@ -229,9 +231,13 @@ Ref<Platform> LevelGenerator::SpawnPlatform(int platformIndex, int lane, float s
   return platform;
 }
 
-Ref<Platform> LevelGenerator::SpawnPlatformAtFinish(int lane, float speed) {
+// In the middle lane, unless a creature's raft is there, on which the new one could lie.
+Ref<Platform> LevelGenerator::SpawnPlatformAtFinish(float speed) {
   const auto* row = ChoosePlatform(ANY);
   if (!row) row = &GetCurrentLevelData()->platformPrefabs.front();
+  int lane = numberOfLanes / 2;
+  for (int other : {0, numberOfLanes - 1})
+    if (std::ranges::any_of(GetPlatformsInLane(lane), [](auto& platform) { return platform->IsNeeded(); })) lane = other;
   RemovePlatformsInLane(lane);
   return Create(*row, lane, speed, GetLevelLength() - kTouchesFinish);
 }

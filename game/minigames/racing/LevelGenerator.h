@@ -43,7 +43,7 @@ class LevelGenerator : public Component {
   static constexpr int ANY = -1;
   Ref<Platform> SpawnPlatform(int platformIndex, int laneIndex, float platformSpeed, bool spawnCoin, bool front);  // at the edge of the view
   Ref<Platform> SpawnPlatform(int platformIndex, int laneIndex, float platformSpeed, float posX, bool spawnCoin);
-  Ref<Platform> SpawnPlatformAtFinish(int laneIndex, float platformSpeed);  // always returns a raft
+  Ref<Platform> SpawnPlatformAtFinish(float platformSpeed);  // always returns a raft
   bool IsSpaceFree(glm::vec2 position, float platformExtents) const;
   void SpawnCoinOnPlatform(Ref<Platform> platform);
   void CleanupPlatforms(bool removeStatic);

@@ -89,8 +89,10 @@ void Platform::onTriggerStay(const Contact& contact) {
   if (const auto other = PlatformOf(contact)) StayPlatform(other);
 }
 
-// Forgets the other raft, so that the two exchange their speeds again when they meet the next time.
+// Forgets the other raft, so that the two exchange their speeds again when they meet the next time. A raft that a life vest has stopped
+// can drift again when the creature is out of the water.
 void Platform::onTriggerExit(const Contact& contact) {
+  if (contact.object && contact.object->tag == LIFE_VEST_TAG) isStatic = false;
   const auto other = PlatformOf(contact);
   if (!switched || (other && switched == other)) switched = nullptr;
 }

@@ -48,10 +48,13 @@ void PlayerNibbet::onFrame() {
   animationsController->LookAt(transform->position() + glm::vec3(3, 0, 0));
 }
 
+// Friends who have fallen into the water may hold up the rafts, so that one who never hops would never arrive. They come out when the
+// player's raft stands still.
 void PlayerNibbet::SlowDown() {
   jumpTimer += Time::delta();
   if (jumpTimer < timeToHelp || !currentPlatform) return;
   jumpTimer = 0;
+  if (currentPlatform->GetPlatformSpeed() == 0) LevelGenerator::Instance->RestartEnemies();
   currentPlatform->SetSpeed(currentPlatform->GetPlatformSpeed() - kLessSpeed, false);
 }
 

@@ -303,6 +303,33 @@ TEST_F(HouseTouchTest, ASecondChildTapsWhileAnotherOneSwipesOrCarries) {
     }
 }
 
+// The buttons move along with the camera, also in the frame in which a finger comes down on one.
+TEST_F(HouseTouchTest, AButtonAnswersWhileAnotherChildSwipesQuickly) {
+  const auto button = Hand::pointOf(thing("Settings button"));
+  for (const double pictures : {60, 20})
+    for (const float step : {-150.0f, 150.0f}) {
+      SCOPED_TRACE(std::to_string(pictures) + " pictures a second, by " + std::to_string(step));
+      glm::vec2 finger(640 - step, 100);
+      Input::fingerDown(2, finger);
+      frame(1 / pictures);
+      Input::fingerMove(2, finger += glm::vec2(step, 0));
+      frame(1 / pictures);
+      const float before = view();
+      Input::fingerMove(2, finger += glm::vec2(step, 0));
+      Input::fingerDown(3, button);
+      frame(1 / pictures);
+      EXPECT_GT(std::abs(view() - before), 1);
+      Input::fingerUp(2, finger);
+      Input::fingerUp(3, button);
+      run(1);
+      const auto window = UIManager::Instance->GetActiveWindow();
+      ASSERT_TRUE(window);
+      EXPECT_EQ(window->object->name, "Settings");
+      window->Close();
+      run(1);
+    }
+}
+
 // Children tap everything twice, and what lies behind a star may cost something.
 TEST_F(HouseTouchTest, TheSecondTapOnAStarOnlyPicksUpOtherStars) {
   constexpr double kSoon = 0.15;

@@ -57,19 +57,20 @@ struct SwipeBesideAHeel {
     constexpr int kFinger = 1, kHeel = 2;
     const auto onScreen = [](glm::vec2 place) { return place * glm::vec2(Screen::size()); };
     const glm::vec2 heelPlace = from + glm::vec2(0.15f, -0.1f);
-    bool isFingerDown = false, isHeelDown = false;
-    for (double time = std::min(later, 0.0); isFingerDown || isHeelDown || time < kSwipe; time += 1 / pictures) {
+    const double frameTime = 1 / pictures;
+    for (double time = std::min(later, 0.0); time < std::max(kSwipe, isLifted) + frameTime; time += frameTime) {
+      const auto touch = [time](int source, glm::vec2 place, double start, double end) {
+        if (time >= start && time < end) Input::fingerDown(source, place);
+        Input::fingerMove(source, place);
+        if (time >= end) Input::fingerUp(source, place);
+      };
       const auto done = static_cast<float>((1 - std::cos(std::numbers::pi * std::clamp(time / kSwipe, 0.0, 1.0))) / 2);
       const glm::vec2 finger = onScreen(from + glm::vec2(way * done, 0));
       const float shiver = trembles * static_cast<float>(std::sin(70 * time)) / Screen::fingerWay(1);
       const glm::vec2 palm = onScreen(heelPlace + glm::vec2(movesAlong * way * done, 0)) + shiver;
-      if (!isHeelDown && time >= later && time < isLifted) Input::fingerDown(kHeel, palm), isHeelDown = true;
-      if (!isFingerDown && time >= 0 && time < kSwipe) Input::fingerDown(kFinger, finger), isFingerDown = true;
-      Input::fingerMove(kHeel, palm);
-      Input::fingerMove(kFinger, finger);
-      if (time >= kSwipe) Input::fingerUp(kFinger, finger), isFingerDown = false;
-      if (time >= isLifted) Input::fingerUp(kHeel, palm), isHeelDown = false;
-      game.frame(1 / pictures);
+      touch(kHeel, palm, later, isLifted);
+      touch(kFinger, finger, 0, kSwipe);
+      game.frame(frameTime);
     }
     game.run(0.1);
   }

@@ -128,7 +128,9 @@ TEST_F(DrawingTest, TheHeelOfTheHandNeitherStopsAStrokeNorLeavesABlot) {
     for (const float way : {1.5f, 0.f}) {
       const glm::vec2 from(-4.5f, height -= 0.4f), to = from + glm::vec2(way, 0);
       if (heelIsEarlier > 0) Input::fingerDown(9, onScreen(paper, heel));
-      run(std::max(heelIsEarlier, 0.0));
+      run(std::max(heelIsEarlier, 0.0) / 2);
+      if (heelIsEarlier == 0.3) Input::fingerMove(9, onScreen(paper, heel) + glm::vec2(15, 0));  // the hand settles
+      run(std::max(heelIsEarlier, 0.0) / 2);
       Input::fingerDown(1, onScreen(paper, from));
       run(std::max(-heelIsEarlier, 0.0));
       if (heelIsEarlier < 0) Input::fingerDown(9, onScreen(paper, heel));
@@ -143,6 +145,23 @@ TEST_F(DrawingTest, TheHeelOfTheHandNeitherStopsAStrokeNorLeavesABlot) {
       for (float x = 0; x <= way; x += 0.1f) EXPECT_EQ(paint(paper, from + glm::vec2(x, 0)), red()) << heelIsEarlier << " s, " << x << " of " << way;
       EXPECT_EQ(paint(paper, heel), Pixel(255)) << heelIsEarlier << " s";
     }
+}
+
+TEST_F(DrawingTest, AQuickCurlThatIsSmallerThanASlipIsPaintedWhole) {
+  openCat();
+  const auto& paper = part("Sheet");
+  game().SetBrush(ColoringController::Small);
+  constexpr float kRadius = 0.35f;
+  const auto place = [](float turn) { return glm::vec2(-4, 0) + kRadius * glm::vec2(std::cos(turn), std::sin(turn)); };
+  Input::fingerDown(1, onScreen(paper, place(0)));
+  for (float turn = 0; turn < 6.2f; turn += 0.4f) {
+    Input::fingerMove(1, onScreen(paper, place(turn)));
+    frame();
+  }
+  Input::fingerUp(1, onScreen(paper, place(0)));
+  run(0.2);
+  for (float turn = 0; turn < 6.2f; turn += 0.8f) EXPECT_EQ(paint(paper, place(turn)), red()) << turn;
+  EXPECT_EQ(paint(paper, {-4, 0}), Pixel(255));
 }
 
 TEST_F(DrawingTest, WhoTapsOnAndOnToOpenAPictureLeavesNoBlotButAStrokeCounts) {

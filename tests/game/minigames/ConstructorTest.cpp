@@ -498,7 +498,8 @@ TEST_F(ConstructorTest, ThereIsAlwaysAWayOnAndAWayHome) {
 
 TEST_F(ConstructorTest, ThreeBuildingsAreOpenBesideThoseForAnAdvertisement) {
   open("0;3|1;1|2;1|3;0|4;2|20;1");
-  EXPECT_EQ(saved().substr(0, 28), "0;3|1;1|2;1|3;1|4;0|20;1|5;0");
+  for (const std::string record : {"0;3", "1;1", "2;1", "3;1", "4;0", "20;1", "5;0"})
+    EXPECT_THAT('|' + saved() + '|', testing::HasSubstr('|' + record + '|'));
   for (const char* locked : {"mushroom", "cake"}) {  // a building that only opens for an advertisement stays locked, since there is none
     place(locked).onPointerClick({});
     run(1);

@@ -337,7 +337,6 @@ TEST_F(RacingTest, ABoosterThatIsTappedOnAndOnIsSpentOnce) {
   owns({"cat"});
   SavedData::SetString(BoosterController::BOOSTERS_SAVEDATA_CONTAINER_KEY, "9|9|9");
   play("PetsRacing");
-  ASSERT_TRUE(runUntil([] { return game().gameStarted && player().IsAtTheEndOfPlatform(); }, 15));
   auto& boosters = *game().boosterController;
   const auto tap = [&](const char* button, double frameTime) {
     Input::fingerDown(1, Hand::pointOf(thing(button)));
@@ -345,7 +344,11 @@ TEST_F(RacingTest, ABoosterThatIsTappedOnAndOnIsSpentOnce) {
     Input::fingerUp(1, Hand::pointOf(thing(button)));
     run(0.2, frameTime);
   };
-  int left = 9;
+  for (int taps = 0; taps < 15; ++taps) tap("Star button", 1.0 / 60);  // the first ones come before the start
+  int left = 8;
+  EXPECT_EQ(boosters.GetBoosterAmount(Boosters::CoinGenerator), left);
+  ASSERT_TRUE(runUntil([] { return game().gameStarted && player().IsAtTheEndOfPlatform(); }, 15));
+  run(0.6);
   for (const double frameTime : {1.0 / 60, 0.05})
     for (const int taps : {1, 2, 5}) {
       for (int i = 0; i < taps; ++i) tap("Star button", frameTime);
@@ -515,6 +518,31 @@ TEST_F(RacingTest, AFriendKeepsItsRaftWhenThePlayerIsPulledOut) {
   const float before = player().GetProgression();
   run(3);
   EXPECT_GT(player().GetProgression(), before + 2);
+}
+
+TEST_F(RacingTest, AtTheFinishANewRaftLiesOnNobodysRaft) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  for (const auto& raft : {player().currentPlatform, dog->currentPlatform})
+    raft->transform->setPosition({course().GetLevelLength() - 3, raft->transform->position().y, 0});
+  const auto raft = course().SpawnPlatformAtFinish(0);
+  EXPECT_NE(raft->GetLane(), player().currentPlatform->GetLane());
+  EXPECT_NE(raft->GetLane(), dog->currentPlatform->GetLane());
+}
+
+// A child who only watches reaches the finish, too.
+TEST_F(RacingTest, AFriendInTheWaterComesOutWhenThePlayersRaftStandsStill) {
+  begin({"cat", "dog"});
+  const auto dog = course().GetEnemies().at(0);
+  ASSERT_TRUE(runUntil([&] { return dog->IsAtTheEndOfPlatform(); }, 20));
+  for (int lane = 0; lane < course().GetNumberOfLanes(); ++lane) course().RemovePlatformsInLane(lane);
+  dog->TryJump(dog->currentPlatform->GetLane() == 0 ? JumpDirection::DOWN : JumpDirection::UP);
+  ASSERT_TRUE(runUntil([&] { return dog->IsInWater(); }, 3));
+  dog->transform->setPosition(player().transform->position() + glm::vec3(8, 0, 0));
+  ASSERT_TRUE(runUntil([] { return player().currentPlatform->isStatic; }, 10));
+  const float before = player().GetProgression();
+  EXPECT_TRUE(runUntil([&] { return !dog->IsInWater() && player().GetProgression() > before + 10; }, 40));
 }
 
 // Some creatures are twice as wide as others, and any of them may get onto a raft first.

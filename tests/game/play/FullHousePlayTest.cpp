@@ -80,10 +80,14 @@ class FullHousePlayTest : public Sittings, public testing::WithParamInterface<in
     calm.tapCreature();
     calm.lift();
     EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
-    switch (Random::range(0, 3)) {
-      case 0: calm.tapThing(); break;
-      case 1: calm.tapStar(); break;
-      default: calm.tapButton(), calm.swipeInWindow(); break;
+    const int wish = Random::range(0, 3);
+    if (wish == 0) {
+      calm.tapThing();
+    } else if (wish == 1) {
+      calm.tapStar();
+    } else {
+      calm.tapButton();
+      calm.swipeInWindow();
     }
     calm.lift();
     EXPECT_TRUE(grownUp.putInOrder()) << grownUp.complaint;
