@@ -165,10 +165,11 @@ class GamesPlayTest : public Sittings, public testing::WithParamInterface<Miniga
       const float side = Random::chance(0.5f) ? 1 : -1;
       const auto from = Screen::size() * glm::vec2(0.4f, 0.5f - 0.3f * side), to = from + Screen::size() * glm::vec2(0, 0.15f * side);
       const float before = height();
+      const bool isFirst = !PetsRacing::GameManager::Instance->playerHasHopped;  // waits for a raft, also while the finger swipes anew
       hand.make({"swipes", Gesture::at(from), Gesture::at(to), Random::range(0.05f, 0.3f)});
       if (player.IsJumping()) {
         hand.rest(kFlight);
-        EXPECT_GT((height() - before) * side, 0) << "The creature does not hop where the finger goes";
+        EXPECT_TRUE(isFirst || (height() - before) * side > 0) << "The creature does not hop where the finger goes";
       }
       hand.rest(Random::range(0.0f, 0.5f));
     }

@@ -161,7 +161,7 @@ void SmallHand::moveHeel(int source, Finger& finger, float seconds) {
   auto& heel = *finger.heel;
   if (!heel.isDown) {
     heel.pause -= seconds;
-    const bool isNearlyDone = finger.isDown && finger.gesture && finger.gesture->to && finger.left < finger.gesture->seconds / 3;
+    const bool isNearlyDone = finger.gesture && finger.isDown && finger.left - seconds < finger.gesture->seconds / 3;
     if (!finger.gesture || isNearlyDone) return finger.heel.reset();
     if (heel.pause > 0) return;
     heel.at = besideFinger(finger.isDown ? finger.at : finger.gesture->from());
