@@ -3,9 +3,13 @@
 #include <cmath>
 
 #include "engine/core/Random.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "engine/physics/Physics2D.h"
+#include "engine/physics/Physics3D.h"
 #include "engine/ui/EventSystem.h"
+#include "game/backbone/touches/IClickable.h"
 #include "tests/game/play/InSight.h"
 
 namespace nibbets {
@@ -34,10 +38,14 @@ glm::vec2 anyHold() {
   return {std::abs(side - inwards.x), inwards.y};
 }
 
+// Whether nothing there answers a tap.
 bool isFree(glm::vec2 place) {
-  const float around = 0.12f * Screen::size().y;
-  const auto isNear = [&](const Ref<SceneObject>& thing) { return glm::distance(InSight::placeOf(*thing), place) < around; };
-  return find<EventSystem>() && find<EventSystem>()->elementsUnder(place).empty() && std::ranges::none_of(InSight::tappable(), isNear);
+  const auto camera = Camera::main();
+  const auto events = find<EventSystem>();
+  if (!camera || !events || !events->elementsUnder(place).empty()) return false;
+  const auto from = camera->screenToWorld({place, 0}) - glm::vec3(0, 0, 20);
+  const auto answers = [](auto& hit) { return static_cast<bool>(hit.object->template get<IClickable>()); };
+  return std::ranges::none_of(Physics2D::point(from), answers) && std::ranges::none_of(Physics3D::rayAll(from, {0, 0, 1}), answers);
 }
 
 // Where the heel of the hand lies while the finger is at `finger`.
