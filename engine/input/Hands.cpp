@@ -26,12 +26,12 @@ void Hands::comeDown(std::int64_t source, glm::vec2 place) {
   finger.now.isSecondTap = isSecondTap(place);
   const bool isMeant = !finger.now.isSecondTap || !lastTap_.isGone || !lastTap_.isGone();
   const auto* leading = isMultiTouch_ ? nullptr : leader();
-  const bool isLate = leading && !leading->now.rests() && (leading->now.seconds >= Touch::kShortly || leading->now.way >= kStroke);
-  if (isLate) finger.part = Part::Out;
-  const bool leads = isMeant && (!leading || leading->now.rests());
-  if (leads) leaveOutOthers();
+  const bool isFree = !leading || leading->now.rests();
+  const bool isDecided = !isFree && (leading->now.seconds >= Touch::kShortly || leading->now.way >= kStroke);
+  if (isDecided) finger.part = Part::Out;
+  if (isFree && isMeant) leaveOutOthers();
   fingers_.push_back(finger);
-  if (leads) hear(source);
+  if (isFree && isMeant) hear(source);
 }
 
 void Hands::move(std::int64_t source, glm::vec2 place) {
@@ -46,7 +46,7 @@ void Hands::move(std::int64_t source, glm::vec2 place) {
 
 void Hands::lift(std::int64_t source, glm::vec2 place) {
   move(source, place);
-  if (const auto* finger = find(source); finger && isFirstTap(*finger)) hear(source);
+  if (const auto* finger = find(source); finger && countsAsTap(*finger)) hear(source);
   auto* finger = find(source);  // only now, because `hear` may move all fingers to another place in memory
   if (!finger) return;
   if (finger->part != Part::Heard) {
@@ -117,7 +117,7 @@ bool Hands::mayLead(const Finger& finger) {
 }
 
 // True for a finger that is lifted before the one that leads has moved, or that had to give way to such a tap and means one, too.
-bool Hands::isFirstTap(const Finger& finger) {
+bool Hands::countsAsTap(const Finger& finger) {
   if (isMultiTouch_ || finger.part != Part::Waits || finger.now.isSecondTap) return false;
   if (finger.hasLed && !finger.now.hasJustComeDown()) return false;  // such as a thumb that is lifted while a finger presses a button
   const auto* leading = leader();

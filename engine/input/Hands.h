@@ -46,8 +46,8 @@ class Hands {
     bool isNew = true;           // until the next frame
     bool hasBegun = false;       // for the game
     bool isOver = false;         // The same source may be down again already, as another finger.
-    bool hasLed = false;         // and had to give way to another finger
-    bool hasSeenChange = false;  // of the picture, since the finger came down
+    bool hasLed = false;         // The finger has led, and had to give way to another one.
+    bool hasSeenChange = false;  // The picture has changed since the finger came down.
   };
   struct Tap {
     glm::vec2 place{0};
@@ -60,7 +60,7 @@ class Hands {
   int lowestFreeNumber() const;
   bool isSecondTap(glm::vec2 place) const;
   bool mayLead(const Finger& finger);
-  bool isFirstTap(const Finger& finger);
+  bool countsAsTap(const Finger& finger);
   void hear(std::int64_t source);
   void giveWay(Finger& finger);
   void leaveOutOthers();  // all that wait

@@ -43,10 +43,10 @@ class Input {
   static void setMultiTouch(bool on);
   static bool isMultiTouch();
 
-  // For those who answer a tap: the player may tap once more, and mean the same. For a moment, fingers that come down at this place
+  // For code that answers a tap: the player may tap once more, and mean the same. For a moment, fingers that come down at this place
   // have `Touch::isSecondTap`. If `isGone` then says that what was tapped is gone, they tap nothing at all, but may still swipe.
   static void noteTap(glm::vec2 place, std::function<bool()> isGone = {});
-  // What lies below the fingers has changed: those that rest there mean no tap when they are lifted.
+  // Tells that what lies below the fingers has changed: those that rest there mean no tap when they are lifted.
   static void noteChange();
 
   // ---- For the window and for tests. `source` is any number that names the finger until it is lifted.

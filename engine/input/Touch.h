@@ -10,13 +10,14 @@ enum class TouchPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Cancele
 // tablet, the heel of the hand lies beside the finger, a firm finger trembles, and everything is tapped twice. The game tells these
 // apart by what each finger does, not by what lies below. A finger that has *just come down* may still mean anything, so short taps
 // of several fingers all count. A finger *moves* once it has left its spot by more than a slip, and this is always meant. All others
-// *rest*: they give way to the next finger, and lifting them is no tap if the picture has changed meanwhile, as when another finger
-// has swiped. What children tap away, such as a window's cross, they often tap once more: see `Input::noteTap`. `Hands` applies these
-// rules before the game hears of a finger. Game code that needs to know more asks here, and keeps no clocks and distances of its own.
+// *rest*: lifting them is no tap if the picture has changed meanwhile, as when another finger has swiped, and where only one finger
+// counts, they give way to the next one. What children tap away, such as a window's cross, they often tap once more: see
+// `Input::noteTap`. `Hands` applies these rules before the game hears of a finger. Game code that needs to know more asks here, and
+// keeps no clocks and distances of its own.
 struct Touch {
-  // All distances are pixels of `Screen::fingerWay`.
+  // Positions are pixels of the picture, while these distances and `way` are those of `Screen::fingerWay`.
   static constexpr float kShortly = 0.5f;  // seconds; a finger that is lifted later has rested
-  static constexpr float kPause = 2;       // seconds for which a finger that moves may stand still in between
+  static constexpr float kPause = 2;       // seconds for which a finger may stand still while the player uses it
   static constexpr float kSlip = 30;       // a finger that has not gone farther may still mean a tap
   static constexpr float kTremble = 5;
 
@@ -33,8 +34,8 @@ struct Touch {
   bool moves() const { return hasMoved && sinceSlip < kPause; }
   bool rests() const { return !hasJustComeDown() && !moves(); }
 
-  // ---- For those who follow a finger
-  bool moveTo(glm::vec2 place);  // true whenever the finger has gone on by another slip
+  // ---- For code that follows a finger by itself
+  bool moveTo(glm::vec2 place);  // returns true whenever the finger has gone on by another slip
   void wait(float time);
 
   glm::vec2 stepEnd = position, slipEnd = position;  // the ends of the last movements that were more than trembling, and more than a slip

@@ -1,5 +1,6 @@
 #include "game/creatures/Kid.h"
 
+#include "engine/input/Input.h"
 #include "game/backbone/sounds/SoundManager.h"
 #include "game/furniture/food/Food.h"
 #include "game/house/HouseAreas.h"
@@ -123,8 +124,11 @@ void Kid::EndStoryTime() {
 
 // ---- Touches
 
-void Kid::OnClickStart(glm::vec3) {
-  if (IsReady()) growth.Answer(*this);
+// The second of two quick taps must not open the box that now lies where the kid has stood.
+void Kid::OnClickStart(glm::vec3 place) {
+  if (!IsReady()) return;
+  Input::noteTap(glm::vec2(place));
+  growth.Answer(*this);
 }
 
 void Kid::OnDragStart(glm::vec3 touchPos) {

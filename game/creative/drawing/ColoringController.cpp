@@ -23,7 +23,8 @@ constexpr float kStampLife = 0.1f;
 constexpr float kFrameDepth = -9;
 constexpr float kFrameEdge = 1;  // units by which a frame is larger than its picture
 constexpr float kHighestPitch = 2;
-constexpr int kFirstFrames = 2;  // a framed picture begins with one of the first two frames
+constexpr float kSoundFades = 0.15f;  // seconds
+constexpr int kFirstFrames = 2;       // a framed picture begins with one of the first two frames
 
 }  // namespace
 
@@ -165,10 +166,16 @@ void ColoringController::onFrame() {
   BlinkWhenEnoughIsPainted();
   if (Input::isPointerPressed()) BeginStroke();
   const bool mayPaint = isPressed && !isLeaving && TouchControls::Instance->touchesEnabled();
-  if (mayPaint) unpainted.push_back(PointerInWorld());  // the last stretch of a quick stroke comes with its release
+  // The last stretch of a quick stroke comes with its release.
+  if (mayPaint && (unpainted.empty() || HasLeftItsSpot())) unpainted.push_back(PointerInWorld());
   if (mayPaint && IsMeant())
     for (auto& place : std::exchange(unpainted, {})) DrawTo(place);
   if (!mayPaint || !Input::isPointerHeld()) EndStroke();
+}
+
+// A hand that lies there for long trembles all the time, and all of that would have to be painted at once when it moves at last.
+bool ColoringController::HasLeftItsSpot() {
+  return std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.way > 0; });
 }
 
 // The heel of the hand often comes down and settles before the finger, and must leave no blot.
@@ -251,8 +258,9 @@ void ColoringController::UpdateSound(glm::vec2 at, float distance) {
   if (coloringSounds) coloringSounds->setPitch(std::min(1 + distance / 100, kHighestPitch));
 }
 
+// A dot is painted only when the finger is lifted, and its sound would be over before it is heard.
 void ColoringController::StopSound() {
-  if (coloringSounds) coloringSounds->Stop();
+  if (coloringSounds) coloringSounds->FadeStop(kSoundFades, Curve::linear(0, 0, 1, 1), {});
   coloringSounds = {};
 }
 

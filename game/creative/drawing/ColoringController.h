@@ -98,7 +98,8 @@ class ColoringController : public BaseMinigameController {
   bool MayPaintAt(glm::vec2 screenPoint) const;
   glm::vec2 PointerInWorld() const;
   void BeginStroke();
-  static bool IsMeant();  // whether the finger paints, and does not only lie there
+  static bool HasLeftItsSpot();  // whether the finger has done more than tremble
+  static bool IsMeant();         // whether the finger paints, and does not only lie there
   void DrawTo(glm::vec2 at);
   void EndStroke();
   void Stamp(std::shared_ptr<Sprite> sprite, glm::vec2 at, glm::vec2 scale, glm::vec2 direction);

@@ -8,6 +8,7 @@
 #include "game/house/purse/CurrencyManager.h"
 #include "game/minigames/MinigameManager.h"
 #include "tests/game/backbone/CarelessFingers.h"
+#include "tests/game/backbone/Ear.h"
 #include "tests/game/backbone/PlayingTest.h"
 
 using namespace nibbets;
@@ -162,6 +163,28 @@ TEST_F(DrawingTest, AQuickCurlThatIsSmallerThanASlipIsPaintedWhole) {
   run(0.2);
   for (float turn = 0; turn < 6.2f; turn += 0.8f) EXPECT_EQ(paint(paper, place(turn)), red()) << turn;
   EXPECT_EQ(paint(paper, {-4, 0}), Pixel(255));
+}
+
+TEST_F(DrawingTest, ADotIsHeardAndThenTheBrushIsSilent) {
+  openCat();
+  const auto brush = game().PaintingLoop.Clip()->name();
+  hand.tap(onScreen(part("Sheet"), {-4, 0}));
+  EXPECT_TRUE(runUntil([&] { return Ear::volumeOf(brush) > 0; }, 0.1));
+  run(0.3);
+  EXPECT_EQ(Ear::volumeOf(brush), 0);
+}
+
+TEST_F(DrawingTest, AHandThatHasTrembledForLongPaintsOneDot) {
+  openCat();
+  const auto place = onScreen(part("Sheet"), {-4, 0});
+  Input::fingerDown(1, place);
+  for (int i = 0; i < 300; ++i) {
+    Input::fingerMove(1, place + glm::vec2(i % 2 * 2, 0));
+    frame();
+  }
+  Input::fingerUp(1, place);
+  frame();
+  EXPECT_EQ(findAll<DrawRect>().size(), 1u);
 }
 
 TEST_F(DrawingTest, WhoTapsOnAndOnToOpenAPictureLeavesNoBlotButAStrokeCounts) {

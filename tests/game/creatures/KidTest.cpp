@@ -1,11 +1,13 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "game/backbone/touches/TouchControls.h"
+#include "game/backbone/windows/UIManager.h"
 #include "game/creatures/GrownAnimal.h"
 #include "game/creatures/Kid.h"
 #include "game/furniture/food/Food.h"
 #include "game/house/HouseCollectables.h"
 #include "game/house/purse/CollectibleReward.h"
+#include "game/progression/boxes/StickerBox.h"
 #include "game/story/StoryTimeManager.h"
 #include "tests/game/creatures/CreatureHouse.h"
 
@@ -118,6 +120,20 @@ TEST_F(KidTest, TouchingAReadyOneGrowsIt) {
   hand.drag(place, place + glm::vec2(150, 0));
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Adult);
   EXPECT_EQ(house().GetAnimalObject("cat")->name, "cat_ADULT");
+}
+
+// Its stars and a box with a sticker drop to where it has stood. The second of two quick taps only picks up stars.
+TEST_F(KidTest, TappingAReadyOneTwiceLeavesItsBoxClosed) {
+  const auto cat = kid("cat", {0, -1, -3});
+  eat(cat);
+  ASSERT_TRUE(cat->readyToGrowUp());
+  const glm::vec2 place = Camera::main()->worldToScreen(cat->skeletonAnimation->bounds().center());
+  hand.tap(place);
+  ASSERT_TRUE(findAll<StickerBox>().size() == 1);
+  run(0.2);
+  hand.tap(place);
+  run(1);
+  EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
 }
 
 // The kid grows up as a finger picks it up, and then the finger holds nothing.
