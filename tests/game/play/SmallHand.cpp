@@ -39,7 +39,7 @@ glm::vec2 anyHold() {
 }
 
 // Whether nothing there answers a tap.
-bool isFree(glm::vec2 place) {
+bool isFreeForHeel(glm::vec2 place) {
   const auto camera = Camera::main();
   const auto events = find<EventSystem>();
   if (!camera || !events || !events->elementsUnder(place).empty()) return false;
@@ -165,7 +165,7 @@ void SmallHand::moveHeel(int source, Finger& finger, float seconds) {
     if (!finger.gesture || isNearlyDone) return finger.heel.reset();
     if (heel.pause > 0) return;
     heel.at = besideFinger(finger.isDown ? finger.at : finger.gesture->from());
-    if (!finger.gesture->to && !isFree(heel.at)) return finger.heel.reset();
+    if (!finger.gesture->to && !isFreeForHeel(heel.at)) return finger.heel.reset();
     heel.isDown = true;
     return Input::fingerDown(source, heel.at);
   }
