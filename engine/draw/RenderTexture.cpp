@@ -4,6 +4,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Window.h"
 
 namespace engine {
 
@@ -68,6 +69,7 @@ std::shared_ptr<Texture> RenderTexture::read(int x, int y, int width, int height
 }
 
 void RenderTexture::draw(const Texture& picture) {
+  if (!Window::isOpen()) return;
   DrawList list;
   list.addPicture({}, picture, Rect{0, 0, 1, 1}, glm::vec4(1));
   Painter::paint(list, *this, Painter::unitView());

@@ -14,7 +14,7 @@ class RenderTexture : public Texture {
   // Copies a part of the picture, not premultiplied; also possible while cameras are drawing.
   std::shared_ptr<Texture> read(int x, int y, int width, int height) const;
   std::shared_ptr<Texture> read() const { return read(0, 0, width_, height_); }
-  // Draws another picture over all of this one.
+  // Draws another picture over all of this one; does nothing while no window is open.
   void draw(const Texture& picture);
   void resizeTarget(int width, int height);  // loses the content
 

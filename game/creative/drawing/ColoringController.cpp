@@ -164,24 +164,11 @@ void ColoringController::onFrame() {
   if (!isGamePlay) return;
   gameTimer += Time::delta();
   BlinkWhenEnoughIsPainted();
+  if (HasFingerGivenWay()) TakeBackStroke();
   if (Input::isPointerPressed()) BeginStroke();
   const bool mayPaint = isPressed && !isLeaving && TouchControls::Instance->touchesEnabled();
-  // The last stretch of a quick stroke comes with its release.
-  if (mayPaint && (unpainted.empty() || HasLeftItsSpot())) unpainted.push_back(PointerInWorld());
-  if (mayPaint && IsMeant())
-    for (auto& place : std::exchange(unpainted, {})) DrawTo(place);
+  if (mayPaint) DrawTo(PointerInWorld());  // also in the frame of the release, which brings the last stretch of a quick stroke
   if (!mayPaint || !Input::isPointerHeld()) EndStroke();
-}
-
-// A hand that lies there for long trembles all the time, and all of that would have to be painted at once when it moves at last.
-bool ColoringController::HasLeftItsSpot() {
-  return std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.way > 0; });
-}
-
-// The heel of the hand often comes down and settles before the finger, and must leave no blot.
-bool ColoringController::IsMeant() {
-  return std::ranges::any_of(Input::touches(),
-                             [](auto& touch) { return (touch.way > 0 && !touch.hasJustComeDown()) || touch.phase == TouchPhase::Ended; });
 }
 
 void ColoringController::BlinkWhenEnoughIsPainted() {
@@ -203,6 +190,26 @@ void ColoringController::BeginStroke() {
   if (!isPressed) return;
   const auto hits = Physics2D::point(PointerInWorld(), Layers::kAllButIgnored, 1);
   if (const auto part = hits.empty() ? Ref<ColoringPart>() : hits[0].object->get<ColoringPart>(); part && part->rt) SetupCamera(part);
+  if (paintedPart) KeepPaint();
+}
+
+void ColoringController::KeepPaint() {
+  const auto& paint = *paintedPart->rt;
+  paintBefore.resizeTarget(paint.width(), paint.height());
+  paintBefore.draw(paint);
+}
+
+bool ColoringController::HasFingerGivenWay() {
+  return std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.phase == TouchPhase::Canceled && !touch.hasMoved; });
+}
+
+// The heel of the hand often comes down before the finger. Its paint shows at once, too, and must not stay as a blot.
+void ColoringController::TakeBackStroke() {
+  if (!isPressed) return;
+  ForgetStamps();
+  if (paintedPart) paintedPart->rt->draw(paintBefore);
+  wasDrawing = false;
+  EndStroke();
 }
 
 void ColoringController::DrawTo(glm::vec2 at) {
@@ -219,7 +226,6 @@ void ColoringController::DrawTo(glm::vec2 at) {
 void ColoringController::EndStroke() {
   if (wasDrawing) ++drawStrokes;
   wasDrawing = isPressed = false;
-  unpainted.clear();
   StopSound();
 }
 
@@ -258,7 +264,7 @@ void ColoringController::UpdateSound(glm::vec2 at, float distance) {
   if (coloringSounds) coloringSounds->setPitch(std::min(1 + distance / 100, kHighestPitch));
 }
 
-// A dot is painted only when the finger is lifted, and its sound would be over before it is heard.
+// Fades, because the sound of a quick dot would be over before it is heard.
 void ColoringController::StopSound() {
   if (coloringSounds) coloringSounds->FadeStop(kSoundFades, Curve::linear(0, 0, 1, 1), {});
   coloringSounds = {};

@@ -98,10 +98,11 @@ class ColoringController : public BaseMinigameController {
   bool MayPaintAt(glm::vec2 screenPoint) const;
   glm::vec2 PointerInWorld() const;
   void BeginStroke();
-  static bool HasLeftItsSpot();  // whether the finger has done more than tremble
-  static bool IsMeant();         // whether the finger paints, and does not only lie there
   void DrawTo(glm::vec2 at);
   void EndStroke();
+  void KeepPaint();
+  static bool HasFingerGivenWay();  // to another one, before it has painted more than a dot
+  void TakeBackStroke();
   void Stamp(std::shared_ptr<Sprite> sprite, glm::vec2 at, glm::vec2 scale, glm::vec2 direction);
   std::shared_ptr<Material> StampMaterial() const;
   void ForgetStamps();
@@ -120,7 +121,7 @@ class ColoringController : public BaseMinigameController {
   Ref<SoundObject> coloringSounds;
   std::optional<Pool<Ref<DrawRect>>> drawRectPool;
   std::vector<Ref<DrawRect>> stamps;  // dabs that have not gone back to the pool yet
-  std::vector<glm::vec2> unpainted;   // the finger's way until it is clear that the player paints
+  RenderTexture paintBefore{1, 1, "(runtime) paint before the stroke"};
   glm::vec2 lastDrawPos{0};
   bool isPressed = false;  // true while a finger is down that may paint
   bool wasDrawing = false;

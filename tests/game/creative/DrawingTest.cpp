@@ -130,7 +130,7 @@ TEST_F(DrawingTest, TheHeelOfTheHandNeitherStopsAStrokeNorLeavesABlot) {
       const glm::vec2 from(-4.5f, height -= 0.4f), to = from + glm::vec2(way, 0);
       if (heelIsEarlier > 0) Input::fingerDown(9, onScreen(paper, heel));
       run(std::max(heelIsEarlier, 0.0) / 2);
-      if (heelIsEarlier == 0.3) Input::fingerMove(9, onScreen(paper, heel) + glm::vec2(15, 0));  // the hand settles
+      if (heelIsEarlier >= 0.3) Input::fingerMove(9, onScreen(paper, heel) + glm::vec2(15, 0));  // the hand settles
       run(std::max(heelIsEarlier, 0.0) / 2);
       Input::fingerDown(1, onScreen(paper, from));
       run(std::max(-heelIsEarlier, 0.0));
@@ -174,17 +174,39 @@ TEST_F(DrawingTest, ADotIsHeardAndThenTheBrushIsSilent) {
   EXPECT_EQ(Ear::volumeOf(brush), 0);
 }
 
-TEST_F(DrawingTest, AHandThatHasTrembledForLongPaintsOneDot) {
+TEST_F(DrawingTest, AFingerPaintsAtOnceAndMakesOneDotHoweverLongItTrembles) {
   openCat();
-  const auto place = onScreen(part("Sheet"), {-4, 0});
+  const auto& paper = part("Sheet");
+  const auto place = onScreen(paper, {-4, 0});
   Input::fingerDown(1, place);
+  frame();
+  EXPECT_EQ(paint(paper, {-4, 0}), red());
   for (int i = 0; i < 300; ++i) {
     Input::fingerMove(1, place + glm::vec2(i % 2 * 2, 0));
     frame();
   }
   Input::fingerUp(1, place);
   frame();
-  EXPECT_EQ(findAll<DrawRect>().size(), 1u);
+  EXPECT_EQ(paint(paper, {-4, 0}), red());
+  EXPECT_EQ(paint(paper, {-3.2f, 0}), Pixel(255)) << "no larger than the brush";
+  EXPECT_EQ(game().drawStrokes, 1);
+}
+
+// The heel lies on what is painted already. The finger comes down beside the paper, and so paints nothing there by itself.
+TEST_F(DrawingTest, WhatWasPaintedBelowTheHeelOfTheHandComesBackWithoutIt) {
+  openCat();
+  const auto& paper = part("Sheet");
+  game().SetBrush(ColoringController::Medium);
+  swipe(onScreen(paper, {-4.5f, 1}), onScreen(paper, {-4, 3}));
+  const auto before = paper.rt->read()->pixels();
+  window().OnClickPaletteItem(PaletteType::Color, 1, 4, true);
+  Input::fingerDown(9, onScreen(paper, {-4, 2.5f}));
+  run(1);
+  EXPECT_NE(paper.rt->read()->pixels(), before);
+  Input::fingerDown(1, onScreen(paper, {-4, 4.2f}));
+  frame();
+  EXPECT_TRUE(paper.rt->read()->pixels() == before);
+  EXPECT_EQ(game().drawStrokes, 1);
 }
 
 TEST_F(DrawingTest, WhoTapsOnAndOnToOpenAPictureLeavesNoBlotButAStrokeCounts) {
