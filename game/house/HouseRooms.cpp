@@ -74,6 +74,7 @@ void HouseAreas::describe(Type<HouseAreas>& type) {
   using H = HouseAreas;
   type.field("activeAreaConfinerController", &H::activeAreaConfinerController).field("totalAreaConfinerController", &H::totalAreaConfinerController);
   type.field("itemBoxTemplate", &H::itemBoxTemplate).field("paddingTemplate", &H::paddingTemplate).field("itemBoxSprites", &H::itemBoxSprites);
+  type.method("AddVerticalPadding", &H::AddVerticalPadding);
 }
 
 }  // namespace nibbets

@@ -2,11 +2,15 @@
 
 namespace nibbets {
 
-void BallPitAnimalCollider::describe(Type<BallPitAnimalCollider>& type) { type.field("collider", &BallPitAnimalCollider::collider); }
+void BallPitAnimalCollider::describe(Type<BallPitAnimalCollider>& type) {
+  type.field("collider", &BallPitAnimalCollider::collider);
+  type.method("AttachTo", &BallPitAnimalCollider::AttachTo).method("Detach", &BallPitAnimalCollider::Detach);
+}
 
 void BallPitAnimalCollider::onCreated() {
   if (!collider) collider = object->get<Collider3D>();
   boneFollower = object->get<BoneFollower>();
+  originalParent = transform->parent();
   StopFollow();
 }
 
@@ -23,6 +27,17 @@ void BallPitAnimalCollider::StopFollow() {
   collider->setEnabled(false);
   boneFollower->setEnabled(false);
   boneFollower->skeleton = {};
+}
+
+void BallPitAnimalCollider::AttachTo(Ref<Transform> node) {
+  transform->setParent(node);
+  transform->setLocalPosition({});
+  collider->setEnabled(true);
+}
+
+void BallPitAnimalCollider::Detach() {
+  collider->setEnabled(false);
+  transform->setParent(originalParent);
 }
 
 }  // namespace nibbets

@@ -15,11 +15,16 @@ class BallPitAnimalCollider : public Component {
   void StartFollow(Ref<SkeletonRenderer> animal);
   void StopFollow();
 
+  // For scenes in which something else than a creature pushes the balls.
+  void AttachTo(Ref<Transform> node);
+  void Detach();
+
   void onCreated() override;
   static void describe(Type<BallPitAnimalCollider>& type);
 
  private:
   Ref<BoneFollower> boneFollower;
+  Ref<Transform> originalParent;
 };
 
 }  // namespace nibbets

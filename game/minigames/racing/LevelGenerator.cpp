@@ -1,6 +1,7 @@
 #include "game/minigames/racing/LevelGenerator.h"
 
 #include <cmath>
+#include <map>
 #include <numeric>
 
 #include "engine/camera/CameraBrain.h"
@@ -370,6 +371,19 @@ Ref<SceneObject> LevelGenerator::CreateSidePlatform() {
   return side;
 }
 
+void LevelGenerator::SetNumberOfLanes(int lanes) {
+  struct Places {
+    float lowest, apart;
+  };
+  static const std::map<int, Places> suitable{{2, {-1, 2}}, {3, {-2, 2}}, {4, {-3, 2}}, {5, {-3, 1.5f}}, {6, {-4, 1.5f}}};
+  numberOfLanes = lanes;
+  const auto places = suitable.find(lanes);
+  if (places == suitable.end()) return;
+  const auto position = transform->position();
+  transform->setPosition({position.x, places->second.lowest, position.z});
+  distanceBetweenLanes = places->second.apart;
+}
+
 void LevelGenerator::describe(Type<LevelGenerator>& type) {
   using Self = LevelGenerator;
   type.field("startingLevelData", &Self::startingLevelData).field("repeatingLevelData", &Self::repeatingLevelData);
@@ -378,6 +392,7 @@ void LevelGenerator::describe(Type<LevelGenerator>& type) {
   type.field("platformBatchSize", &Self::platformBatchSize).field("platformGeneratedOn", &Self::platformGeneratedOn);
   type.field("playerNibbetPrefab", &Self::playerNibbetPrefab).field("enemyNibbetPrefab", &Self::enemyNibbetPrefab);
   type.field("backgroundLanePrefab", &Self::backgroundLanePrefab).field("mainCamera", &Self::mainCamera);
+  type.method("SetNumberOfLanes", &Self::SetNumberOfLanes);
 }
 
 }  // namespace nibbets::PetsRacing

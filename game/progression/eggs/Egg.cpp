@@ -38,6 +38,7 @@ void Egg::describe(Type<Egg>& type) {
   type.field("eggHatchFadeOut", &Egg::eggHatchFadeOut).field("eggHatchFadeIn", &Egg::eggHatchFadeIn);
   type.field("clickParticlePrefab", &Egg::clickParticlePrefab).field("FinishExplosionParticlePrefab", &Egg::FinishExplosionParticlePrefab);
   type.field("crackSounds", &Egg::crackSounds).field("readyToHatchSounds", &Egg::readyToHatchSounds).field("crackSoundFinal", &Egg::crackSoundFinal);
+  type.field("OnAnimalHatch", &Egg::OnAnimalHatch);
   type.field("clickSound", &Egg::clickSound)
       .field("timer", &Egg::timer)
       .field("eggSkipUI", &Egg::eggSkipUI)

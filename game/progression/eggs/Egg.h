@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider3D.h"
 #include "engine/skeleton/SkeletonData.h"
+#include "engine/types/BoundEvent.h"
 #include "game/backbone/sounds/SoundObject.h"
 #include "game/backbone/touches/Tappable.h"
 #include "game/creatures/BabyAnimal.h"
@@ -19,7 +20,7 @@ class Egg : public BabyAnimal, public Tappable {
   static constexpr int LAST_CRACK = 5;                                            // the crack at which the baby comes out
   static constexpr const char* TimerPrefix = "animal_";                           // followed by the creature's key in names of timers
 
-  Event<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;       // with the creature's key and the egg's place
+  BoundEvent<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;  // with the creature's key and the egg's place
   engine::AnimationReference eggIdle01, eggIdle02, eggIdle03;  // while the egg waits, cracks, and is ready
   engine::AnimationReference eggHatchFadeOut, eggHatchFadeIn;  // while the egg moves into the hatching view
   Ref<SceneObject> clickParticlePrefab, FinishExplosionParticlePrefab;

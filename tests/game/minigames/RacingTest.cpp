@@ -161,6 +161,21 @@ TEST_P(RaftMeetingTest, NoneDriftsThroughAnother) {
 
 INSTANTIATE_TEST_SUITE_P(EitherHearsFirst, RaftMeetingTest, testing::Bool());
 
+// Scenes choose how many lanes their course has.
+TEST_F(RacingTest, OtherNumbersOfLanesFindTheirPlace) {
+  begin();
+  for (const auto& [lanes, lowest, highest] : {std::tuple(2, -1.f, 1.f), {4, -3.f, 3.f}, {6, -4.f, 3.5f}, {1, -4.f, -4.f}}) {
+    course().call("SetNumberOfLanes", {lanes});
+    for (const auto& [lane, height] : {std::pair(0, lowest), {lanes - 1, highest}}) {
+      const auto raft = course().SpawnPlatform(0, lane, 0, 40.f + 6 * static_cast<float>(lanes), false);
+      ASSERT_TRUE(raft) << lane << " of " << lanes;
+      EXPECT_FLOAT_EQ(raft->transform->position().y, height) << lane << " of " << lanes;
+      course().DestroyPlatform(raft);
+    }
+    EXPECT_FALSE(course().SpawnPlatform(0, lanes, 0, 50.f, false));
+  }
+}
+
 // ---- Hopping
 
 TEST_F(RacingTest, HopsWhereTheFingerPointsButNotBelowTheWheel) {
