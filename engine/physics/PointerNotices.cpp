@@ -24,9 +24,10 @@ Ref<Collider> colliderUnder(glm::vec2 point) {
   return solidIsNearer ? Ref<Collider>(solid->collider) : Ref<Collider>(flat.front().collider);
 }
 
-void tell(Collider& collider, void (Component::*hook)()) {
+template <class... Args>
+void tell(Collider& collider, void (Component::*hook)(Args...), Args... args) {
   for (auto& component : collider.object->getAll<Component>())
-    if (component && component->isActive()) guarded([&] { ((*component).*hook)(); }, [&] { return component->describePlace("pointer"); });
+    if (component && component->isActive()) guarded([&] { ((*component).*hook)(args...); }, [&] { return component->describePlace("pointer"); });
 }
 
 void follow(const Touch& touch, const EventSystem* interface) {
@@ -34,7 +35,7 @@ void follow(const Touch& touch, const EventSystem* interface) {
     const bool covered = interface && !interface->elementsUnder(touch.position).empty();
     const auto collider = covered ? Ref<Collider>() : colliderUnder(touch.position);
     (*pressed)[touch.finger] = collider;
-    if (collider) tell(*collider, &Component::onPressed);
+    if (collider) tell(*collider, &Component::onPressed, touch.position);
   } else if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled) {
     const auto collider = std::exchange((*pressed)[touch.finger], {});
     if (collider && touch.phase == TouchPhase::Ended && colliderUnder(touch.position) == collider) tell(*collider, &Component::onTapped);

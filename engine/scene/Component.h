@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include <glm/glm.hpp>
+
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
 #include "engine/types/Argument.h"
@@ -56,7 +58,7 @@ class Component : public Mortal {
   virtual void onTriggerEnter(const Contact&) {}
   virtual void onTriggerStay(const Contact&) {}
   virtual void onTriggerExit(const Contact&) {}
-  virtual void onPressed() {}
+  virtual void onPressed(glm::vec2) {}  // with the place on the screen
   virtual void onTapped() {}
 
   // A component can be disabled on an active object. Plain calls and event handlers reach a disabled component, too.

@@ -322,6 +322,6 @@ void Baby::EndStoryTime() {
 // ---- Touches
 
 // A press on the speech bubble always counts, while `Tappable` ignores touches on the baby that moved too far.
-void Baby::OnClickDialog() { TryToGrow(); }
+void Baby::OnClickDialog(glm::vec2) { TryToGrow(); }
 
 }  // namespace nibbets

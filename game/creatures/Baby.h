@@ -38,7 +38,7 @@ class Baby : public BabyAnimal, public Tappable {
   void PlayAnimation(const std::string& name, bool loop, AnimationTrack track, Callback onComplete = {}, Progress onProgress = {}) override;
 
   Transform* GetTransform() override { return transform; }
-  void OnClickDialog();
+  void OnClickDialog(glm::vec2);
 
   static void describe(Type<Baby>& type);
 

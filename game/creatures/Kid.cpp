@@ -136,8 +136,6 @@ void Kid::OnDragStart(glm::vec3 touchPos) {
   GrownAnimal::OnDragStart(touchPos);
 }
 
-void Kid::OnClickDialog() {
-  if (IsReady()) growth.Answer(*this);
-}
+void Kid::OnClickDialog(glm::vec2 place) { OnClickStart({place, 0}); }
 
 }  // namespace nibbets

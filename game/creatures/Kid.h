@@ -30,7 +30,7 @@ class Kid : public GrownAnimal, public IClickable {
   void OnClickContinue(glm::vec3) override {}
   void OnClickEnd(glm::vec3) override {}
   void OnClickCanceled(glm::vec3) override {}
-  void OnClickDialog();
+  void OnClickDialog(glm::vec2 place);
 
   static void describe(Type<Kid>& type);
 

@@ -7,10 +7,10 @@ namespace nibbets {
 // Tells a creature that its speech bubble was pressed.
 class DialogClick : public Component {
  public:
-  Event<> onClickEvent;
+  Event<glm::vec2> onClickEvent;  // with the place on the screen
 
-  void onPressed() override {
-    if (TouchControls::Instance && TouchControls::Instance->touchesEnabled()) onClickEvent();
+  void onPressed(glm::vec2 place) override {
+    if (TouchControls::Instance && TouchControls::Instance->touchesEnabled()) onClickEvent(place);
   }
 };
 

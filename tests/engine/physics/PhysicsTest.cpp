@@ -33,7 +33,7 @@ class Listener : public Component {
     heard->push_back(object->name + ": " + what + " " + (c.object ? c.object->name : "-"));
     if (c.object && reaction) std::exchange(reaction, nullptr)(c);
   }
-  void onPressed() override { heard->push_back(object->name + ": pressed"); }
+  void onPressed(glm::vec2) override { heard->push_back(object->name + ": pressed"); }
   void onTapped() override { heard->push_back(object->name + ": tapped"); }
   std::function<void(const Contact&)> reaction;
 };

@@ -115,7 +115,7 @@ TEST_F(BabyTest, AScrollDoesNotGrowItButTheBubbleStillDoes) {
   const auto place = Hand::pointOf(*cat->object);
   hand.drag(place, place + glm::vec2(200, 0));
   ASSERT_TRUE(cat);
-  cat->dialogController->GetBubble()->dialogClick->onPressed();
+  cat->dialogController->GetBubble()->dialogClick->onPressed({});
   EXPECT_EQ(creatures().GetAnimalStage("cat"), Stage::Kid);
 }
 

@@ -26,6 +26,21 @@ class KidTest : public CreatureHouse {
     kid->Sleep(2, [&](bool, float) { awake = true; });
     ASSERT_TRUE(runUntil([&] { return awake; }, 30));
   }
+  Ref<Kid> readyKid() {
+    const auto cat = kid("cat", {0, -2.2f, -6});
+    eat(cat);
+    EXPECT_TRUE(cat->readyToGrowUp());
+    run(1);
+    return cat;
+  }
+  void tapTwice(glm::vec3 place) {
+    const glm::vec2 finger = Camera::main()->worldToScreen(place);
+    hand.tap(finger);
+    ASSERT_EQ(findAll<StickerBox>().size(), 1u);
+    run(0.2);
+    hand.tap(finger);
+    run(1);
+  }
 };
 
 TEST_F(KidTest, OnlyANeededSleepAfterAMealCounts) {
@@ -124,15 +139,15 @@ TEST_F(KidTest, TouchingAReadyOneGrowsIt) {
 
 // Its stars and a box with a sticker drop to where it has stood. The second of two quick taps only picks up stars.
 TEST_F(KidTest, TappingAReadyOneTwiceLeavesItsBoxClosed) {
-  const auto cat = kid("cat", {0, -1, -3});
-  eat(cat);
-  ASSERT_TRUE(cat->readyToGrowUp());
-  const glm::vec2 place = Camera::main()->worldToScreen(cat->skeletonAnimation->bounds().center());
-  hand.tap(place);
-  ASSERT_TRUE(findAll<StickerBox>().size() == 1);
-  run(0.2);
-  hand.tap(place);
-  run(1);
+  const auto cat = readyKid();
+  tapTwice(cat->skeletonAnimation->bounds().center());
+  EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
+}
+
+TEST_F(KidTest, TappingAReadyOnesBubbleTwiceLeavesItsBoxClosed) {
+  const auto cat = readyKid();
+  const auto bubble = cat->dialogController->GetBubble()->dialogClick->object->get<Collider>()->bounds();
+  tapTwice(glm::mix(bubble.center(), bubble.lower, 0.55f));  // where the bubble has been in front of the box
   EXPECT_FALSE(UIManager::Instance->GetActiveWindow());
 }
 

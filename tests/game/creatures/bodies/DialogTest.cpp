@@ -81,11 +81,11 @@ TEST_F(DialogTest, PopsFromTheSizeThatItHas) {
 }
 
 TEST_F(DialogTest, APressCountsOnlyWhileTouchesDo) {
-  bubble->dialogClick->onClickEvent.add(tell("pressed"));
-  bubble->dialogClick->onPressed();
+  bubble->dialogClick->onClickEvent.add([this](glm::vec2) { note("pressed"); });
+  bubble->dialogClick->onPressed({});
   EXPECT_EQ(takeNotes(), Words{"pressed"});
   TouchControls::Instance->EnableTouches(false);
-  bubble->dialogClick->onPressed();
+  bubble->dialogClick->onPressed({});
   EXPECT_TRUE(notes.empty());
 }
 
