@@ -72,7 +72,7 @@ void HatchingUI::OnEggHatch() {
 
 Routine HatchingUI::ShowBaby(Ref<SceneObject> baby) {
   const auto picture = baby->get<SkeletonRenderer>();
-  SetLayerOf(*picture);
+  PutInFront(picture);
   if (const auto scaler = baby->get<DepthScaler>()) scaler->setEnabled(false);
   Grow(*baby->transform, kBabyGrowth);
   picture->setSkeletonScale(glm::vec2(babyZoom));
@@ -81,7 +81,7 @@ Routine HatchingUI::ShowBaby(Ref<SceneObject> baby) {
   LightBurst();
   co_await seconds(WAIT_FOR_ENDING_ANIM_TIME);
   posForPlaceParticle = itemPosition;
-  SetLayerAllChildren(baby->transform, sorting.layer, sorting.order, -1);
+  RestoreSorting();
   picture->setSkeletonScale(glm::vec2(1));
   baby->transform->setPosition(itemPosition);
   Grow(*baby->transform, -kBabyGrowth);
@@ -122,6 +122,8 @@ void HatchingUI::ActivateItem() {
   if (scaleChange) item.transform->setLocalScale(item.transform->localScale() + glm::vec3(kItemGrowth, kItemGrowth, 0));
   item.transform->setPosition(GetSpotlightMiddle());
   item.transform->setLocalPosition(item.transform->localPosition() + glm::vec3(shift.x, lift, 0));
+  NoteSorting(item.object->getAllInChildren<Renderer>(Inactive::Include));
+  itemLayer = item.object->layer;
   SetLayerAllChildren(item.transform, SORTING_LAYER_CONST, ITEM_SORTING_ORDER, 0);
 }
 
@@ -131,7 +133,8 @@ void HatchingUI::PutItemIntoHouse() {
   item->transform->setParent(originalItemParents[item->itemTag]);
   item->transform->setPosition(itemBox->transform->position() - itemBox->boxData.positionModifier);
   posForPlaceParticle = item->transform->position();
-  SetLayerAllChildren(item->transform, sorting.layer, sorting.order, sorting.objectLayer);
+  RestoreSorting();
+  item->object->layer = itemLayer;
   eventKey = item->itemTag;
   itemBox->SetUnlocked();
   itemBox->Destroy();

@@ -100,9 +100,7 @@ void HatchingUI::Open(Ref<Egg> newEgg, bool instant) {
   animalKey = egg->GetAnimalKey();
   Appear(instant ? 1 : 0);
   itemPosition = egg->transform->position();
-  const auto& picture = *egg->skeletonAnimation;
-  sorting = {picture.sortingLayer(), picture.sortingOrder, -1};
-  SetLayerOf(*egg->skeletonAnimation);
+  PutInFront(egg->skeletonAnimation);
   if (instant) {
     PutEggIntoSpotlight();
     ShowShadow();
@@ -115,9 +113,10 @@ void HatchingUI::Open(Ref<Egg> newEgg, bool instant) {
   UIManager::Instance->SetActiveWindow(this, true);
 }
 
-void HatchingUI::SetLayerOf(Renderer& creature) {
-  creature.setSortingLayer(SORTING_LAYER_CONST);
-  creature.sortingOrder = BOX_SORTING_ORDER;
+void HatchingUI::PutInFront(Ref<Renderer> creature) {
+  NoteSorting({creature});
+  creature->setSortingLayer(SORTING_LAYER_CONST);
+  creature->sortingOrder = BOX_SORTING_ORDER;
 }
 
 void HatchingUI::PlaceEgg() {
@@ -150,8 +149,7 @@ void HatchingUI::PutEggBack() {
   const auto scale = egg->transform->localScale();
   egg->SetScale({scale.x - kEggGrowth, scale.y - kEggGrowth, 1});
   egg->skeletonAnimation->setSkeletonScale(glm::vec2(1));
-  egg->skeletonAnimation->setSortingLayer(sorting.layer);
-  egg->skeletonAnimation->sortingOrder = sorting.order;
+  RestoreSorting();
   egg->transform->setPosition(itemPosition);
 }
 
@@ -173,9 +171,6 @@ void HatchingUI::Open(Ref<ItemBox> newBox) {
 void HatchingUI::TweenOpen() {
   const auto item = itemBox->item;
   itemPosition = item->transform->position();
-  sorting = {};
-  if (const auto picture = item->object->getInChildren<Renderer>(Inactive::Include))
-    sorting = {picture->sortingLayer(), picture->sortingOrder, item->object->layer};
   BringIn(ItemBoxScale());
   TrackPulse("Item", "Item Purchased", item->itemTag);
   AnalyticsWrapper::TrackEventOnce("Started Hatching", "Started Hatching");

@@ -89,6 +89,19 @@ void HatchingUI::SetLayerAllChildren(Ref<Transform> root, const std::string& lay
   }
 }
 
+void HatchingUI::NoteSorting(const std::vector<Ref<Renderer>>& pictures) {
+  sortings.clear();
+  for (auto& picture : pictures) sortings.push_back({picture, picture->sortingLayer(), picture->sortingOrder});
+}
+
+void HatchingUI::RestoreSorting() {
+  for (auto& [picture, layer, order] : std::exchange(sortings, {})) {
+    if (!picture) continue;
+    picture->setSortingLayer(layer);
+    picture->sortingOrder = order;
+  }
+}
+
 // ---- Taps
 
 HatchingUI::BoxShow HatchingUI::Box() const {

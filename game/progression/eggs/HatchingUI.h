@@ -95,11 +95,11 @@ class HatchingUI : public UserInterfaceBase {
     float shortestLock;  // seconds that have to pass between two taps
     void (HatchingUI::*ending)();
   };
-  // The sorting of a thing before it came into the spotlight, to restore it afterwards.
+  // The sorting of a picture before it came into the spotlight, to restore it afterwards.
   struct Sorting {
-    std::string layer = "Default";
-    int order = 0;
-    int objectLayer = -1;
+    Ref<Renderer> picture;
+    std::string layer;
+    int order;
   };
 
   // ---- Openings
@@ -110,7 +110,9 @@ class HatchingUI : public UserInterfaceBase {
   void PlayIdleParticles();
   void Fade(float from, float to, float time, std::function<void()> onComplete);
   void ShowShadow();
-  static void SetLayerOf(Renderer& creature);
+  void NoteSorting(const std::vector<Ref<Renderer>>& pictures);
+  void RestoreSorting();
+  void PutInFront(Ref<Renderer> creature);
   void PlaceEgg();
   void PutEggIntoSpotlight();
   void FadeEggIn();
@@ -162,8 +164,9 @@ class HatchingUI : public UserInterfaceBase {
   bool canClick = false;
   float clickInAdvanceTime = CLICK_IN_ADVANCE_MAX_TIME;  // seconds since a tap came too early
   glm::vec3 itemPosition{0};
-  Sorting sorting;
-  int scaleChange = 0;  // 1: the item was enlarged in the spotlight
+  std::vector<Sorting> sortings;  // of all pictures in the spotlight
+  int itemLayer = 0;              // the item's own layer
+  int scaleChange = 0;            // 1: the item was enlarged in the spotlight
   std::optional<glm::vec3> posForPlaceParticle;
   std::string eventKey;
   Tween bgTranspDescr;

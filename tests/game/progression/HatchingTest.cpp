@@ -45,6 +45,12 @@ class HatchingTest : public PlayingTest {
     creatures().UnlockAnimal(key, Stage::Egg);
     return egg(key);
   }
+  // What is drawn over what, such as a speech bubble over those who stand before it.
+  static std::vector<int> orders(const SceneObject& object) {
+    std::vector<int> all;
+    for (auto& picture : object.getAllInChildren<Renderer>(Inactive::Include)) all.push_back(picture->sortingOrder);
+    return all;
+  }
   bool opens() {
     return runUntil([] { return HatchingUI::IsOpen(); }, 5);
   }
@@ -85,6 +91,7 @@ TEST_F(HatchingTest, TheFirstEggFillsThePictureAndHatchesAtTheFifthCrack) {
   EXPECT_EQ(takeNotes(), Words{"opened \"\""});
   EXPECT_EQ(baby->transform->position(), home);
   EXPECT_EQ(baby->get<SkeletonRenderer>()->sortingLayer(), "Default");
+  EXPECT_EQ(orders(*baby), orders(*house().babyTemplate));
   EXPECT_FLOAT_EQ(baby->transform->localScale().x, house().babyTemplate->transform->localScale().x);
   EXPECT_FALSE(view().object->isActiveInHierarchy());
   EXPECT_TRUE(findObject("Settings button"));
@@ -215,6 +222,15 @@ class BoxOpeningTest : public HatchingTest {
     return instantiate(Templates::get(templateName), glm::vec3(3, -1, -2), glm::quat(1, 0, 0, 0))->template get<Box>();
   }
 };
+
+TEST_F(BoxOpeningTest, ThePiggyBanksCountdownIsStillInFrontOfIt) {
+  const auto box = ItemManager::Instance->GetItemBox("livingroom_piggy_bank");
+  const auto bank = box->item;
+  const auto before = orders(*bank->object);
+  view().Open(box);
+  ASSERT_TRUE(knockUntil([&] { return !box; }));
+  EXPECT_EQ(orders(*bank->object), before);
+}
 
 TEST_F(BoxOpeningTest, ABoxGivesItsThingAtTheFifthTap) {
   const auto box = ItemManager::Instance->GetItemBox(GlobalConstants::MILK_MACHINE_TAG);
