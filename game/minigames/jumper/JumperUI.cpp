@@ -33,9 +33,12 @@ void JumperUI::onStarted() {
 // ---- Displays
 
 JumperUI::Button JumperUI::ButtonOf(Booster booster) const {
-  if (booster == Booster::JetPack) return {jetpackImage, jetpackAmountText};
-  if (booster == Booster::Magnet) return {magnetImage, magnetAmountText};
-  return {coinGeneratorImage, coingGeneratorAmountText};
+  switch (booster) {
+    case Booster::JetPack: return {jetpackImage, jetpackAmountText};
+    case Booster::Magnet: return {magnetImage, magnetAmountText};
+    case Booster::CoinsGenerator: return {coinGeneratorImage, coingGeneratorAmountText};
+  }
+  return {};
 }
 
 void JumperUI::UpdateBoosterButton(Booster booster) {

@@ -32,9 +32,12 @@ void PetsRacingUI::ClickedMoveButton() {
 // ---- Boosters
 
 PetsRacingUI::Button PetsRacingUI::ButtonOf(Boosters booster) const {
-  if (booster == Boosters::Paddle) return {paddleImage, paddleAmountText};
-  if (booster == Boosters::Spring) return {springImage, springAmountText};
-  return {coinGeneratorImage, coingGeneratorAmountText};
+  switch (booster) {
+    case Boosters::Paddle: return {paddleImage, paddleAmountText};
+    case Boosters::Spring: return {springImage, springAmountText};
+    case Boosters::CoinGenerator: return {coinGeneratorImage, coingGeneratorAmountText};
+  }
+  return {};
 }
 
 void PetsRacingUI::UpdateBooster(Boosters booster, int amount) {

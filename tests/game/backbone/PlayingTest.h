@@ -49,7 +49,11 @@ class PlayingTest : public GameTest {
     }
     return condition();
   }
-  SceneObject& thing(const std::string& name) { return *findObject(name); }
+  SceneObject& thing(const std::string& name) {
+    const auto found = findObject(name);
+    if (!found) throw std::runtime_error("There is no object \"" + name + "\".");
+    return *found;
+  }
 };
 
 }  // namespace nibbets
