@@ -14,7 +14,7 @@ constexpr float kStroke = 100;   // A finger that has gone so far surely paints.
 }  // namespace
 
 Hands::Finger* Hands::find(std::int64_t source) {
-  const auto found = std::ranges::find_if(fingers_, [source](auto& finger) { return finger.source == source && !finger.isOver; });
+  const auto found = std::ranges::find(fingers_, source, &Finger::source);
   return found == fingers_.end() ? nullptr : &*found;
 }
 
@@ -22,63 +22,59 @@ Hands::Finger* Hands::find(std::int64_t source) {
 
 void Hands::comeDown(std::int64_t source, glm::vec2 place) {
   if (find(source)) return;
-  Finger finger{source, place, {0, place}, {}, {}};
-  finger.now.isSecondTap = isSecondTap(place);
-  const bool isMeant = !finger.now.isSecondTap || !lastTap_.isGone || !lastTap_.isGone();
-  const auto* leading = isMultiTouch_ ? nullptr : leader();
+  Touch start{0, place};
+  start.isSecondTap = isSecondTap(place);
+  auto& finger = fingers_.emplace_back(Finger{source, start, start});
+  const auto* leading = leader();
   const bool isFree = !leading || leading->now.rests();
   const bool isDecided = !isFree && (leading->now.seconds >= Touch::kShortly || leading->now.way >= kStroke);
-  if (isDecided) finger.part = Part::Out;
-  if (isFree && isMeant) leaveOutOthers();
-  fingers_.push_back(finger);
-  if (isFree && isMeant) hear(source);
+  finger.waits = !isDecided;
+  const bool isMeant = !start.isSecondTap || !lastTap_.isGone || !lastTap_.isGone();
+  if (!isFree || !isMeant) return;
+  leaveOutOthers();
+  hear(finger);
 }
 
 void Hands::move(std::int64_t source, glm::vec2 place) {
   auto* finger = find(source);
   if (!finger || finger->now.position == place) return;
   const bool goesOn = finger->now.moveTo(place);
-  if (finger->part == Part::Heard) finger->reports.push_back({TouchPhase::Moved, place});
-  if (finger->part == Part::Waits && finger->now.hasMoved && mayLead(*finger)) hear(source);
-  if (!goesOn || find(source)->part != Part::Heard) return;
-  for (auto& other : fingers_) other.hasSeenChange |= other.source != source;
+  if (finger->waits && finger->now.hasMoved && mayLead(*finger)) hear(*finger);
+  if (!finger->heard) return;
+  finger->heard->next.moveTo(place);
+  finger->heard->next.phase = TouchPhase::Moved;
+  if (!goesOn) return;
+  for (auto& other : fingers_) other.hasSeenChange |= &other != finger;
 }
 
 void Hands::lift(std::int64_t source, glm::vec2 place) {
   move(source, place);
-  if (const auto* finger = find(source); finger && countsAsTap(*finger)) hear(source);
-  auto* finger = find(source);  // only now, because `hear` may move all fingers to another place in memory
+  auto* finger = find(source);
   if (!finger) return;
-  if (finger->part != Part::Heard) {
+  if (countsAsTap(*finger)) hear(*finger);
+  if (finger->heard) {
+    const bool hasRested = !finger->now.hasMoved && !finger->now.hasJustComeDown();
+    finger->heard->next.phase = hasRested && finger->hasSeenChange ? TouchPhase::Canceled : TouchPhase::Ended;
+    if (finger->now.hasMoved) leaveOutOthers();
+  } else if (!isMultiTouch_ && finger->now.isSecondTap) {
     // A player who taps on and on does not paint yet. With multi-touch, the next tap may already mean what has come up.
-    if (!isMultiTouch_ && finger->now.isSecondTap) lastTap_.time = time_;
-    return forget(source);
+    lastTap_.time = time_;
   }
-  const bool hasRested = !finger->now.hasMoved && !finger->now.hasJustComeDown();
-  end(*finger, hasRested && finger->hasSeenChange ? TouchPhase::Canceled : TouchPhase::Ended);
-  if (finger->now.hasMoved) leaveOutOthers();
+  forget(source);
 }
 
 void Hands::cancel(std::int64_t source) {
-  auto* finger = find(source);
-  if (!finger) return;
-  if (finger->part != Part::Heard) return forget(source);
-  end(*finger, TouchPhase::Canceled);
+  const auto* finger = find(source);
+  if (finger && finger->heard) finger->heard->next.phase = TouchPhase::Canceled;
+  forget(source);
 }
 
 void Hands::cancelAll() {
-  std::erase_if(fingers_, [](auto& finger) { return finger.part != Part::Heard; });
-  for (auto& finger : fingers_)
-    if (!finger.isOver) end(finger, TouchPhase::Canceled);
-}
-
-void Hands::end(Finger& finger, TouchPhase how) {
-  finger.isOver = true;
-  finger.reports.push_back({how, finger.now.position});
+  while (!fingers_.empty()) cancel(fingers_.front().source);
 }
 
 void Hands::forget(std::int64_t source) {
-  std::erase_if(fingers_, [source](auto& finger) { return finger.source == source && !finger.isOver; });
+  std::erase_if(fingers_, [source](auto& finger) { return finger.source == source; });
 }
 
 // ---- Second taps, and pictures that change below a finger
@@ -98,27 +94,28 @@ void Hands::noteChange() {
 
 void Hands::setMultiTouch(bool on) {
   isMultiTouch_ = on;
-  const auto* leading = on ? nullptr : leader();
+  const auto* leading = leader();
   for (auto& finger : fingers_) {
-    if (finger.part != Part::Heard) finger.part = Part::Out;
-    if (leading && &finger != leading && !finger.isOver) end(finger, TouchPhase::Canceled);
+    if (leading && &finger != leading && finger.heard) giveWay(finger);
+    finger.waits = false;
   }
 }
 
 Hands::Finger* Hands::leader() {
-  const auto found = std::ranges::find_if(fingers_, [](auto& finger) { return finger.part == Part::Heard && !finger.isOver; });
+  if (isMultiTouch_) return nullptr;
+  const auto found = std::ranges::find_if(fingers_, &Finger::heard);
   return found == fingers_.end() ? nullptr : &*found;
 }
 
 bool Hands::mayLead(const Finger& finger) {
-  const auto* leading = isMultiTouch_ ? nullptr : leader();
+  const auto* leading = leader();
   if (!leading || leading->now.rests()) return true;
   return leading->now.way < kStroke && finger.now.way - leading->now.way >= Touch::kSlip;
 }
 
 // True for a finger that is lifted before the one that leads has moved, or that had to give way to such a tap and means one, too.
 bool Hands::countsAsTap(const Finger& finger) {
-  if (isMultiTouch_ || finger.part != Part::Waits || finger.now.isSecondTap) return false;
+  if (isMultiTouch_ || !finger.waits || finger.now.isSecondTap) return false;
   if (finger.hasLed && !finger.now.hasJustComeDown()) return false;  // such as a thumb that is lifted while a finger presses a button
   const auto* leading = leader();
   return leading ? !leading->now.hasMoved : finger.hasLed;
@@ -126,84 +123,61 @@ bool Hands::countsAsTap(const Finger& finger) {
 
 void Hands::leaveOutOthers() {
   if (isMultiTouch_) return;
-  for (auto& finger : fingers_)
-    if (finger.part == Part::Waits) finger.part = Part::Out;
+  for (auto& finger : fingers_) finger.waits = false;
 }
 
 // The finger begins for the game where it came down.
-void Hands::hear(std::int64_t source) {
-  if (auto* leading = isMultiTouch_ ? nullptr : leader()) giveWay(*leading);
-  auto& finger = *find(source);
-  finger.heard.finger = lowestFreeNumber();
-  finger.part = Part::Heard;
-  finger.reports = {{TouchPhase::Began, finger.start}};
-  if (finger.now.position != finger.start) finger.reports.push_back({TouchPhase::Moved, finger.now.position});
+void Hands::hear(Finger& finger) {
+  if (auto* leading = leader()) giveWay(*leading);
+  finger.start.finger = lowestFreeNumber();
+  finger.heard = &heard_.emplace_back(Heard{finger.start, finger.start});
+  finger.heard->next.phase = TouchPhase::Stationary;
+  finger.heard->next.moveTo(finger.now.position);
+  finger.waits = false;
 }
 
 // The finger may come back when it moves, unless it has painted.
 void Hands::giveWay(Finger& finger) {
-  auto waiting = finger;
-  waiting.part = finger.now.way < kStroke ? Part::Waits : Part::Out;
-  waiting.hasLed = true;
-  waiting.hasBegun = false;
-  waiting.reports.clear();
-  if (finger.hasBegun) {
-    end(finger, TouchPhase::Canceled);
-    fingers_.push_back(waiting);
-  } else {
-    finger = waiting;
-  }
+  finger.heard->next.phase = TouchPhase::Canceled;
+  if (!finger.heard->hasBegun) heard_.remove_if([&](auto& heard) { return &heard == finger.heard; });
+  finger.heard = nullptr;
+  finger.waits = finger.now.way < kStroke;
+  finger.hasLed = true;
 }
 
 int Hands::lowestFreeNumber() const {
-  const auto isFree = [this](int number) {
-    return std::ranges::none_of(fingers_, [number](auto& finger) { return finger.part == Part::Heard && finger.heard.finger == number; });
-  };
   int number = 0;
-  while (!isFree(number)) ++number;
+  while (std::ranges::any_of(heard_, [number](auto& heard) { return heard.known.finger == number; })) ++number;
   return number;
 }
 
 // ---- What the game hears
 
 // A finger that came and went between two frames begins in this one and ends in the next.
-void Hands::tell(Finger& finger, float passed) {
-  auto& heard = finger.heard;
-  const auto before = heard.position;
-  heard.phase = TouchPhase::Stationary;
-  while (!finger.reports.empty()) {
-    const auto report = finger.reports.front();
-    finger.reports.pop_front();
-    if (report.phase == TouchPhase::Began) {
-      heard = {heard.finger, report.position};
-      heard.isSecondTap = finger.now.isSecondTap;
-      finger.hasBegun = true;
-      return;
-    }
-    heard.moveTo(report.position);
-    heard.phase = report.phase;
+void Hands::Heard::tell(float passed) {
+  if (hasBegun) {
+    next.movement = next.position - known.position;
+    next.wait(passed);
+    known = next;
+    next.phase = TouchPhase::Stationary;
   }
-  heard.movement = heard.position - before;
-  heard.wait(passed);
+  hasBegun = true;
 }
 
 std::vector<Touch> Hands::beginFrame() {
-  std::erase_if(fingers_, [](auto& finger) { return finger.hasBegun && finger.heard.isOver(); });
+  heard_.remove_if([](auto& heard) { return heard.hasBegun && heard.known.isOver(); });
   const auto passed = static_cast<float>(Time::real() - time_);  // The game's own time stands still while an advertisement covers it.
   time_ = Time::real();
-  std::vector<Touch> touches;
-  const auto add = [&](Finger& finger) {
-    tell(finger, passed);
-    touches.push_back(finger.heard);
-  };
-  for (auto& finger : fingers_) {
-    if (!std::exchange(finger.isNew, false)) finger.now.wait(passed);
-    if (finger.hasBegun) add(finger);
-  }
-  // Where only one finger counts, it begins when the last one has ended.
-  const auto isBusy = [&] { return !isMultiTouch_ && std::ranges::any_of(touches, [](auto& touch) { return touch.phase != TouchPhase::Canceled; }); };
   for (auto& finger : fingers_)
-    if (finger.part == Part::Heard && !finger.hasBegun && !isBusy()) add(finger);
+    if (!std::exchange(finger.isNew, false)) finger.now.wait(passed);
+  std::vector<Touch> touches;
+  bool isBusy = false;  // Where only one finger counts, the next one begins when the last one has ended.
+  for (auto& heard : heard_) {
+    if (isBusy && !heard.hasBegun) break;
+    heard.tell(passed);
+    touches.push_back(heard.known);
+    isBusy |= !isMultiTouch_ && heard.known.phase != TouchPhase::Canceled;
+  }
   return touches;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <deque>
 #include <functional>
+#include <list>
 #include <vector>
 
 #include "engine/input/Touch.h"
@@ -31,21 +31,21 @@ class Hands {
   std::vector<Touch> beginFrame();  // what the game hears in this frame
 
  private:
-  enum class Part { Heard, Waits, Out };  // The game hears of a finger that waits as soon as that moves.
-  struct Report {
-    TouchPhase phase;
-    glm::vec2 position;
+  // What the game hears of a finger. The finger itself may be lifted already, and its source down again as another one.
+  struct Heard {
+    Touch known;            // what the game knows now
+    Touch next;             // what the game hears next
+    bool hasBegun = false;  // The game has been told of the finger.
+
+    void tell(float passed);
   };
   struct Finger {
     std::int64_t source;
-    glm::vec2 start;
+    Touch start;                 // how the finger came down
     Touch now;                   // what the finger does, whether the game hears of it or not
-    Touch heard;                 // what the game knows
-    std::deque<Report> reports;  // what the game has not been told of yet
-    Part part = Part::Waits;
+    Heard* heard = nullptr;      // null while the game does not hear of the finger
+    bool waits = true;           // The game hears of the finger as soon as that moves.
     bool isNew = true;           // until the next frame
-    bool hasBegun = false;       // for the game
-    bool isOver = false;         // The same source may be down again already, as another finger.
     bool hasLed = false;         // The finger has led, and had to give way to another one.
     bool hasSeenChange = false;  // The picture has changed since the finger came down.
   };
@@ -56,19 +56,18 @@ class Hands {
   };
 
   Finger* find(std::int64_t source);
-  Finger* leader();
+  Finger* leader();  // null with multi-touch
   int lowestFreeNumber() const;
   bool isSecondTap(glm::vec2 place) const;
   bool mayLead(const Finger& finger);
   bool countsAsTap(const Finger& finger);
-  void hear(std::int64_t source);
+  void hear(Finger& finger);
   void giveWay(Finger& finger);
   void leaveOutOthers();  // all that wait
   void forget(std::int64_t source);
-  static void end(Finger& finger, TouchPhase how);
-  static void tell(Finger& finger, float passed);
 
-  std::vector<Finger> fingers_;
+  std::vector<Finger> fingers_;  // that are down
+  std::list<Heard> heard_;       // in the order in which they begin
   Tap lastTap_;
   double time_ = 0;  // of the last frame
   bool isMultiTouch_ = true;

@@ -165,6 +165,16 @@ TEST_F(InputTest, WithoutMultiTouchAStrokeCountsWhenTheHeelIsLiftedFirstOrLast) 
   }
 }
 
+// During a slow frame, one finger may tap and another one begin to paint.
+TEST_F(InputTest, WithoutMultiTouchATapIsHeardBeforeTheStrokeThatFollows) {
+  Input::setMultiTouch(false);
+  Input::fingerDown(1, {300, 100});
+  Input::fingerDown(2, {100, 300});
+  Input::fingerUp(2, {100, 300});
+  Input::fingerMove(1, {400, 100});
+  EXPECT_EQ(phases(4), "0B | 0E | 1B | 1M");
+}
+
 TEST_F(InputTest, TremblingIsNoMovement) {
   Input::fingerDown(1, {100, 100});
   for (int i = 0; i < 120; ++i) {
@@ -208,4 +218,29 @@ TEST_F(InputTest, TheSecondTapOnWhatIsGoneIsHeardOnlyWhenItSwipes) {
     Input::fingerUp(1, {200, 100});
     run(0.5);
   }
+}
+
+TEST_F(InputTest, ThePointerStaysWhenASecondTapSwipes) {
+  Input::noteTap({100, 100}, [] { return true; });
+  Input::fingerDown(1, {100, 100});
+  Input::fingerDown(2, {500, 100});
+  frame();
+  Input::fingerMove(1, {200, 100});
+  phases(2);
+  EXPECT_EQ(Input::touches().size(), 2u);
+  EXPECT_EQ(Input::pointerPosition().x, 500);
+}
+
+// A child taps the cross of a window again and again, while a thumb holds the tablet. The window covers a drawing.
+TEST_F(InputTest, TappingOnAndOnStaysUnheardWhenMultiTouchGoesOff) {
+  Input::fingerDown(1, {900, 600});
+  run(0.6);
+  Input::noteTap({100, 100}, [] { return true; });
+  Input::fingerDown(2, {100, 100});
+  run(0.4);
+  Input::setMultiTouch(false);
+  Input::fingerUp(2, {100, 100});
+  run(0.2);
+  Input::fingerDown(2, {100, 100});
+  EXPECT_EQ(phases(2), "0S | 0S");
 }
