@@ -11,6 +11,12 @@ namespace {
 constexpr float kSameSpot = 60;  // pixels of `Screen::fingerWay`
 constexpr float kStroke = 100;   // A finger that has gone so far surely paints.
 
+// Whether the finger that leads is free to give way to any other. One that colours a spot smaller than a slip is not.
+bool isIdle(const Touch& leading) {
+  const bool colours = leading.way >= kStroke && leading.sinceStep < Touch::kPause;
+  return leading.rests() && !colours;
+}
+
 }  // namespace
 
 Hands::Finger* Hands::find(std::int64_t source) {
@@ -26,12 +32,12 @@ void Hands::comeDown(std::int64_t source, glm::vec2 place) {
   start.isSecondTap = isSecondTap(place);
   auto& finger = fingers_.emplace_back(Finger{source, start, start});
   const auto* leading = leader();
-  const bool isFree = !leading || leading->now.rests();
+  const bool isFree = mayLead(finger);
   const bool isDecided = !isFree && (leading->now.seconds >= Touch::kShortly || leading->now.way >= kStroke);
   finger.waits = !isDecided;
   const bool isMeant = !start.isSecondTap || !lastTap_.isGone || !lastTap_.isGone();
   if (!isFree || !isMeant) return;
-  leaveOutOthers();
+  leaveOutWaiting();
   hear(finger);
 }
 
@@ -39,7 +45,8 @@ void Hands::move(std::int64_t source, glm::vec2 place) {
   auto* finger = find(source);
   if (!finger || finger->now.position == place) return;
   const bool goesOn = finger->now.moveTo(place);
-  if (finger->waits && finger->now.hasMoved && mayLead(*finger)) hear(*finger);
+  const bool isMeant = finger->now.hasMoved || (!isMultiTouch_ && finger->now.way >= kStroke);
+  if (finger->waits && isMeant && mayLead(*finger)) hear(*finger);
   if (!finger->heard) return;
   finger->heard->next.moveTo(place);
   finger->heard->next.phase = TouchPhase::Moved;
@@ -52,10 +59,12 @@ void Hands::lift(std::int64_t source, glm::vec2 place) {
   auto* finger = find(source);
   if (!finger) return;
   if (countsAsTap(*finger)) hear(*finger);
+  // What was answered when the finger came down, such as a kid that grows up, has been tapped only now.
+  if (!finger->now.isSecondTap && isSecondTap(place)) lastTap_.time = time_;
   if (finger->heard) {
     const bool hasRested = !finger->now.hasMoved && !finger->now.hasJustComeDown();
     finger->heard->next.phase = hasRested && finger->hasSeenChange ? TouchPhase::Canceled : TouchPhase::Ended;
-    if (finger->now.hasMoved) leaveOutOthers();
+    if (finger->now.hasMoved) leaveOutWaiting();
   } else if (!isMultiTouch_ && finger->now.isSecondTap) {
     // A player who taps on and on does not paint yet. With multi-touch, the next tap may already mean what has come up.
     lastTap_.time = time_;
@@ -109,7 +118,7 @@ Hands::Finger* Hands::leader() {
 
 bool Hands::mayLead(const Finger& finger) {
   const auto* leading = leader();
-  if (!leading || leading->now.rests()) return true;
+  if (!leading || isIdle(leading->now)) return true;
   return leading->now.way < kStroke && finger.now.way - leading->now.way >= Touch::kSlip;
 }
 
@@ -121,7 +130,7 @@ bool Hands::countsAsTap(const Finger& finger) {
   return leading ? !leading->now.hasMoved : finger.hasLed;
 }
 
-void Hands::leaveOutOthers() {
+void Hands::leaveOutWaiting() {
   if (isMultiTouch_) return;
   for (auto& finger : fingers_) finger.waits = false;
 }
@@ -129,8 +138,9 @@ void Hands::leaveOutOthers() {
 // The finger begins for the game where it came down.
 void Hands::hear(Finger& finger) {
   if (auto* leading = leader()) giveWay(*leading);
-  finger.start.finger = lowestFreeNumber();
-  finger.heard = &heard_.emplace_back(Heard{finger.start, finger.start});
+  auto begins = finger.start;
+  begins.finger = lowestFreeNumber();
+  finger.heard = &heard_.emplace_back(Heard{begins, begins});
   finger.heard->next.phase = TouchPhase::Stationary;
   finger.heard->next.moveTo(finger.now.position);
   finger.waits = false;

@@ -44,7 +44,7 @@ class Hands {
     Touch start;                 // how the finger came down
     Touch now;                   // what the finger does, whether the game hears of it or not
     Heard* heard = nullptr;      // null while the game does not hear of the finger
-    bool waits = true;           // The game hears of the finger as soon as that moves.
+    bool waits = true;           // The game may still hear of the finger, when it moves or is lifted.
     bool isNew = true;           // until the next frame
     bool hasLed = false;         // The finger has led, and had to give way to another one.
     bool hasSeenChange = false;  // The picture has changed since the finger came down.
@@ -63,11 +63,11 @@ class Hands {
   bool countsAsTap(const Finger& finger);
   void hear(Finger& finger);
   void giveWay(Finger& finger);
-  void leaveOutOthers();  // all that wait
+  void leaveOutWaiting();
   void forget(std::int64_t source);
 
   std::vector<Finger> fingers_;  // that are down
-  std::list<Heard> heard_;       // in the order in which they begin
+  std::list<Heard> heard_;       // in the order in which they begin; a list, since fingers point into it
   Tap lastTap_;
   double time_ = 0;  // of the last frame
   bool isMultiTouch_ = true;

@@ -13,8 +13,8 @@ enum class TouchPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Cancele
 // *rest*: lifting them is no tap if the picture has changed meanwhile, as when another finger has swiped, and where only one finger
 // counts, they give way to the next one. What children tap away, such as a window's cross, they often tap once more: see
 // `Input::noteTap`. `Hands` applies these rules before the game hears of a finger. Game code that needs to know more asks here
-// instead of keeping a clock of its own. Distances of its own it keeps only for gestures that no other place knows, such as how far a
-// sticker has to be pulled out of its list.
+// and keeps no clock of its own. It keeps distances of its own only for gestures that no other place knows, such as how far a sticker has
+// to be pulled out of its list.
 struct Touch {
   // Positions are pixels of the picture, while these distances and `way` are those of `Screen::fingerWay`.
   static constexpr float kShortly = 0.5f;  // seconds; a finger that is lifted later has rested
@@ -40,7 +40,7 @@ struct Touch {
   void wait(float time);
 
   glm::vec2 stepEnd = position, slipEnd = position;  // the ends of the last movements that were more than trembling, and more than a slip
-  float sinceSlip = 0;                               // seconds
+  float sinceStep = 0, sinceSlip = 0;                // seconds
   bool hasMoved = false;                             // by more than a slip
 };
 

@@ -164,7 +164,6 @@ void ColoringController::onFrame() {
   if (!isGamePlay) return;
   gameTimer += Time::delta();
   BlinkWhenEnoughIsPainted();
-  if (HasFingerGivenWay()) TakeBackStroke();
   if (Input::isPointerPressed()) BeginStroke();
   const bool mayPaint = isPressed && !isLeaving && TouchControls::Instance->touchesEnabled();
   if (mayPaint) DrawTo(PointerInWorld());  // also in the frame of the release, which brings the last stretch of a quick stroke
@@ -185,6 +184,7 @@ bool ColoringController::MayPaintAt(glm::vec2 screenPoint) const {
 }
 
 void ColoringController::BeginStroke() {
+  if (HasFingerGivenWay()) TakeBackStroke();
   EndStroke();
   isPressed = MayPaintAt(Input::pointerPosition());
   if (!isPressed) return;

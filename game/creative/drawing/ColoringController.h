@@ -101,7 +101,7 @@ class ColoringController : public BaseMinigameController {
   void DrawTo(glm::vec2 at);
   void EndStroke();
   void KeepPaint();
-  static bool HasFingerGivenWay();  // to another one, before it has painted more than a dot
+  static bool HasFingerGivenWay();  // to the next one, before it has painted more than a dot
   void TakeBackStroke();
   void Stamp(std::shared_ptr<Sprite> sprite, glm::vec2 at, glm::vec2 scale, glm::vec2 direction);
   std::shared_ptr<Material> StampMaterial() const;

@@ -220,6 +220,20 @@ TEST_F(InputTest, TheSecondTapOnWhatIsGoneIsHeardOnlyWhenItSwipes) {
   }
 }
 
+TEST_F(InputTest, ASecondTapMayComeHalfASecondAfterTheFirstWasLifted) {
+  Input::fingerDown(1, {100, 100});
+  frame();
+  Input::noteTap({100, 100});  // answered at once
+  for (const auto& [pause, isSecond] : {std::pair(0.4, true), {0.6, false}}) {
+    run(0.2);
+    Input::fingerUp(1, {100, 100});
+    run(pause);
+    Input::fingerDown(1, {100, 100});
+    frame();
+    EXPECT_EQ(Input::touches()[0].isSecondTap, isSecond) << pause;
+  }
+}
+
 TEST_F(InputTest, ThePointerStaysWhenASecondTapSwipes) {
   Input::noteTap({100, 100}, [] { return true; });
   Input::fingerDown(1, {100, 100});
