@@ -1,5 +1,6 @@
 #include "engine/types/BoundEvent.h"
 
+#include "engine/core/Log.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 
@@ -28,11 +29,12 @@ MethodInfo::Arguments Binding::argumentsFor(const MethodInfo::Arguments& ofEvent
 void Binding::invoke(const MethodInfo::Arguments& arguments) const {
   if (!target) return;
   const auto given = argumentsFor(arguments);
-  if (auto* component = dynamic_cast<Component*>(target.get())) {
-    component->call(method, given);
-  } else if (auto* object = dynamic_cast<SceneObject*>(target.get())) {
-    object->callFirst(method, given);
-  }
+  auto* component = dynamic_cast<Component*>(target.get());
+  auto* object = component ? component->object : dynamic_cast<SceneObject*>(target.get());
+  if (!object) return;
+  const auto path = object->path();
+  const bool isCalled = component ? component->call(method, given) : object->callFirst(method, given);
+  if (!isCalled) Log::error("An event cannot call \"" + method + "\" of " + path + ": there is no such method, or it takes other values");
 }
 
 }  // namespace engine

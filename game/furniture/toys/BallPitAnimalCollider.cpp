@@ -11,6 +11,7 @@ void BallPitAnimalCollider::onCreated() {
   if (!collider) collider = object->get<Collider3D>();
   boneFollower = object->get<BoneFollower>();
   originalParent = transform->parent();
+  originalPlace = transform->localPosition();
   StopFollow();
 }
 
@@ -30,6 +31,8 @@ void BallPitAnimalCollider::StopFollow() {
 }
 
 void BallPitAnimalCollider::AttachTo(Ref<Transform> node) {
+  if (!node) return;
+  StopFollow();
   transform->setParent(node);
   transform->setLocalPosition({});
   collider->setEnabled(true);
@@ -38,6 +41,7 @@ void BallPitAnimalCollider::AttachTo(Ref<Transform> node) {
 void BallPitAnimalCollider::Detach() {
   collider->setEnabled(false);
   transform->setParent(originalParent);
+  transform->setLocalPosition(originalPlace);
 }
 
 }  // namespace nibbets

@@ -25,6 +25,7 @@ class BallPitAnimalCollider : public Component {
  private:
   Ref<BoneFollower> boneFollower;
   Ref<Transform> originalParent;
+  glm::vec3 originalPlace{0};
 };
 
 }  // namespace nibbets

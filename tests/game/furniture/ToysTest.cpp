@@ -190,6 +190,8 @@ TEST_F(ToysTest, TheBallsStayInTheirPitWhoeverBouncesThere) {
     for (auto& place : places()) EXPECT_TRUE(std::abs(place.x) < 1.9f && place.y > 0 && place.y < 2) << place.x << " " << place.y;
   };
   expectInside();
+  pit->animalCollider->AttachTo(find<Lamp>()->transform);  // lent, it comes back to its place among the balls
+  pit->animalCollider->Detach();
   const auto before_ = places();
   const auto bear = adult("bear", before(*pit));
   use(pit, &Ballpit::ActivateBallpit, bear);
