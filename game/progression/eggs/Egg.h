@@ -20,7 +20,7 @@ class Egg : public BabyAnimal, public Tappable {
   static constexpr int LAST_CRACK = 5;                                            // the crack at which the baby comes out
   static constexpr const char* TimerPrefix = "animal_";                           // followed by the creature's key in names of timers
 
-  BoundEvent<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;  // with the creature's key and the egg's place
+  BoundEvent<std::string, glm::vec3, Ref<Egg>> OnAnimalHatch;  // for content, with the creature's key, the egg's place and the egg
   engine::AnimationReference eggIdle01, eggIdle02, eggIdle03;  // while the egg waits, cracks, and is ready
   engine::AnimationReference eggHatchFadeOut, eggHatchFadeIn;  // while the egg moves into the hatching view
   Ref<SceneObject> clickParticlePrefab, FinishExplosionParticlePrefab;

@@ -72,7 +72,7 @@ void HatchingUI::OnEggHatch() {
 
 Routine HatchingUI::ShowBaby(Ref<SceneObject> baby) {
   const auto picture = baby->get<SkeletonRenderer>();
-  PutInFront(picture);
+  PutInFront({picture}, BOX_SORTING_ORDER);
   if (const auto scaler = baby->get<DepthScaler>()) scaler->setEnabled(false);
   Grow(*baby->transform, kBabyGrowth);
   picture->setSkeletonScale(glm::vec2(babyZoom));
@@ -122,9 +122,8 @@ void HatchingUI::ActivateItem() {
   if (scaleChange) item.transform->setLocalScale(item.transform->localScale() + glm::vec3(kItemGrowth, kItemGrowth, 0));
   item.transform->setPosition(GetSpotlightMiddle());
   item.transform->setLocalPosition(item.transform->localPosition() + glm::vec3(shift.x, lift, 0));
-  NoteSorting(item.object->getAllInChildren<Renderer>(Inactive::Include));
-  itemLayer = item.object->layer;
-  SetLayerAllChildren(item.transform, SORTING_LAYER_CONST, ITEM_SORTING_ORDER, 0);
+  PutInFront(item.object->getAllInChildren<Renderer>(Inactive::Include), ITEM_SORTING_ORDER);
+  itemLayer = std::exchange(item.object->layer, 0);
 }
 
 void HatchingUI::PutItemIntoHouse() {

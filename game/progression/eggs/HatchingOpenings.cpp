@@ -100,7 +100,7 @@ void HatchingUI::Open(Ref<Egg> newEgg, bool instant) {
   animalKey = egg->GetAnimalKey();
   Appear(instant ? 1 : 0);
   itemPosition = egg->transform->position();
-  PutInFront(egg->skeletonAnimation);
+  PutInFront({egg->skeletonAnimation}, BOX_SORTING_ORDER);
   if (instant) {
     PutEggIntoSpotlight();
     ShowShadow();
@@ -111,12 +111,6 @@ void HatchingUI::Open(Ref<Egg> newEgg, bool instant) {
   SoundManager::Play(&boxSlidesToCenterSound);
   egg->PlayHatchingStartFadeOutAnim([this] { FadeEggIn(); });
   UIManager::Instance->SetActiveWindow(this, true);
-}
-
-void HatchingUI::PutInFront(Ref<Renderer> creature) {
-  NoteSorting({creature});
-  creature->setSortingLayer(SORTING_LAYER_CONST);
-  creature->sortingOrder = BOX_SORTING_ORDER;
 }
 
 void HatchingUI::PlaceEgg() {

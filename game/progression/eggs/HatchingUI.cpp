@@ -81,17 +81,13 @@ void HatchingUI::PutBoxesIntoSpotlight() {
     if (skeleton && skeleton->object->isActiveInHierarchy()) skeleton->transform->setPosition(GetSpotlightMiddle());
 }
 
-void HatchingUI::SetLayerAllChildren(Ref<Transform> root, const std::string& layerName, int layerOrder, int objectLayer) {
-  if (objectLayer >= 0 && root->object->get<Renderer>()) root->object->layer = objectLayer;
-  for (auto& renderer : root->object->getAllInChildren<Renderer>(Inactive::Include)) {
-    renderer->setSortingLayer(layerName);
-    renderer->sortingOrder = layerOrder;
-  }
-}
-
-void HatchingUI::NoteSorting(const std::vector<Ref<Renderer>>& pictures) {
+void HatchingUI::PutInFront(const std::vector<Ref<Renderer>>& pictures, int order) {
   sortings.clear();
-  for (auto& picture : pictures) sortings.push_back({picture, picture->sortingLayer(), picture->sortingOrder});
+  for (auto& picture : pictures) {
+    sortings.push_back({picture, picture->sortingLayer(), picture->sortingOrder});
+    picture->setSortingLayer(SORTING_LAYER_CONST);
+    picture->sortingOrder = order;
+  }
 }
 
 void HatchingUI::RestoreSorting() {

@@ -75,8 +75,6 @@ class HatchingUI : public UserInterfaceBase {
   void OnEggHatch();    // shows the baby, which has to be in the house already
   void ActivateItem();  // shows what was in the box
   glm::vec3 GetSpotlightMiddle() const;
-  // Sets the sorting of all renderers of `root` and its children. `objectLayer` is set for `root` only, and -1 leaves it as it is.
-  static void SetLayerAllChildren(Ref<Transform> root, const std::string& layerName, int layerOrder, int objectLayer);
   void SpawnEndSmoke(glm::vec3 position);
 
   void onCreated() override;
@@ -110,9 +108,8 @@ class HatchingUI : public UserInterfaceBase {
   void PlayIdleParticles();
   void Fade(float from, float to, float time, std::function<void()> onComplete);
   void ShowShadow();
-  void NoteSorting(const std::vector<Ref<Renderer>>& pictures);
   void RestoreSorting();
-  void PutInFront(Ref<Renderer> creature);
+  void PutInFront(const std::vector<Ref<Renderer>>& pictures, int order);
   void PlaceEgg();
   void PutEggIntoSpotlight();
   void FadeEggIn();
