@@ -32,7 +32,7 @@ class LevelGenerator : public Component {
   void SetCurrentLevel(int level);
   Ref<LevelScriptableObject> GetCurrentLevelData() const;
   float GetLevelLength() const { return GetCurrentLevelData()->levelLength; }
-  void SetNumberOfLanes(int lanes);  // two to six lanes also get places that suit their number
+  void SetNumberOfLanes(int lanes);  // for rafts that come from now on; two to six lanes also get places that suit their number
   int GetNumberOfLanes() const { return numberOfLanes; }
   float GetDistanceBetweenLanes() const { return distanceBetweenLanes; }
   Rect GetView() const { return mainCamera->view(); }
