@@ -88,6 +88,14 @@ TEST_F(SceneTest, FaultsAreToldWithTheirPlaceAndLoadingGoesOn) {
   EXPECT_EQ(find<Pet>()->nose.x, 5);
 }
 
+TEST_F(SceneTest, AnEventThatCannotCallItsMethodSaysSoAndGoesOn) {
+  expectError("An event cannot call \"purr\" of Cat");
+  Scenes::open("test", objects(R"({"name": "Cat", "components": [{"type": "Pet",
+    "onPat": [{"target": "Cat", "method": "purr"}, {"target": "Cat", "method": "count"}]}]})"));
+  find<Pet>()->onPat(7);
+  EXPECT_EQ(find<Pet>()->heard, "7");
+}
+
 TEST_F(SceneTest, TemplatesAreChangedForOneCopyAndLookThemselvesUpFirst) {
   Content::put("templates/Cat.json", R"({"components": [{"type": "Pet", "toy": "Ball", "mood": "Glad"}],
     "children": [{"name": "Ball"}]})");
