@@ -11,12 +11,6 @@ namespace {
 constexpr float kSameSpot = 60;  // pixels of `Screen::fingerWay`
 constexpr float kStroke = 100;   // A finger that has gone so far surely paints.
 
-// Whether the finger that leads is free to give way to any other. One that colours a spot smaller than a slip is not.
-bool isIdle(const Touch& leading) {
-  const bool colours = leading.way >= kStroke && leading.sinceStep < Touch::kPause;
-  return leading.rests() && !colours;
-}
-
 }  // namespace
 
 Hands::Finger* Hands::find(std::int64_t source) {
@@ -45,8 +39,7 @@ void Hands::move(std::int64_t source, glm::vec2 place) {
   auto* finger = find(source);
   if (!finger || finger->now.position == place) return;
   const bool goesOn = finger->now.moveTo(place);
-  const bool isMeant = finger->now.hasMoved || (!isMultiTouch_ && finger->now.way >= kStroke);
-  if (finger->waits && isMeant && mayLead(*finger)) hear(*finger);
+  if (finger->waits && finger->now.hasMoved && mayLead(*finger)) hear(*finger);
   if (!finger->heard) return;
   finger->heard->next.moveTo(place);
   finger->heard->next.phase = TouchPhase::Moved;
@@ -118,7 +111,7 @@ Hands::Finger* Hands::leader() {
 
 bool Hands::mayLead(const Finger& finger) {
   const auto* leading = leader();
-  if (!leading || isIdle(leading->now)) return true;
+  if (!leading || leading->now.rests()) return true;
   return leading->now.way < kStroke && finger.now.way - leading->now.way >= Touch::kSlip;
 }
 

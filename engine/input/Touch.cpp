@@ -10,7 +10,6 @@ bool Touch::moveTo(glm::vec2 place) {
   if (step < kTremble) return false;
   way += step;
   stepEnd = place;
-  sinceStep = 0;
   if (Screen::fingerWay(glm::distance(slipEnd, place)) < kSlip) return false;
   slipEnd = place;
   sinceSlip = 0;
@@ -20,7 +19,6 @@ bool Touch::moveTo(glm::vec2 place) {
 
 void Touch::wait(float time) {
   seconds += time;
-  sinceStep += time;
   sinceSlip += time;
 }
 

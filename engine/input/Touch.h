@@ -40,7 +40,7 @@ struct Touch {
   void wait(float time);
 
   glm::vec2 stepEnd = position, slipEnd = position;  // the ends of the last movements that were more than trembling, and more than a slip
-  float sinceStep = 0, sinceSlip = 0;                // seconds
+  float sinceSlip = 0;                               // seconds
   bool hasMoved = false;                             // by more than a slip
 };
 

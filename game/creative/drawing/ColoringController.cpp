@@ -200,7 +200,7 @@ void ColoringController::KeepPaint() {
 }
 
 bool ColoringController::HasFingerGivenWay() {
-  return std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.phase == TouchPhase::Canceled && touch.way < Touch::kSlip; });
+  return std::ranges::any_of(Input::touches(), [](auto& touch) { return touch.phase == TouchPhase::Canceled && !touch.hasMoved; });
 }
 
 // The heel of the hand often comes down before the finger. Its paint shows at once, too, and must not stay as a blot.

@@ -129,9 +129,10 @@ TEST_F(DrawingTest, TheHeelOfTheHandNeitherStopsAStrokeNorLeavesABlot) {
     for (const float way : {1.5f, 0.f}) {
       const glm::vec2 from(-4.5f, height -= 0.4f), to = from + glm::vec2(way, 0);
       if (heelIsEarlier > 0) Input::fingerDown(9, onScreen(paper, heel));
-      run(std::max(heelIsEarlier, 0.0) / 2);
-      if (heelIsEarlier >= 0.3) Input::fingerMove(9, onScreen(paper, heel) + glm::vec2(15, 0));  // the hand settles
-      run(std::max(heelIsEarlier, 0.0) / 2);
+      for (int i = 0; i < static_cast<int>(heelIsEarlier * 60); ++i) {
+        Input::fingerMove(9, onScreen(paper, heel) + glm::vec2(std::min(i, 15) + i / 4 % 2 * 6, 0));  // the hand settles, and trembles
+        frame();
+      }
       Input::fingerDown(1, onScreen(paper, from));
       run(std::max(-heelIsEarlier, 0.0));
       if (heelIsEarlier < 0) Input::fingerDown(9, onScreen(paper, heel));
@@ -163,33 +164,6 @@ TEST_F(DrawingTest, AQuickCurlThatIsSmallerThanASlipIsPaintedWhole) {
   run(0.2);
   for (float turn = 0; turn < 6.2f; turn += 0.8f) EXPECT_EQ(paint(paper, place(turn)), red()) << turn;
   EXPECT_EQ(paint(paper, {-4, 0}), Pixel(255));
-}
-
-// A child who colours an eye hardly leaves the spot, and must not be taken for somebody who rests.
-TEST_F(DrawingTest, ASmallThingIsColouredWholeBesideTheHeelOfTheHand) {
-  openCat();
-  const auto& paper = part("Sheet");
-  game().SetBrush(ColoringController::Small);
-  const glm::vec2 heel(-4, -3);
-  float height = 3.5f;
-  for (const float heelIsEarlier : {0.2f, -0.3f, -0.7f, -1.5f}) {
-    const glm::vec2 spot(-4, height -= 1.2f);
-    const auto place = [&](int step) { return spot + glm::vec2(step % 10 < 5 ? 0 : 0.4f, 0.005f * static_cast<float>(step)); };
-    if (heelIsEarlier > 0) Input::fingerDown(9, onScreen(paper, heel));
-    run(std::max(heelIsEarlier, 0.0f));
-    Input::fingerDown(1, onScreen(paper, place(0)));
-    for (int step = 0; step <= 120; ++step) {
-      if (step == static_cast<int>(-heelIsEarlier * 60)) Input::fingerDown(9, onScreen(paper, heel));
-      Input::fingerMove(1, onScreen(paper, place(step)));
-      frame();
-    }
-    Input::fingerUp(1, onScreen(paper, place(120)));
-    run(0.6);
-    Input::fingerUp(9, onScreen(paper, heel));
-    run(0.2);
-    for (const glm::vec2 inside : {glm::vec2(0, 0), {0, 0.5f}, {0.4f, 0.5f}}) EXPECT_EQ(paint(paper, spot + inside), red()) << heelIsEarlier << " s";
-    EXPECT_EQ(paint(paper, heel), Pixel(255)) << heelIsEarlier << " s";
-  }
 }
 
 TEST_F(DrawingTest, ADotIsHeardAndThenTheBrushIsSilent) {
