@@ -9,8 +9,8 @@ namespace nibbets {
 // The usual behaviour of things in the house: a tap calls `OnTap`, and a finger that moves further scrolls the house.
 class Tappable : public IClickable {
  public:
-  float maxDrag =
-      50;  // pixels that still count as a tap; the house scrolls from `HouseTouchController::MAX_CLICK_DISTANCE` on, even if this is larger
+  // Pixels that still count as a tap. The house scrolls from `HouseTouchController::MAX_CLICK_DISTANCE` on, even if `maxDrag` is larger.
+  float maxDrag = 50;
 
   void OnClickStart(glm::vec3 touchPos) override { touch.Begin(touchPos); }
   void OnClickContinue(glm::vec3 touchPos) override { touch.Continue(touchPos, maxDrag); }

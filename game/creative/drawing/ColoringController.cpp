@@ -208,8 +208,7 @@ void ColoringController::TakeBackStroke() {
   if (!isPressed) return;
   ForgetStamps();
   if (paintedPart) paintedPart->rt->draw(paintBefore);
-  wasDrawing = false;
-  EndStroke();
+  wasDrawing = false;  // The stroke does not count.
 }
 
 void ColoringController::DrawTo(glm::vec2 at) {
